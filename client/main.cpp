@@ -30,13 +30,13 @@ int main(int argc, char** argv) {
 
     const std::string option = argc > 2 ? argv[1] : "";
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
-    if (option == "--login" && !MeetServer(loginServer = argv[2])) return 1;
+    if (option == "--login" && !ConnectToFriend(loginServer = argv[2])) return 1;
     const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
-    const int server = hasOwnServer ? KeepServer(argv[2], isHost) : -1;
+    const int server = hasOwnServer ? StartOwnServer(argv[2], isHost) : -1;
 
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // Open() has told the user what to do
     Sound::Open();
-    if (hasOwnServer && (loginServer = HearAddress(server)).empty()) {  // the server has been starting meanwhile
+    if (hasOwnServer && (loginServer = WaitForAddress(server)).empty()) {  // the server has been starting meanwhile
         Log::Error("The game server couldn't be started: " + std::string(argv[2]));
         return 1;
     }

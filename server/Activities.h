@@ -23,8 +23,8 @@ struct OnActivity {
 // The two activities of this week: one that counts something, and one that points to another feature, most of which
 // give doubled rewards meanwhile.
 rec::List<Activity> GetActivitiesOfTheWeek();
-bool IsPlentiful(ActivityType what);                                       // whether `what` is on this week
-rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // doubled while `what` is on
+bool IsOnThisWeek(ActivityType what);                                        // whether `what` is on this week
+rec::List<ItemMsg> DoubleIfOn(rec::List<ItemMsg> items, ActivityType what);  // doubled while `what` is on
 
 // Returns the rewards that the remaining points of a points exchange would buy, the most expensive first; empty for
 // other activities. Changes nothing: the caller gives the rewards and resets the points.

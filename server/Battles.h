@@ -17,15 +17,15 @@ class Server;
 class Session;
 
 struct Battle {
-    int kind = 0;     // XwInstanceType
-    int against = 0;  // depends on the kind: id of an NPC, level, place on a map, PvpKind...; 0 if there is no fight
+    int kind = 0;      // XwInstanceType
+    int opponent = 0;  // depends on the kind: id of an NPC, level, place on a map, PvpKind...; 0 if there is no fight
     rec::List<Enemy> enemies;   // wild creatures only
     bool isLured = false;       // the enemies were attracted by incense
     rec::List<ItemMsg> reward;  // for a win, if known from the start
-    int calls = 0;              // bells used in it so far
+    int bellsUsed = 0;          // bells used in it so far
     template <class V>
     void Each(V& v) {
-        v(kind, against, enemies, isLured, reward, calls);
+        v(kind, opponent, enemies, isLured, reward, bellsUsed);
     }
 };
 struct Battles {
@@ -33,11 +33,11 @@ struct Battles {
     // The fight from which a teammate called the player to `now`. The client may still report its end.
     Battle before;
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
-    int lessons = 0;          // lost fights that have given experience today
+    int lossesRewarded = 0;   // lost fights that have given experience today
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
-        v(gone, gone, gone, gone, wins, gone, now, lessons);
+        v(gone, gone, gone, gone, wins, gone, now, lossesRewarded);
     }
 };
 
@@ -46,20 +46,20 @@ void BeginBattle(Player& player, const Battle& battle);
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds);
 
 // Has to be called for every win, also among players (E_REAL_PVP): everything that counts wins relies on it. For
-// opponents swept `times` times instead of fought, `passing` is their area; the player's creatures gain nothing then.
-void CountWin(Server& server, Player& player, const Battle& battle, int times = 1, int passing = 0);
+// opponents swept `times` times instead of fought, `sweptArea` is their area; the player's creatures gain nothing then.
+void CountWin(Server& server, Player& player, const Battle& battle, int times = 1, int sweptArea = 0);
 
 // Gives the usual small reward of a win and returns it for the result screen.
-rec::List<ItemMsg> PayForWin(Session& session, ShowType told = TOLD_ELSEWHERE);
-constexpr int WON = 650302;  // drop list of that reward
+rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told = SHOWN_ELSEWHERE);
+constexpr int WIN_DROP_LIST = 650302;  // drop list of that reward
 // Takes the items that were used up in the battle, including fruit that creatures carried. Never adds any, whatever the
 // client reports.
-void TakeUsed(Session& session, const rec::List<UsedItem>& used);
+void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used);
 
 // Picks a wild creature for the player to meet in this grass. nullopt if there is none, or if the grass isn't in the
 // player's area.
-std::optional<Enemy> MeetWild(Session& session, int grass);
-void BeginWildBattle(Player& player, Battle battle);               // sets its kind: the catching zone has its own
-Card MakeCaught(Server& server, const Enemy& enemy);               // the creature that the player gets
-void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience
-void TeachTeam(Session& session, float experience);
+std::optional<Enemy> PickWildCreature(Session& session, int grass);
+void BeginWildBattle(Player& player, Battle battle);  // sets its kind: the catching zone has its own
+Card MakeCaught(Server& server, const Enemy& enemy);  // the creature that the player gets
+void GiveTeamExperience(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience
+void GiveTeamExperience(Session& session, float experience);

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int FIRST_ID = 900001, SPECIES = 170100000, OLDEST = 100;
+constexpr int FIRST_ID = 900001, SPECIES = 170100000, MAX_LEVEL = 100;
 
 std::atomic<int64_t> s_since = 0;
 
@@ -54,22 +54,22 @@ int GrownForm(int species, int level) {
     return isGrown ? GrownForm(row->m_superiorId, level) : species;
 }
 
-void LetBotsGrow(int64_t since) { s_since = since; }
+void SetBotsStartDay(int64_t since) { s_since = since; }
 
 // A player who is online every day has about the level `eager` after so many days. Bots are slower, the more so the
 // lower their initial level was.
 static int GetLevel(const Bot& person, int64_t days) {
-    constexpr int SLOWEST = 30, A_LEVEL = 3;  // percent
+    constexpr int SLOWEST = 30, PER_LEVEL = 3;  // percent
     const double eager = 17 * std::pow(double(days), 0.44);
-    return std::clamp(int(eager * (SLOWEST + A_LEVEL * person.level) / 100), person.level, OLDEST);
+    return std::clamp(int(eager * (SLOWEST + PER_LEVEL * person.level) / 100), person.level, MAX_LEVEL);
 }
 // With higher levels bots get more creatures, of species that other bots have.
 static void FindMore(Bot& person, const std::vector<Bot>& all) {
-    constexpr int MOST = 6, LEVELS_FOR_ONE = 5;
+    constexpr int MAX_TEAM_SIZE = 6, LEVELS_PER_CREATURE = 5;
     constexpr int FORMS = 10;  // ids of a family's forms share all digits but the last
     for (size_t i = size_t(person.id) % all.size(), end = i + all.size(); i < end; ++i)
         for (const int species : all[i % all.size()].team) {
-            if (int(person.team.size()) >= std::min(MOST, 1 + person.level / LEVELS_FOR_ONE)) return;
+            if (int(person.team.size()) >= std::min(MAX_TEAM_SIZE, 1 + person.level / LEVELS_PER_CREATURE)) return;
             if (std::ranges::none_of(person.team, [=](int own) { return own / FORMS == species / FORMS; }))
                 person.team.push_back(species);
         }
@@ -86,7 +86,7 @@ std::span<const Bot> Bots(int64_t day) {
         for (Bot& person : people) {
             person.level = GetLevel(person, days);
             FindMore(person, before);
-            for (const Card& card : TeamOf(person)) person.power += GetPower(card);
+            for (const Card& card : GetBotTeam(person)) person.power += GetPower(card);
         }
     }
     return people;
@@ -98,22 +98,22 @@ int SeededRandom(int person, int64_t day, int what, int below) {
     return int((mixed >> 32) % uint64_t(below));
 }
 
-double GetTrouble(const Bot& person) {
-    constexpr int TROUBLE = 7130, LEAST = 60, ALL = 100;  // percent
-    return double(LEAST + SeededRandom(person.id, 0, TROUBLE, ALL - LEAST + 1)) / ALL;
+double GetDiligence(const Bot& person) {
+    constexpr int TROUBLE = 7130, MIN_DILIGENCE = 60, ALL = 100;  // percent
+    return double(MIN_DILIGENCE + SeededRandom(person.id, 0, TROUBLE, ALL - MIN_DILIGENCE + 1)) / ALL;
 }
 int CountKnownSpecies(const Bot& person) {
     const size_t all = GetTable<XwLocalCharacterList>("pets").m_characterList.size();
-    return int(GetTrouble(person) * double(all) * person.level / OLDEST);
+    return int(GetDiligence(person) * double(all) * person.level / MAX_LEVEL);
 }
 int ScoreOf(const Bot& person, int kind, int64_t day) {
-    constexpr int SWAY = 30, MOST_FOUND = 40;  // MOST_FOUND: points in a week of the hunt
+    constexpr int VARIATION = 30, MAX_HUNT_POINTS = 40;  // MAX_HUNT_POINTS: points in a week of the hunt
     if (kind == HUNT)
-        return SeededRandom(person.id, day - Days::Weekday(day), HUNT, MOST_FOUND) * int(Days::Weekday(day) + 1) /
+        return SeededRandom(person.id, day - Days::Weekday(day), HUNT, MAX_HUNT_POINTS) * int(Days::Weekday(day) + 1) /
                Days::WEEK;
-    const int skill = 20 * person.level + SeededRandom(person.id, day, kind, 2 * SWAY + 1) - SWAY;
+    const int skill = 20 * person.level + SeededRandom(person.id, day, kind, 2 * VARIATION + 1) - VARIATION;
     const bool isYard = kind == GYM || kind > HUNT;  // scores of yards are low, since they start anew each day
-    return isYard ? PvpSeasons::FirstScore(GYM) + skill / 5 : 800 + skill;
+    return isYard ? PvpSeasons::GetInitialScore(GYM) + skill / 5 : 800 + skill;
 }
 
 bool IsTaken(Session& session, const std::string& name) {
@@ -140,23 +140,23 @@ PlayerInfo Summary(const Bot& person) {
             .followedId = person.follows};
 }
 
-Card CreatureOf(const Bot& person, size_t place, int level) {
+Card GetBotCreature(const Bot& person, size_t place, int level) {
     return MakeRival(GrownForm(person.team[place % person.team.size()], level), level,
                      person.id * 10LL + int64_t(place) + 1);
 }
-rec::List<Card> TeamOf(const Bot& person) {
+rec::List<Card> GetBotTeam(const Bot& person) {
     rec::List<Card> cards;
-    for (size_t i = 0; i < person.team.size(); ++i) cards.push_back(CreatureOf(person, i, person.level));
+    for (size_t i = 0; i < person.team.size(); ++i) cards.push_back(GetBotCreature(person, i, person.level));
     return cards;
 }
 
 int GetLikes(Server& server, int playerId) {
-    constexpr int A_LEVEL = 3, LUCK = 0x10E;
+    constexpr int PER_LEVEL = 3, LUCK = 0x10E;
     const auto& counts = server.Get<Likes>().counts;
     const auto own = counts.find(playerId);
     const Bot* person = FindBot(playerId);  // bots have some likes from the start
     return (own == counts.end() ? 0 : own->second) +
-           (person ? A_LEVEL * person->level + SeededRandom(playerId, 0, LUCK, 20) : 0);
+           (person ? PER_LEVEL * person->level + SeededRandom(playerId, 0, LUCK, 20) : 0);
 }
 
 PlayerInfo SummaryOf(Server& server, int playerId) {
@@ -167,11 +167,11 @@ PlayerInfo SummaryOf(Server& server, int playerId) {
     return info;
 }
 
-int GetTimeAway(Server& server, int playerId) {
-    constexpr int64_t SHORTEST = 60, LONGEST = 30 * 24 * 3600;
+int GetSecondsOffline(Server& server, int playerId) {
+    constexpr int64_t MIN_SECONDS = 60, MAX_SECONDS = 30 * 24 * 3600;
     Player* player = server.FindPlayer(playerId);
-    if (!player || player->IsHere()) return 0;
-    return int(std::clamp((Clock::UnixMs() - player->Get<PlayTime>().seen) / 1000, SHORTEST, LONGEST));
+    if (!player || player->IsOnline()) return 0;
+    return int(std::clamp((Clock::UnixMs() - player->Get<PlayTime>().seen) / 1000, MIN_SECONDS, MAX_SECONDS));
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {
@@ -192,7 +192,7 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
     if (const Bot* person = FindBot(playerId)) {
         target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
         target.petsGetCount = CountKnownSpecies(*person);
-        target.defCards = TeamOf(*person);
+        target.defCards = GetBotTeam(*person);
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
         target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;

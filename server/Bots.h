@@ -21,11 +21,11 @@ struct Bot {
 };
 
 std::span<const Bot> Bots(int64_t day = Days::Today());  // as they are on that day
-void LetBotsGrow(int64_t since);                         // sets the day on which they have their initial levels
+void SetBotsStartDay(int64_t since);                     // sets the day on which they have their initial levels
 // Pseudo-random number from 0 to below - 1, always the same for the same person, day and `what`, the purpose.
 int SeededRandom(int person, int64_t day, int what, int below);
 // How diligent a bot is: from 0.6 to 1, constant. Tells them apart once nearly all have reached the highest level.
-double GetTrouble(const Bot& person);
+double GetDiligence(const Bot& person);
 int CountKnownSpecies(const Bot& person);
 int ScoreOf(const Bot& person, int kind, int64_t day = Days::Today());  // kind: PvpKind; varies a little every day
 const Bot* FindBot(int id);                                             // null for players and unknown ids
@@ -46,10 +46,12 @@ int GetLikes(Server& server, int playerId);
 PlayerInfo Summary(const Bot& person);
 int GrownForm(int species, int level);  // what it has evolved into by that level; stops at forms that need awakening
 // These return the same creatures with the same ids each time.
-Card CreatureOf(const Bot& person, size_t place, int level);  // evolved as far as that level allows; place wraps around
-rec::List<Card> TeamOf(const Bot& person);
+// Evolved as far as that level allows; place wraps around.
+Card GetBotCreature(const Bot& person, size_t place, int level);
+rec::List<Card> GetBotTeam(const Bot& person);
 
 // These accept ids of bots and players. The id of the result is 0 if there is neither.
 PlayerInfo SummaryOf(Server& server, int playerId);
 ChallengeTarget DescribeAnybody(Server& server, int playerId);
-int GetTimeAway(Server& server, int playerId);  // seconds since they were online; 0 if they are, as bots always are
+// Seconds since they were online; 0 if they are, as bots always are.
+int GetSecondsOffline(Server& server, int playerId);

@@ -5,6 +5,6 @@
 #include "scene_npcs_creatures.h"
 
 namespace Chapters {
-bool MayFight(Player& player, const XwLocalNpc& person);         // has fights left today; always before the first win
-void Keep(Player& player, const XwLocalNpc& person, int stars);  // records a win
+bool MayFight(Player& player, const XwLocalNpc& person);  // has fights left today; always before the first win
+void RecordWin(Player& player, const XwLocalNpc& person, int stars);  // records a win
 }  // namespace Chapters

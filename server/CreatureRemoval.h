@@ -41,7 +41,7 @@ void JoinTeam(Session& session, const Card& newcomer);
 // Takes the creatures out of all teams. Returns false and changes nothing if the main team would be empty.
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids);
 // Takes the creature off its bench, see handlers/benches.cpp.
-void GetUp(Player& player, int64_t creature);
+void LeaveBench(Player& player, int64_t creature);
 
 // Equipment and stones as items for the bag.
 ItemMsg AsItem(const Equipment& worn);

@@ -48,7 +48,7 @@ static int GetUses(int skillId) {
     return row ? row->m_ppVal : 0;
 }
 
-Nature GetBorn(const Card& card) {
+Nature GetBaseStats(const Card& card) {
     const auto* species = FindSpecies(card.cardId);
     const auto* again = species && card.awakenAgain
                             ? FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityOldtDataList,
@@ -63,14 +63,14 @@ Nature GetBorn(const Card& card) {
                 again->m_speed};
     return species && species->m_abilityInfo ? CreatureStats::GetBase({}, *species->m_abilityInfo) : Nature{};
 }
-Nature GetAdded(const Card& card) {
-    const Nature born = GetBorn(card);
+Nature GetAddedStats(const Card& card) {
+    const Nature born = GetBaseStats(card);
     Nature added{};
     for (const Ability& own : card.ability) added.at(size_t(own.type - 1)) = own.value - born.at(size_t(own.type - 1));
     return added;
 }
-void SetAdded(Card& card, const Nature& added) {
-    const Nature born = GetBorn(card);
+void SetAddedStats(Card& card, const Nature& added) {
+    const Nature born = GetBaseStats(card);
     card.ability.clear();
     if (!card.awakenAgain && added == Nature{}) return;  // like all of its species
     for (size_t i = 0; i < born.size(); ++i) card.ability.push_back({.type = int(i) + 1, .value = born[i] + added[i]});
@@ -116,7 +116,7 @@ void ArrangeMoves(Player& player, Card& card) {
 }
 
 static int GetLearned(const Card& card, int experience) {
-    return CreatureStats::GetLearned(GetTable<XwLocalItemList>("items"), card, experience);
+    return CreatureStats::GetGainedExp(GetTable<XwLocalItemList>("items"), card, experience);
 }
 
 // The highest level that it can reach now.
@@ -135,25 +135,25 @@ static int GetRoom(const Player& player, const Card& card) {
     return std::max(0, room);
 }
 
-int CountMeals(const Player& player, const Card& card, int experience) {
+int CountPortions(const Player& player, const Card& card, int experience) {
     const int each = std::max(1, GetLearned(card, experience));
     return (GetRoom(player, card) + each - 1) / each;
 }
 
 // Creatures of older saved games have no entry. They count as having come at level 1.
-Card& GetFirst(Player& player, const Card& card) {
+Card& GetArrival(Player& player, const Card& card) {
     return player.Get<Arrivals>()
         .cards.try_emplace(card.id, Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1})
         .first->second;
 }
 
-void RaiseCreature(Player& player, Card& card, int experience) {
+void AddCreatureExperience(Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
     const int learned = std::min(GetRoom(player, card), GetLearned(card, experience));
     card.exp += learned;
-    if (learned > experience) GetFirst(player, card).exp += learned - experience;  // resets don't refund the bonus
+    if (learned > experience) GetArrival(player, card).exp += learned - experience;  // resets don't refund the bonus
     while (card.level < last) {
         const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;
@@ -180,7 +180,7 @@ static Card Make(int petId, int level, int64_t id) {
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
-    card.hardAbilityCapped = GetMostTrained(card);
+    card.hardAbilityCapped = GetTrainingLimit(card);
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
@@ -209,12 +209,12 @@ void GiveAbility(Card& card) {
     if (!abilities.empty()) card.characteristicId = abilities[size_t(card.id) % abilities.size()];
 }
 
-Card* Claim(Session& session, int64_t id) {
+Card* FindOwnCard(Session& session, int64_t id) {
     Card* card = session.player.FindCard(id);
     if (!card) session.Error("它不在这儿。");
     return card;
 }
-void TellCard(Session& session, const Card& card) {
+void SendCard(Session& session, const Card& card) {
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
 }
 

@@ -5,7 +5,7 @@
 #include "Session.h"
 
 // Limit for the training points of all six stats together; the limits of the single stats add up to twice as much.
-inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
+inline int GetTrainingLimit(const Card& card) { return card.awakenAgain ? 420 : 300; }
 
 // Makes a creature with full health and the last moves that it learns up to this level. Throws for an unknown species.
 Card MakeCreature(Server& server, int petId, int level);
@@ -25,7 +25,7 @@ struct Arrivals {
         v(cards);
     }
 };
-Card& GetFirst(Player& player, const Card& card);  // its entry in Arrivals
+Card& GetArrival(Player& player, const Card& card);  // its entry in Arrivals
 // Ids of the creatures whose moves the player has sorted.
 struct Arranged {
     std::set<int64_t> cards;
@@ -38,8 +38,8 @@ struct Arranged {
 const std::set<int>& GetKnownSpecies(Player& player);  // all that the player has ever owned
 
 // Finds a creature of the player. If they have none with this id, refuses the request and returns null.
-Card* Claim(Session& session, int64_t id);
-void TellCard(Session& session, const Card& card);  // sends its present state to the client
+Card* FindOwnCard(Session& session, int64_t id);
+void SendCard(Session& session, const Card& card);  // sends its present state to the client
 
 const XwLocalCharacterInfo& GetSpecies(const Card& card);  // throws if it is unknown
 
@@ -51,15 +51,15 @@ int MaxHealth(const Card& card, int enemy);  // of a wild creature or an NPC's; 
 int GetPower(const Card& card);              // combat power
 
 // The base values of a species, and the points that the player has added. Evolution and the second awakening change the
-// base values but keep the points: call GetAdded before them and SetAdded afterwards.
+// base values but keep the points: call GetAddedStats before them and SetAddedStats afterwards.
 using Nature = std::array<int, 6>;  // in the order of stats
-Nature GetBorn(const Card& card);
-Nature GetAdded(const Card& card);
-void SetAdded(Card& card, const Nature& added);
+Nature GetBaseStats(const Card& card);
+Nature GetAddedStats(const Card& card);
+void SetAddedStats(Card& card, const Nature& added);
 
 // Adds experience, up to the limit that the player's level sets. A new level restores health and moves, and brings new
 // moves while there are free slots.
-void RaiseCreature(Player& player, Card& card, int experience);
+void AddCreatureExperience(Player& player, Card& card, int experience);
 // Returns how many portions of this much experience it takes to reach that limit.
-int CountMeals(const Player& player, const Card& card, int experience);
-void CountWish(Player& player, Card& card);  // counts a win for the wishes that legendary creatures have
+int CountPortions(const Player& player, const Card& card, int experience);
+void CountWinForWishes(Player& player, Card& card);  // counts a win for the wishes that legendary creatures have

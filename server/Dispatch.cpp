@@ -22,10 +22,10 @@ struct Answered {
     struct One {
         std::string bytes;
         // Message ids: those in this reply, and those of them that are also in later replies, which may arrive first.
-        std::set<int> told, toldSince;
+        std::set<int> sent, sentLater;
     };
     std::map<int64_t, One> answers;  // by number of the request
-    std::set<int> overtaken;         // message ids that have to be sent again: an older record may have arrived last
+    std::set<int> outdated;          // message ids that have to be sent again: an older record may have arrived last
     std::set<int64_t> done;          // handled requests, also old ones: a network can repeat a request much later
     std::string key;                 // the session's, by which the replies are scrambled
     static constexpr const char* NAME = "answered";
@@ -54,19 +54,19 @@ public:
           m_server(server),
           m_own(GetMutexOf(machine)) {}
     bool IsCrowded() const {  // each waiting request blocks a thread
-        constexpr int MOST = 256;
-        return m_own.use_count() > MOST;
+        constexpr int MAX_WAITING = 256;
+        return m_own.use_count() > MAX_WAITING;
     }
     void lock() {
         m_own->lock();
         const std::lock_guard guard(m_next);  // at most one request waits for the server's lock, so none is overtaken
         m_server.lock();
-        m_told = Player::told;
+        m_told = Player::pushCount;
     }
     void unlock() {
         constexpr std::chrono::milliseconds PAUSE{5};  // keeps a machine from flooding players with pushes
         m_server.unlock();
-        if (!m_isOwn && Player::told != m_told) std::this_thread::sleep_for(PAUSE);
+        if (!m_isOwn && Player::pushCount != m_told) std::this_thread::sleep_for(PAUSE);
         m_own->unlock();
     }
 
@@ -130,13 +130,13 @@ void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handl
 }
 
 // Sends the present state of these messages after an older reply, which may contain outdated ones.
-void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
+void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
     for (const int msgId : messages) {
-        session.player.Get<Router::News>().told.erase(msgId);
+        session.player.Get<Router::SentRecords>().lastSent.erase(msgId);
         if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
             session.Push(msgId, GetCardsSC{.cards = session.player.cards});
         if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
-        if (msgId == ProtocolId::E_GET_TASKLIST_8001) TellTasks(session);
+        if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
     }
     session.Send();
 }
@@ -153,18 +153,18 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     const auto handler = router.m_handlers.find(request.msgId);
     const bool isAtLogin = handler != router.m_handlers.end() && handler->second.access == Router::Open;
     auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
-    if (known != sessions.end() && known->second->HasMissedSome()) sessions.erase(std::exchange(known, sessions.end()));
+    if (known != sessions.end() && known->second->HasFullOutbox()) sessions.erase(std::exchange(known, sessions.end()));
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     if (handler != router.m_handlers.end()) ++counts[request.msgId];
     // Clients send a request at least every ten seconds. If all of them are silent for longer, the server itself was
     // probably suspended. That time doesn't make players count as offline.
-    constexpr int64_t SILENCE = 15'000;
-    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(heard, now);
-    if (silent > SILENCE)
-        for (const auto& [account, player] : players) player->heard += silent;
-    session.player.heard = now;
+    constexpr int64_t SUSPENDED_AFTER = 15'000;
+    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(lastRequest, now);
+    if (silent > SUSPENDED_AFTER)
+        for (const auto& [account, player] : players) player->lastRequest += silent;
+    session.player.lastRequest = now;
     if (!post.address.empty()) session.m_address = post.address;
     session.m_machine = post.machine;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
@@ -174,35 +174,36 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // inverted, so that no reply is readable by chance
-    auto& [answers, overtaken, done, key] = session.player.Get<Answered>();
-    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), overtaken.clear(), done.clear();
-    std::erase_if(answers, [&, &since = overtaken](const auto& one) {
+    auto& [answers, outdated, done, key] = session.player.Get<Answered>();
+    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), outdated.clear(), done.clear();
+    std::erase_if(answers, [&, &since = outdated](const auto& one) {
         const bool isHeard = one.first < post.number && !post.open.contains(one.first);
-        if (isHeard) since.insert(one.second.toldSince.begin(), one.second.toldSince.end());
+        if (isHeard) since.insert(one.second.sentLater.begin(), one.second.sentLater.end());
         return isHeard;
     });
     const bool isDone = post.number && !done.insert(post.number).second;
-    constexpr size_t REMEMBERED = 1000;
-    for (auto one = done.begin(); done.size() > REMEMBERED && one != done.end();)
+    constexpr size_t MAX_DONE = 1000;
+    for (auto one = done.begin(); done.size() > MAX_DONE && one != done.end();)
         one = post.open.contains(*one) ? std::next(one) : done.erase(one);
     std::set<int64_t> lost = post.lost;
     lost.insert(post.number);
     for (const int64_t number : lost)
         if (const auto answer = answers.extract(number)) {
             session.m_reply += answer.mapped().bytes;
-            TellAnew(session, answer.mapped().told);
+            SendAgain(session, answer.mapped().sent);
         }
     if (!isDone) {  // a repetition may come from the network itself, so nobody would receive new records
-        Session unheard(self, session.player, 0);  // drops its records: entering the game sends everything
-        if (session.player.info.id) router.RunDue(session.player.Get<Router::News>().isIn ? session : unheard);
-        TellAnew(session, std::exchange(overtaken, {}));
+        Session discarded(self, session.player, 0);  // drops its records: entering the game sends everything
+        if (session.player.info.id)
+            router.RunDue(session.player.Get<Router::SentRecords>().hasEntered ? session : discarded);
+        SendAgain(session, std::exchange(outdated, {}));
         s_lock = &guard;
         Dispatch(session, router.m_handlers, request.msgId, request.body,
                  plan && fault == NONE ? &plan->reply : nullptr);
         s_lock = nullptr;
         if (!session.player.account.empty())
             for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
-        if (session.player.Get<Router::News>().isIn) router.PushNews(session);
+        if (session.player.Get<Router::SentRecords>().hasEntered) router.PushNews(session);
         for (const Frames::Record& record : std::exchange(session.player.outbox, {})) session.Put(record);
         session.Send();
     }
@@ -213,18 +214,19 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
         Answered::One own{.bytes = session.m_reply};
         std::string_view rest = own.bytes;
         for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
-            own.told.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
+            own.sent.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
                                                                                : record.msgId);
         for (auto& [number, older] : answers)
-            std::ranges::set_intersection(older.told, own.told, std::inserter(older.toldSince, older.toldSince.end()));
+            std::ranges::set_intersection(older.sent, own.sent, std::inserter(older.sentLater, older.sentLater.end()));
         answers[post.number] = std::move(own);
     }
-    constexpr size_t MOST = 100;  // normal clients acknowledge replies with the next request
-    if (answers.size() > MOST) answers.erase(answers.begin());
-    constexpr size_t LONGEST = 1 << 23;  // bytes of unreceived replies; beyond this the client has to log in again
-    size_t unheard = 0;
-    for (const auto& [number, one] : answers) unheard += one.bytes.size();
-    if (unheard > LONGEST) sessions.erase(request.session), answers.clear();
+    constexpr size_t MAX_UNRECEIVED = 100;  // normal clients acknowledge replies with the next request
+    if (answers.size() > MAX_UNRECEIVED) answers.erase(answers.begin());
+    // Bytes of unreceived replies; beyond this the client has to log in again.
+    constexpr size_t MAX_UNRECEIVED_BYTES = 1 << 23;
+    size_t unreceived = 0;
+    for (const auto& [number, one] : answers) unreceived += one.bytes.size();
+    if (unreceived > MAX_UNRECEIVED_BYTES) sessions.erase(request.session), answers.clear();
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
@@ -240,7 +242,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     return answer;
 }
 
-std::map<int, std::string> Server::TellAnew() {
+std::map<int, std::string> Server::GetEnterRecords() {
     std::lock_guard guard(m_inner->lock);
     Session session(*this, player, 0);
     Transaction transaction;
@@ -248,7 +250,7 @@ std::map<int, std::string> Server::TellAnew() {
     session.Enter();
     transaction.Rollback();
     std::map<int, std::string> told;
-    for (const auto& said : session.m_said) told[said.record.msgId] = said.record.body;
+    for (const auto& said : session.m_outgoing) told[said.record.msgId] = said.record.body;
     return told;
 }
 

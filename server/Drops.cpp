@@ -31,7 +31,7 @@ rec::List<ItemMsg> RollDrop(Server& server, int dropId) {
     return given;
 }
 
-void Gather(rec::List<ItemMsg>& all, const rec::List<ItemMsg>& more) {
+void AddItems(rec::List<ItemMsg>& all, const rec::List<ItemMsg>& more) {
     for (const ItemMsg& item : more) {
         const auto same = std::ranges::find(all, item.itemId, &ItemMsg::itemId);
         if (same == all.end()) all.push_back(item);

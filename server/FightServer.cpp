@@ -10,10 +10,10 @@
 
 namespace {
 constexpr size_t MAX_COMMAND = 1 << 14;
-constexpr timeval SILENCE{30, 0};  // timeout; clients send something every 3 seconds
-constexpr int UNREAD = 1 << 18;    // send buffer, bytes
-constexpr size_t MOST = 256;       // connections; many systems allow a process only 1024 open files
-constexpr int WAITING = 512;       // backlog of listen()
+constexpr timeval IDLE_TIMEOUT{30, 0};     // timeout; clients send something every 3 seconds
+constexpr int SEND_BUFFER_SIZE = 1 << 18;  // send buffer, bytes
+constexpr size_t MAX_CONNECTIONS = 256;    // connections; many systems allow a process only 1024 open files
+constexpr int BACKLOG = 512;               // backlog of listen()
 }  // namespace
 
 void FightServer::Connection::Send(const Frames::Record& record) {
@@ -27,22 +27,24 @@ void FightServer::Connection::Send(const Frames::Record& record) {
         const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
         if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
         rest.remove_prefix(size_t(sent));
-        m_said += sent;
+        m_sent += sent;
     }
 }
 
 void FightServer::Connection::Close() { shutdown(m_socket, SHUT_RDWR); }
 
-FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record&)> heard,
-                         std::function<void(Connection&)> left)
-    : m_heard(std::move(heard)), m_left(std::move(left)), m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record&)> onCommand,
+                         std::function<void(Connection&)> onClose)
+    : m_onCommand(std::move(onCommand)),
+      m_onClose(std::move(onClose)),
+      m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
     const int on = 1;
     setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
     address.sin_port = htons(uint16_t(port));
-    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, WAITING) != 0) {
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, BACKLOG) != 0) {
         close(m_socket);
         throw std::runtime_error("port " + std::to_string(port) + " is already in use");
     }
@@ -55,17 +57,17 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
             }
             const int noDelay = 1;
             setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
-            setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &UNREAD, sizeof UNREAD);
-            setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
+            setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &SEND_BUFFER_SIZE, sizeof SEND_BUFFER_SIZE);
+            setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &IDLE_TIMEOUT, sizeof IDLE_TIMEOUT);
             std::lock_guard guard(m_lock);
-            if (m_connections.size() >= MOST) {  // the oldest client that hasn't logged in is disconnected
+            if (m_connections.size() >= MAX_CONNECTIONS) {  // the oldest client that hasn't logged in is disconnected
                 const auto silent =
-                    std::ranges::find_if(m_connections, [](const Connection& client) { return !client.m_hasSpoken; });
+                    std::ranges::find_if(m_connections, [](const Connection& client) { return !client.m_hasLoggedIn; });
                 if (silent == m_connections.end()) {
                     close(connection);
                     continue;
                 }
-                silent->m_hasSpoken = true;  // don't pick it again: it stays in the list until its thread ends
+                silent->m_hasLoggedIn = true;  // don't pick it again: it stays in the list until its thread ends
                 silent->Close();
             }
             Connection& client = m_connections.emplace_back(connection);
@@ -88,20 +90,20 @@ void FightServer::Serve(Connection& client) {
             received.append(piece, size_t(length));
             std::string_view rest = received;
             Frames::Record command;
-            Frames::Taken taken;
+            Frames::FrameStatus taken;
             while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
                 Scramble(command.body, Frames::channelWord);
-                m_heard(client, command);
-                if (client.player) client.m_hasSpoken = true;  // only after the login
+                m_onCommand(client, command);
+                if (client.player) client.m_hasLoggedIn = true;  // only after the login
             }
             if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
             received.erase(0, received.size() - rest.size());
-            client.m_heard += length;
+            client.m_received += length;
         }
     } catch (const std::exception& error) {  // closes only this connection
         Log::Error(std::string("server, fights: ") + error.what());
     }
-    m_left(client);
+    m_onClose(client);
     std::lock_guard guard(m_lock);
     close(client.m_socket);
     m_connections.remove_if([&](const Connection& other) { return &other == &client; });
@@ -123,8 +125,9 @@ void FightServer::Each(const std::function<void(Connection&)>& act) {
     for (Connection& client : m_connections) act(client);
 }
 
-bool FightServer::IsQuiet(int64_t heard, int64_t said) {
+bool FightServer::IsQuiet(int64_t received, int64_t sent) {
     std::lock_guard guard(m_lock);
-    return std::ranges::any_of(
-        m_connections, [&](const Connection& client) { return client.m_heard == heard && client.m_said == said; });
+    return std::ranges::any_of(m_connections, [&](const Connection& client) {
+        return client.m_received == received && client.m_sent == sent;
+    });
 }

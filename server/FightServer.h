@@ -28,22 +28,23 @@ public:
     private:
         friend class FightServer;
         int m_socket;
-        std::atomic<bool> m_hasSpoken = false;
-        std::atomic<int64_t> m_heard = 0, m_said = 0;  // bytes that were processed, bytes that were sent
+        std::atomic<bool> m_hasLoggedIn = false;
+        std::atomic<int64_t> m_received = 0, m_sent = 0;  // bytes that were processed, bytes that were sent
         std::mutex m_lock;
     };
-    // `heard` and `left` run on the thread of the connection. isOpen: accepts connections from other machines, too.
-    FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record& command)> heard,
-                std::function<void(Connection&)> left);
+    // `onCommand` and `onClose` run on the thread of the connection. isOpen: accepts connections from other machines,
+    // too.
+    FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record& command)> onCommand,
+                std::function<void(Connection&)> onClose);
     ~FightServer();
     void Each(const std::function<void(Connection&)>& act);
-    bool IsQuiet(int64_t heard, int64_t said);  // whether a connection has processed and sent so many bytes
+    bool IsQuiet(int64_t received, int64_t sent);  // whether a connection has processed and sent so many bytes
 
 private:
     void Serve(Connection& client);
 
-    std::function<void(Connection&, const Frames::Record&)> m_heard;
-    std::function<void(Connection&)> m_left;
+    std::function<void(Connection&, const Frames::Record&)> m_onCommand;
+    std::function<void(Connection&)> m_onClose;
     int m_socket;
     std::mutex m_lock;
     std::list<Connection> m_connections;  // each has a thread, which removes it at its end

@@ -21,10 +21,10 @@ struct Guild {
             v(id, post, merit, week);
         }
     };
-    int id = 0, icon = 1, level = 1, exp = 0, needs = 1;
+    int id = 0, icon = 1, level = 1, exp = 0, minLevel = 1;
     int active = 60;        // activity points; reviving a guild boss costs some
     int lanterns = 0;       // lit today
-    bool opens = true;      // applicants are admitted at once; else a leader decides
+    bool admitsAll = true;  // applicants are admitted at once; else a leader decides
     int64_t treeSince = 0;  // when the tree's stage began, milliseconds; 0 while ripe fruit waits for the first picker
     int treeStage = 1, fruit = 0;
     std::string name, notice;
@@ -35,18 +35,18 @@ struct Guild {
     AllianceTecInfoSC sciences;
     AllianceResearchInfoSC studies;
     GetAllianceTaskInfoSC task;
-    std::map<int, int> left;                  // health of the guild bosses in permille, by boss
-    std::map<int, std::map<int, int>> hurts;  // damage by boss and player
+    std::map<int, int> bossHealth;                 // health of the guild bosses in permille, by boss
+    std::map<int, std::map<int, int>> bossDamage;  // damage by boss and player
     int ripenedToday = 0;
     std::vector<int> pickers;  // members who have picked one of the present fruits
     template <class V>
     void Each(V& v) {
-        v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, gone, fruit, name, notice,
-          members, applicants, stores, log, sciences, studies, task, left, hurts, ripenedToday, pickers);
+        v(id, icon, level, exp, minLevel, active, lanterns, admitsAll, treeSince, treeStage, gone, fruit, name, notice,
+          members, applicants, stores, log, sciences, studies, task, bossHealth, bossDamage, ripenedToday, pickers);
     }
 
     Member* Find(int memberId);
-    void Say(const std::string& who, const std::string& what);  // adds to the log
+    void AddToLog(const std::string& who, const std::string& what);  // adds to the log
     // Rewards the player for a contribution: merit for them, experience for the guild (-1: as much as merit).
     void Earn(Session& session, int merit, const std::string& what, int experience = -1);
 };
@@ -66,20 +66,20 @@ struct GuildDay {
     std::vector<int> baskets;  // ids of those emptied
     std::map<int, int> bossFights, bossBought;
     std::vector<int> sold;      // items bought from the present goods of the shop
-    std::map<int, int> skills;  // levels by skill; lasts, like guardian and turned
+    std::map<int, int> skills;  // levels by skill; lasts, like guardian and shopRenewals
     int64_t guardian = 0;
-    int turned = 0;  // how often the player has renewed the goods of the shop
-    int former = 0;  // guild that the player has left today
+    int shopRenewals = 0;  // how often the player has renewed the goods of the shop
+    int former = 0;        // guild that the player has left today
     template <class V>
     void Each(V& v) {
         v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian, former, turned);
+          guardian, former, shopRenewals);
     }
     static constexpr const char* NAME = "guildDay";
 };
 
 // Makes up for what bots among the members did in the last days: calls `what` for each of them and each day.
-void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
+void ForEachBot(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
 
 std::vector<Guild>& GetGuilds(Server& server);  // created by the first call
 // A player is notified with their next reply.
@@ -89,7 +89,7 @@ Guild* GuildOf(Session& session);                // the same for the sender of a
 GuildDay& Today(Player& player);
 // The bonus of the guild's research for catching creatures or for their experience, as a factor; 1 without any.
 enum GuildHelp : int { CALLING = 1, LEARNING };
-float GetHelp(Session& session, GuildHelp what);
+float GetResearchBonus(Session& session, GuildHelp what);
 // The bonuses of a guild science at its present level. All are 0 without the guild or the science.
 enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);

@@ -55,7 +55,7 @@ struct House {
     Job job;
     int wellProgress = 0, draws = 0;  // draws: only from older saved games; now Resident::draws
     rec::List<Mecorate> pieces;
-    void Furnish();  // resets it for a new owner
+    void Reset();  // resets it for a new owner
     int64_t GetId() const { return areaId * 100 + houseId; }
     template <class V>
     void Each(V& v) {
@@ -73,7 +73,7 @@ struct Resident {  // data of a player, independent of the house
     std::vector<int> bossHp{0, 0, 0};  // health that the boss has lost to the player today, by level
     std::map<int64_t, int> draws;      // left from wells that the player has filled, by house
     static constexpr const char* NAME = "resident";
-    static constexpr int HELPS_A_DAY = 10;
+    static constexpr int MAX_HELPS_PER_DAY = 10;
     template <class V>
     void Each(V& v) {
         v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, gone, helped, fights, bossHp, draws);
@@ -89,8 +89,9 @@ House* FindHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int64_t id);
 
-rec::List<Farm> TellFields(const House& house, int viewer);
-bool IsRipe(const House& house);                    // any of its fields
-void StandUp(Session& session, House::Seat& seat);  // ends the training of the creature there and adds its experience
+rec::List<Farm> DescribeFields(const House& house, int viewer);
+bool HasRipeField(const House& house);  // any of its fields
+// Ends the training of the creature there and adds its experience.
+void EndTraining(Session& session, House::Seat& seat);
 
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // for tests; fields and seats empty

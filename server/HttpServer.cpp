@@ -29,20 +29,20 @@ namespace {
 namespace http = boost::beast::http;
 
 // The longest request unpicks all patches of a player at once, thousands with a full shed.
-constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 14;
-constexpr std::chrono::seconds PATIENCE{10};  // timeout for a complete request
-constexpr std::chrono::seconds KEPT{15};      // keep-alive timeout; clients send a request every 10 s
-constexpr size_t MOST = 256;                  // connections; many systems allow a process only 1024 open files
-constexpr int WAITING = 512;                  // backlog of listen()
-constexpr std::chrono::seconds FAREWELL{2};   // time to finish replies at the end
+constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEADER = 1 << 14;
+constexpr std::chrono::seconds REQUEST_TIMEOUT{10};     // timeout for a complete request
+constexpr std::chrono::seconds KEEP_ALIVE_TIMEOUT{15};  // keep-alive timeout; clients send a request every 10 s
+constexpr size_t MAX_CONNECTIONS = 256;              // connections; many systems allow a process only 1024 open files
+constexpr int BACKLOG = 512;                         // backlog of listen()
+constexpr std::chrono::seconds SHUTDOWN_TIMEOUT{2};  // time to finish replies at the end
 
 using Time = std::chrono::steady_clock;
 
-constexpr uid_t NOBODY = uid_t(-1);  // the client has left already; the system would report root
+constexpr uid_t CLIENT_GONE = uid_t(-1);  // the client has left already; the system would report root
 
 // The account of the process on this machine that has opened the other end. nullopt if the system doesn't support the
-// question; see GetAccount.
-std::optional<uid_t> AskForAccount(int socket) {
+// question; see GetPeerAccount.
+std::optional<uid_t> QueryPeerAccount(int socket) {
     struct {
         nlmsghdr head;
         inet_diag_req_v2 body;
@@ -51,15 +51,15 @@ std::optional<uid_t> AskForAccount(int socket) {
         nlmsghdr head;
         inet_diag_msg body;
     } answer{};
-    sockaddr_in his{}, own{};
-    socklen_t length = sizeof his;
-    getpeername(socket, reinterpret_cast<sockaddr*>(&his), &length);
+    sockaddr_in peer{}, own{};
+    socklen_t length = sizeof peer;
+    getpeername(socket, reinterpret_cast<sockaddr*>(&peer), &length);
     getsockname(socket, reinterpret_cast<sockaddr*>(&own), &length);
     question.body.sdiag_family = AF_INET;
     question.body.sdiag_protocol = IPPROTO_TCP;
-    question.body.id = {.idiag_sport = his.sin_port,
+    question.body.id = {.idiag_sport = peer.sin_port,
                         .idiag_dport = own.sin_port,
-                        .idiag_src = {his.sin_addr.s_addr},
+                        .idiag_src = {peer.sin_addr.s_addr},
                         .idiag_dst = {own.sin_addr.s_addr},
                         .idiag_if = 0,
                         .idiag_cookie = {INET_DIAG_NOCOOKIE, INET_DIAG_NOCOOKIE}};
@@ -69,13 +69,13 @@ std::optional<uid_t> AskForAccount(int socket) {
                         answer.head.nlmsg_type == SOCK_DIAG_BY_FAMILY;
     if (system >= 0) close(system);
     if (!isTold) return {};
-    return answer.body.idiag_state == TCP_ESTABLISHED ? answer.body.idiag_uid : NOBODY;
+    return answer.body.idiag_state == TCP_ESTABLISHED ? answer.body.idiag_uid : CLIENT_GONE;
 }
 
 // The same, with the list of all connections as a fallback, which is slow if it is long. Without a list all clients
 // count as this program's account.
-uid_t GetAccount(int socket) {
-    if (const auto told = AskForAccount(socket)) return *told;
+uid_t GetPeerAccount(int socket) {
+    if (const auto told = QueryPeerAccount(socket)) return *told;
     constexpr const char* ESTABLISHED = "01";
     const auto name = [socket](auto end) {  // as written in the list
         sockaddr_in address{};
@@ -85,21 +85,21 @@ uid_t GetAccount(int socket) {
         std::snprintf(text, sizeof text, "%08X:%04X", address.sin_addr.s_addr, ntohs(address.sin_port));
         return std::string(text);
     };
-    const std::string his = name(&getpeername), own = name(&getsockname);
+    const std::string peer = name(&getpeername), own = name(&getsockname);
     for (const char* list : {"/proc/net/tcp", "/proc/net/tcp6"}) {
         std::ifstream connections(list);
         for (std::string connection; std::getline(connections, connection);) {
-            if (connection.find(his) == connection.npos) continue;
+            if (connection.find(peer) == connection.npos) continue;
             std::string number, from, to, state, queues, timer, tries;
             uid_t account = 0;
             std::istringstream(connection) >> number >> from >> to >> state >> queues >> timer >> tries >> account;
-            if (from.ends_with(his) && to.ends_with(own)) return state == ESTABLISHED ? account : NOBODY;
+            if (from.ends_with(peer) && to.ends_with(own)) return state == ESTABLISHED ? account : CLIENT_GONE;
         }
     }
     return getuid();
 }
 
-in_addr GetOther(int socket) {  // 0.0.0.0 if the client has left
+in_addr GetPeerAddress(int socket) {  // 0.0.0.0 if the client has left
     sockaddr_in other{};
     socklen_t length = sizeof other;
     getpeername(socket, reinterpret_cast<sockaddr*>(&other), &length);
@@ -118,19 +118,19 @@ public:
         char first = 0;
         if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
         if (!tls || first != HANDSHAKE)  // the second IsFromHere fails if the client has left meanwhile
-            return IsFromHere() && GetAccount(m_socket) == getuid() && IsFromHere();
+            return IsFromHere() && GetPeerAccount(m_socket) == getuid() && IsFromHere();
         m_ssl = tls->Open(m_socket);
         return m_ssl && Step(&SSL_accept) == 1;
     }
     bool IsEncrypted() const { return m_ssl != nullptr; }
     std::string GetMachine() const {
         if (m_ssl && IsFromHere()) return "another account";  // the server's own account doesn't need https, see Open
-        const in_addr other = GetOther(m_socket);
+        const in_addr other = GetPeerAddress(m_socket);
         char text[INET_ADDRSTRLEN] = "";
         return inet_ntop(AF_INET, &other, text, sizeof text);
     }
 
-    void Expect(std::chrono::seconds patience) { m_end = Time::now() + patience; }
+    void SetTimeout(std::chrono::seconds patience) { m_end = Time::now() + patience; }
     bool HasMore() const { return (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
     size_t Read(void* to, size_t size) {  // 0: disconnected or timed out
         const ssize_t length = m_ssl    ? Step(&SSL_read, to, int(size))
@@ -157,11 +157,11 @@ private:
         return left > 0 && poll(&connection, 1, int(left)) > 0;
     }
     bool WaitToWrite() const {
-        constexpr int LONGEST = 5000;
+        constexpr int WRITE_TIMEOUT = 5000;
         pollfd connection{m_socket, POLLOUT, 0};
-        return poll(&connection, 1, LONGEST) > 0;
+        return poll(&connection, 1, WRITE_TIMEOUT) > 0;
     }
-    bool IsFromHere() const { return ntohl(GetOther(m_socket).s_addr) >> 24 == IN_LOOPBACKNET; }
+    bool IsFromHere() const { return ntohl(GetPeerAddress(m_socket).s_addr) >> 24 == IN_LOOPBACKNET; }
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
         for (;;) {
@@ -176,7 +176,7 @@ private:
 
     const int m_socket;
     std::unique_ptr<SSL, void (*)(SSL*)> m_ssl{nullptr, &SSL_free};
-    Time::time_point m_end = Time::now() + PATIENCE;
+    Time::time_point m_end = Time::now() + REQUEST_TIMEOUT;
 };
 
 using Request = http::request<http::string_body>;
@@ -186,12 +186,12 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
     constexpr size_t PIECE = 1 << 14;
     size_t total = 0;  // the library limits each line of the header, not the number of lines
     http::request_parser<http::string_body> parser;
-    parser.header_limit(MAX_HEAD);
+    parser.header_limit(MAX_HEADER);
     parser.body_limit(MAX_REQUEST);
     for (boost::system::error_code why; !parser.is_done();) {
         if (!heard.size() || why == http::error::need_more) {
             const size_t length = connection.Read(heard.prepare(PIECE).data(), PIECE);
-            if (!length || total > MAX_HEAD + (parser.is_header_done() ? MAX_REQUEST : 0)) return {};
+            if (!length || total > MAX_HEADER + (parser.is_header_done() ? MAX_REQUEST : 0)) return {};
             total += length;
             heard.commit(length);
         }
@@ -233,10 +233,10 @@ bool Send(Connection& connection, HttpServer::Response reply, const Request& req
 // The address by which the client has called this server, from the Host header. Without a valid header it is empty or,
 // for https, has no host.
 std::string GetAddress(const Request& request, bool isEncrypted) {
-    constexpr size_t LONGEST = 255;
+    constexpr size_t MAX_HOST_LENGTH = 255;
     constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
     const std::string host(request[http::field::host]);
-    const bool isHost = !host.empty() && host.size() <= LONGEST && host.find_first_not_of(LETTERS) == host.npos;
+    const bool isHost = !host.empty() && host.size() <= MAX_HOST_LENGTH && host.find_first_not_of(LETTERS) == host.npos;
     if (isEncrypted) return "https://" + (isHost ? host : "");
     return isHost ? "http://" + host : "";
 }
@@ -260,27 +260,27 @@ void ReadNumbers(const std::string& target, HttpServer::Post& post) {
 // The library only parses the protocol. Each connection has a thread, so that silent or slow clients don't block
 // others.
 struct HttpServer::Inner {
-    void LetIn() {
+    void AcceptConnections() {
         for (;;) {
             const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
             std::unique_lock guard(lock);
             // Requests of clients that have left are still being handled. Each keeps a file open, and saving needs
             // files, too.
-            left.wait(guard, [this] { return isEnding || threads < 2 * int(MOST); });
+            connectionEnded.wait(guard, [this] { return isEnding || threads < 2 * int(MAX_CONNECTIONS); });
             if (isEnding) return void(socket < 0 || close(socket));
             if (socket < 0) {  // too many open files
-                left.wait_for(guard, std::chrono::milliseconds(10));
+                connectionEnded.wait_for(guard, std::chrono::milliseconds(10));
                 continue;
             }
             // Closes the oldest connection, or the oldest of the machine with the most if that has more than a player
             // needs. Normal requests take milliseconds, so they are hardly ever on the oldest one. Clients that lose an
             // idle connection open another.
-            if (connections.size() == MOST) {
-                constexpr int NEEDED = 32;
+            if (connections.size() == MAX_CONNECTIONS) {
+                constexpr int ENOUGH_FOR_A_PLAYER = 32;
                 std::map<in_addr_t, int> machines;
-                for (const int connection : connections) ++machines[GetOther(connection).s_addr];
+                for (const int connection : connections) ++machines[GetPeerAddress(connection).s_addr];
                 const auto share = [&](int connection) {
-                    return std::max(NEEDED, machines[GetOther(connection).s_addr]);
+                    return std::max(ENOUGH_FOR_A_PLAYER, machines[GetPeerAddress(connection).s_addr]);
                 };
                 const auto oldest = std::ranges::max_element(connections, {}, share);
                 shutdown(*oldest, SHUT_RDWR);
@@ -303,10 +303,10 @@ struct HttpServer::Inner {
             Connection connection(socket);
             boost::beast::flat_buffer heard;
             if (connection.Open(tls))
-                while (ServeOne(connection, heard) && BeginsAnew(socket)) {
-                    connection.Expect(KEPT);
+                while (ServeOne(connection, heard) && MarkAsLatest(socket)) {
+                    connection.SetTimeout(KEEP_ALIVE_TIMEOUT);
                     if (!heard.size() && !connection.HasMore()) break;
-                    connection.Expect(PATIENCE);
+                    connection.SetTimeout(REQUEST_TIMEOUT);
                 }
         } catch (const std::exception& error) {  // closes only this connection
             Log::Error(std::string("server, http: ") + error.what());
@@ -316,7 +316,7 @@ struct HttpServer::Inner {
         shutdown(socket, SHUT_RDWR);
         close(socket);
         --threads;
-        left.notify_all();  // inside the lock: the destructor may finish as soon as it is released
+        connectionEnded.notify_all();  // inside the lock: the destructor may finish as soon as it is released
     }
     bool ServeOne(Connection& connection, boost::beast::flat_buffer& heard) {
         http::status refusal = http::status::ok;
@@ -340,7 +340,7 @@ struct HttpServer::Inner {
         return Send(connection, answer(post), *request);
     }
     // Moves the connection to the end of the list, which is sorted by the last request. Returns false if it was closed.
-    bool BeginsAnew(int socket) {
+    bool MarkAsLatest(int socket) {
         std::lock_guard guard(lock);
         if (isEnding || !connections.remove(socket)) return false;
         connections.push_back(socket);
@@ -352,10 +352,10 @@ struct HttpServer::Inner {
     const std::function<Response(const std::string&)> file;
     const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     std::mutex lock;
-    std::list<int> connections;  // sockets; the oldest first, see BeginsAnew
+    std::list<int> connections;  // sockets; the oldest first, see MarkAsLatest
     int threads = 0;
     bool isEnding = false;
-    std::condition_variable left;
+    std::condition_variable connectionEnded;
     std::thread thread = {};
 };
 
@@ -372,11 +372,11 @@ HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Po
     // The backlog has to be long: clients open several connections at once when entering, and retry only after a
     // second.
     if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
-        listen(m_inner->listener, WAITING) != 0) {
+        listen(m_inner->listener, BACKLOG) != 0) {
         close(m_inner->listener);
         throw std::runtime_error("port " + std::to_string(port) + " is already in use");
     }
-    m_inner->thread = std::thread([this] { m_inner->LetIn(); });
+    m_inner->thread = std::thread([this] { m_inner->AcceptConnections(); });
 }
 
 HttpServer::~HttpServer() {
@@ -385,9 +385,9 @@ HttpServer::~HttpServer() {
     shutdown(m_inner->listener, SHUT_RDWR);
     const auto areGone = [this] { return m_inner->threads == 0; };
     for (const int connection : m_inner->connections) shutdown(connection, SHUT_RD);
-    m_inner->left.wait_for(guard, FAREWELL, areGone);
+    m_inner->connectionEnded.wait_for(guard, SHUTDOWN_TIMEOUT, areGone);
     for (const int connection : m_inner->connections) shutdown(connection, SHUT_RDWR);  // don't delay saving any longer
-    m_inner->left.wait(guard, areGone);
+    m_inner->connectionEnded.wait(guard, areGone);
     guard.unlock();
     m_inner->thread.join();
     close(m_inner->listener);

@@ -6,9 +6,9 @@
 
 namespace Hunt {
 constexpr int ZONE = Named::CATCHING_ZONE;
-bool LetIn(Session& session);  // takes a ticket and gives the zone's bells; else refuses the request
-bool IsOver(Player& player);   // the player's time there
+bool EnterCatchingZone(Session& session);  // takes a ticket and gives the zone's bells; else refuses the request
+bool IsOver(Player& player);               // the player's time there
 bool IsRare(int enemy);
-void CountFound(Player& player, const rec::List<Enemy>& called);  // scores those caught without a fight
-bool IsOut(Player& player, const XwLocalAppearPet& wild);         // whether this rare creature can be met now
+void ScoreCaught(Player& player, const rec::List<Enemy>& called);  // scores those caught without a fight
+bool CanBeMet(Player& player, const XwLocalAppearPet& wild);       // whether this rare creature can be met now
 }  // namespace Hunt

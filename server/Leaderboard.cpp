@@ -4,24 +4,25 @@
 #include "Days.h"
 #include "Server.h"
 
-std::vector<LeaderboardEntry> Rank(Server& server, double (*habit)(const Bot&), double (*own)(Player&), double part) {
+std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&), double (*playerAmount)(Player&),
+                                   double progress) {
     std::vector<LeaderboardEntry> ranking;
     for (const Bot& person : Bots())
         ranking.push_back({.id = person.id,
                            .rank = 0,
                            .name = person.name,
                            .icon = person.model,
-                           .amount = std::floor(habit(person) * part)});
+                           .amount = std::floor(botTotal(person) * progress)});
     for (Player* player : server.GetPlayers())  // runs with every reply, so avoid Summary(), which calculates the power
         ranking.push_back({.id = player->info.id,
                            .rank = 0,
                            .name = player->info.name,
                            .icon = player->info.iconId,
-                           .amount = own(*player)});
+                           .amount = playerAmount(*player)});
     std::erase_if(ranking, [](const LeaderboardEntry& who) { return !who.id || who.amount < 1; });
     std::ranges::stable_sort(ranking, std::greater(), &LeaderboardEntry::amount);
     for (size_t i = 0; i < ranking.size(); ++i) ranking[i].rank = int(i) + 1;
     return ranking;
 }
 
-double PartOfWeek() { return 1 - double(Days::SecondsToMonday()) / double(Days::WEEK * Days::LENGTH); }
+double GetWeekProgress() { return 1 - double(Days::SecondsToMonday()) / double(Days::WEEK * Days::LENGTH); }

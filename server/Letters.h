@@ -14,10 +14,10 @@ class Session;
 inline const PlayerInfo PORTER{.name = "门房", .iconUrl = "0"};  // the default sender; has no portrait
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items = {}, const PlayerInfo& sender = PORTER);
-void TellHost(const Player& from, const std::string& text);  // for the operator: prints it to the server's log
+void LogForOperator(const Player& from, const std::string& text);  // for the operator: prints it to the server's log
 
 // Mails the reward of a rank, `times` times. All rewards of one request come in a single mail.
-void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times = 1);
+void MailRankReward(Server& server, Player& player, const std::string& rank, int dropId, int times = 1);
 
 bool IsBlocked(Player& player, int playerId);  // on the player's blacklist
 

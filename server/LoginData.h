@@ -23,10 +23,10 @@ struct LoginData {
     // Values of XwFunctionOpenDataMgr::FuncType. By default E_FORCE_RENAME_CHARACTER and E_CLOSE_FOLLOWER.
     std::vector<int> closedFunctions{16, 17};
     bool wantsRealNames = false;
-    std::string heir;  // guest account that took over the one that all devices used to share
+    std::string sharedGuest;  // guest account that took over the one that all devices used to share
     static constexpr const char* NAME = "accounts";
     template <class V>
     void Each(V& v) {
-        v(passwords, readNews, gone, heir, lastServer, lastMachine);
+        v(passwords, readNews, gone, sharedGuest, lastServer, lastMachine);
     }
 };

@@ -8,11 +8,11 @@ struct Lure {
     rec::List<Enemy> enemies;
     static constexpr const char* NAME = "lure";
     template <class V>
-    void Each(V&) {}                                // not saved
-    void Mark(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
-        if (battle.isLured) Mark(battle.against, state);
+    void Each(V&) {}                                    // not saved
+    void SetState(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
+        if (battle.isLured) SetState(battle.opponent, state);
     }
-    void Mark(int id, State state) {
+    void SetState(int id, State state) {
         for (Enemy& enemy : enemies)
             if (enemy.id == id && enemy.state == THERE) enemy.state = state;
     }

@@ -3,15 +3,15 @@
 #include "item_stacks_and_rewards.h"
 
 struct OldDoor {
-    int best = 0;        // the deepest floor reached
-    bool isWon = false;  // the reward below waits to be claimed
-    int floor = 0;       // where it waits
-    int key = 0;         // item that can be taken instead; 0 for none
+    int best = 0;            // the deepest floor reached
+    bool hasReward = false;  // the reward below waits to be claimed
+    int floor = 0;           // where it waits
+    int key = 0;             // item that can be taken instead; 0 for none
     rec::List<ItemMsg> reward;
-    bool isOpen = false;  // the player has seen the reward
+    bool isRewardSeen = false;  // the player has seen the reward
     static constexpr const char* NAME = "old door";
     template <class V>
     void Each(V& v) {
-        v(best, isWon, floor, key, reward, isOpen);
+        v(best, hasReward, floor, key, reward, isRewardSeen);
     }
 };

@@ -2,4 +2,4 @@
 #pragma once
 #include "Player.h"
 
-void FoughtTogether(Player& player);  // after a fight: raises the friendship of pairs in the main team
+void RaisePairFriendship(Player& player);  // after a fight: raises the friendship of pairs in the main team

@@ -14,8 +14,8 @@ std::vector<Player*> Party::GetPlayers(Server& server) const {
         if (Player* player = server.FindPlayer(member.id)) players.push_back(player);
     return players;
 }
-Player* Party::FindAbsent(Server& server) const {
+Player* Party::FindOffline(Server& server) const {
     for (Player* player : GetPlayers(server))
-        if (!player->IsHere()) return player;
+        if (!player->IsOnline()) return player;
     return nullptr;
 }

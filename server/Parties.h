@@ -31,15 +31,15 @@ struct Party {
 
     // Sends a record to the other players of the party, with their next replies.
     template <rec::Record T>
-    void TellOthers(Server& server, int playerId, int msgId, const T& record) const {
+    void SendToOthers(Server& server, int playerId, int msgId, const T& record) const {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(msgId, record);
     }
-    void TellOthers(Server& server, int playerId, int msgId) const {
+    void SendToOthers(Server& server, int playerId, int msgId) const {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(msgId);
     }
-    Player* FindAbsent(Server& server) const;               // a player who is offline; null if there is none
+    Player* FindOffline(Server& server) const;              // a player who is offline; null if there is none
     std::vector<Player*> GetPlayers(Server& server) const;  // without the bots
 };
 
@@ -65,7 +65,7 @@ T* FindParty(Server& server, int playerId) {
     return nullptr;
 }
 template <class T>
-T& Found(Server& server, int leader) {
+T& CreateParty(Server& server, int leader) {
     const int id = int(server.NewId());
     T& party = GetParties<T>(server)[id];
     party.id = id;

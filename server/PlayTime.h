@@ -15,8 +15,8 @@ struct PlayTime {
 // Includes the time since the last update, unless the player was offline: clients send a request at least every ten
 // seconds.
 inline int64_t GetPlayed(Player& player) {
-    constexpr int64_t GONE = 60'000;
+    constexpr int64_t OFFLINE_AFTER = 60'000;
     const PlayTime& time = player.Get<PlayTime>();
     const int64_t since = Clock::UnixMs() - time.seen;
-    return time.played + (since > 0 && since < GONE ? since : 0);
+    return time.played + (since > 0 && since < OFFLINE_AFTER ? since : 0);
 }

@@ -8,35 +8,35 @@
 #include "World.h"
 #include "items.h"
 
-bool Player::IsHere() const {
-    constexpr int64_t GONE = 25'000;
-    return info.id && std::abs(Clock::UnixMs() - heard) < GONE;  // the clock may have been set back
+bool Player::IsOnline() const {
+    constexpr int64_t OFFLINE_AFTER = 25'000;
+    return info.id && std::abs(Clock::UnixMs() - lastRequest) < OFFLINE_AFTER;  // the clock may have been set back
 }
 
 void Player::Push(Frames::Record record) {
     // Bytes for each message id: one reply has to hold them all. Beyond that the oldest records are dropped.
-    constexpr size_t MOST = 1 << 18, HEAD = 16;
+    constexpr size_t MAX_BYTES = 1 << 18, HEADER_SIZE = 16;
     const auto getSize = [&](const Frames::Record& one) {
-        return one.msgId == record.msgId ? one.body.size() + HEAD : 0;
+        return one.msgId == record.msgId ? one.body.size() + HEADER_SIZE : 0;
     };
-    ++told;
-    if (HasMissedSome()) return;
+    ++pushCount;
+    if (HasFullOutbox()) return;
     Transaction::Snapshot(outbox);
     size_t size = getSize(record);
     for (const Frames::Record& one : outbox) size += getSize(one);
     std::erase_if(outbox, [&](const Frames::Record& one) {
-        const size_t own = size > MOST ? getSize(one) : 0;
+        const size_t own = size > MAX_BYTES ? getSize(one) : 0;
         size -= own;
         return own > 0;
     });
     outbox.push_back(std::move(record));
 }
-bool Player::HasMissedSome() const {
-    constexpr size_t MOST = 200;
-    return outbox.size() >= MOST && !IsHere();
+bool Player::HasFullOutbox() const {
+    constexpr size_t MAX_RECORDS = 200;
+    return outbox.size() >= MAX_RECORDS && !IsOnline();
 }
 
-PlayerSC Player::Own() const {
+PlayerSC Player::DescribeToOwner() const {
     PlayerSC own = info;
     own.gold = CountItem(GOLD);
     own.crystal = CountItem(CRYSTAL);

@@ -23,8 +23,8 @@ public:
     rec::List<Formation> formations;
     rec::List<MailMsg> mails;
 
-    PlayerSC Own() const;  // info, with the present amounts of currencies
-    PlayerInfo Summary();  // for other players
+    PlayerSC DescribeToOwner() const;  // info, with the present amounts of currencies
+    PlayerInfo Summary();              // for other players
     Card* FindCard(int64_t id);
     std::vector<Card*> GetTeam(int formation = TeamType::E_TYPE_PVE);
     int CountItem(int itemId) const;
@@ -42,12 +42,12 @@ public:
     }
     void Push(int msgId) { Push({msgId, 0, {}}); }
     std::vector<Frames::Record> outbox;
-    bool HasMissedSome() const;  // too many records are waiting for an offline player: they have to log in again
+    bool HasFullOutbox() const;  // too many records are waiting for an offline player: they have to log in again
     // Number of records that this thread has pushed to players.
-    static inline thread_local int told = 0;
+    static inline thread_local int pushCount = 0;
 
-    int64_t heard = 0;  // time of the last request, milliseconds; the client sends one at least every ten seconds
-    bool IsHere() const;
+    int64_t lastRequest = 0;  // time of the last request, milliseconds; the client sends one at least every ten seconds
+    bool IsOnline() const;
     std::string host = "127.0.0.1";  // this machine, as the player's client has called it
 
     void Snapshot();  // for the Transaction

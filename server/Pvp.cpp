@@ -74,16 +74,16 @@ int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
 int GetPlaceOnList(Server& server, PvpKind kind, const Season& season) {
     return season.fights ? GetPlace(server, kind, season) : 0;
 }
-int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
+int Season::GetLeft() const { return std::max(0, PvpSeasons::FIGHTS_PER_DAY - today); }
 
 Season& GetSeason(Player& player, PvpKind kind) {
     auto& kinds = player.Get<PvpSeasons>().kinds;
-    return kinds.try_emplace(kind, Season{.score = PvpSeasons::FirstScore(kind)}).first->second;
+    return kinds.try_emplace(kind, Season{.score = PvpSeasons::GetInitialScore(kind)}).first->second;
 }
 
-int GainOfWin(Player& player, PvpKind kind) {
-    constexpr int WIN = 20, LONGEST_STREAK = 5;
-    return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
+int GetWinScore(Player& player, PvpKind kind) {
+    constexpr int WIN = 20, MAX_STREAK = 5;
+    return WIN + 2 * std::min(GetSeason(player, kind).streak, MAX_STREAK);
 }
 static void CountForTasks(Player& player, PvpKind kind) {  // tasks for these kinds don't ask for wins
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
@@ -93,7 +93,7 @@ void Score(Player& player, PvpKind kind, bool won) {
     constexpr int LOSS = -10;
     if (kind == FRIENDLY) return;
     if (kind != REAL || GetSeason(player, kind).GetLeft())
-        Score(player, kind, won, won ? GainOfWin(player, kind) : LOSS);
+        Score(player, kind, won, won ? GetWinScore(player, kind) : LOSS);
     else CountForTasks(player, kind);
 }
 void Score(Player& player, PvpKind kind, bool won, int change) {
@@ -148,26 +148,26 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .pvpType = kind};
     if (kind == GYM) person.team = ListAdmitted(person, level);
     for (size_t i = 0; i < creatures; ++i) {  // wraps around if the bot has fewer
-        side.defCards.push_back(CreatureOf(person, i, level));
+        side.defCards.push_back(GetBotCreature(person, i, level));
         side.fightingCapacity += GetPower(side.defCards.back());
     }
     return side;
 }
 
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team) {
-    constexpr int YOUNGEST = 5;
+PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::List<Card>& team) {
+    constexpr int MIN_LEVEL = 5;
     int power = 0;
     for (const Card& card : team) power += GetPower(card);
     for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than the team
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
-        if (side.fightingCapacity * 10 <= power * 9 || level <= YOUNGEST) return side;
+        if (side.fightingCapacity * 10 <= power * 9 || level <= MIN_LEVEL) return side;
     }
 }
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation) {
+PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, Player& player, int formation) {
     constexpr size_t ALL = 6;
     const rec::List<Card> team = GetLineUp(player, formation);
     return team.empty() ? DescribeSide(server, person, kind, player.info.level, ALL)
-                        : DescribeEqual(server, person, kind, team);
+                        : DescribeOpponent(server, person, kind, team);
 }
 
 // ---- Matches
@@ -211,27 +211,27 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
 
 // How long to wait for other players who are online, in milliseconds: longer if one of them has recently searched for
 // the same kind of fight. 0 if there are none.
-static int64_t GetPatience(Server& server, PvpKind kind, const std::set<int>& taken) {
-    constexpr int64_t FOR_ANYBODY = 3'000, FOR_WHO_LIKES_IT = 8'000, LATELY = 600'000;
+static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<int>& taken) {
+    constexpr int64_t WAIT_FOR_ANY = 3'000, WAIT_FOR_FANS = 8'000, RECENT = 600'000;
     int64_t patience = 0;
     for (Player* player : server.GetPlayers()) {
-        if (!player->IsHere() || taken.contains(player->info.id) || IsFighting(server, player->info.id)) continue;
+        if (!player->IsOnline() || taken.contains(player->info.id) || IsFighting(server, player->info.id)) continue;
         const PvpSearch& last = player->Get<PvpSearch>();
-        const bool likesIt = last.kind == kind && Clock::UnixMs() - last.since < LATELY;
-        patience = std::max(patience, likesIt ? FOR_WHO_LIKES_IT : FOR_ANYBODY);
+        const bool likesIt = last.kind == kind && Clock::UnixMs() - last.since < RECENT;
+        patience = std::max(patience, likesIt ? WAIT_FOR_FANS : WAIT_FOR_ANY);
     }
     return patience;
 }
 
 // Matches players who search for the same kind. Once waiting for more is pointless, bots fill the empty places.
-static void Gather(Server& server, const PvpSearch wanted) {
+static void FillMatch(Server& server, const PvpSearch wanted) {
     PVPGetBattleSC fight;
     std::set<int> taken;
     int level = 1;
     size_t creatures = 1;
     for (Player* player : server.GetPlayers()) {
         const PvpSearch& search = player->Get<PvpSearch>();
-        if (!player->IsHere() || search.state != PvpSearch::SEEKING || search.kind != wanted.kind) continue;
+        if (!player->IsOnline() || search.state != PvpSearch::SEEKING || search.kind != wanted.kind) continue;
         if (int(fight.teams.size()) > wanted.others) break;
         for (const PVPPlayer& side : search.team.players) {
             level = std::max(level, std::ranges::max(side.defCards, {}, &Card::level).level);
@@ -241,7 +241,7 @@ static void Gather(Server& server, const PvpSearch wanted) {
         fight.teams.push_back(search.team);
     }
     const int missing = wanted.others + 1 - int(fight.teams.size());
-    if (missing > 0 && Clock::UnixMs() - wanted.since < GetPatience(server, wanted.kind, taken)) return;
+    if (missing > 0 && Clock::UnixMs() - wanted.since < GetWaitingTime(server, wanted.kind, taken)) return;
     std::vector<int> people;
     for (const Bot& person : Bots())
         if (!taken.contains(person.id)) people.push_back(person.id);
@@ -251,7 +251,7 @@ static void Gather(Server& server, const PvpSearch wanted) {
             const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
             // A yard admits few of a bot's good creatures, so their strength has to be adjusted there.
             team.players.push_back(wanted.kind == GYM
-                                       ? DescribeEqual(server, *chosen, GYM, wanted.team.players[0].defCards)
+                                       ? DescribeOpponent(server, *chosen, GYM, wanted.team.players[0].defCards)
                                        : DescribeSide(server, *chosen, wanted.kind, level, creatures));
             people.erase(chosen);
         }
@@ -280,9 +280,9 @@ void EndSearches(Server& server, PvpKind kind) {
     }
 }
 
-void TellMatch(Session& session) {
+void ContinueSearch(Session& session) {
     PvpSearch& search = session.player.Get<PvpSearch>();
-    if (search.state == PvpSearch::SEEKING) return Gather(session.server, search);
+    if (search.state == PvpSearch::SEEKING) return FillMatch(session.server, search);
     if (search.state == PvpSearch::ON_THE_WAY) {
         session.Push(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, search.found);
         search.team = {};

@@ -28,8 +28,8 @@ struct PvpSeasons {
         int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
         int GetLeft() const;  // fights that can still change the score today
     };
-    static constexpr int A_DAY = 10;
-    static int FirstScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
+    static constexpr int FIGHTS_PER_DAY = 10;
+    static int GetInitialScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
     std::map<int, Season> kinds;
     static constexpr const char* NAME = "seasons";
     template <class V>
@@ -53,7 +53,7 @@ int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  //
 
 // Set when a player has left a fight of several players: for a minute they can't search for a free-for-all.
 struct Runaway {
-    static constexpr int64_t LASTS = 60'000;  // milliseconds
+    static constexpr int64_t DURATION = 60'000;  // milliseconds
     int64_t until = 0;
     static constexpr const char* NAME = "runaway";
     template <class V>
@@ -68,8 +68,8 @@ rec::List<Card> GetLineUp(Player& player, int formation);
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
 // A bot with creatures a little weaker than this team, or than the player's line-up.
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);
+PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, Player& player, int formation);
 // Species that today's yard admits: the bot's own first, then those of other bots.
 std::vector<int> ListAdmitted(const Bot& person, int level);
 
@@ -77,20 +77,20 @@ std::vector<int> ListAdmitted(const Bot& person, int level);
 void Match(Session& session, PvpKind kind, int formation, int others);
 void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // without a search
-void CountBorrowed(Player& player, bool won);                         // counts a fight of the balance battle
+void CountBalanceFight(Player& player, bool won);                     // counts a fight of the balance battle
 int GetBestRun(Player& player);                                       // most wins in one run of it
 bool CancelMatch(Server& server, Player& player);                     // false if it is too late, see CallOffFight
 void EndSearches(Server& server, PvpKind kind);                       // and notifies the players
-void TellMatch(Session& session);                                     // continues a search, and sends its result
+void ContinueSearch(Session& session);                                // continues a search, and sends its result
 
 // Results.
-int GainOfWin(Player& player, PvpKind kind);
+int GetWinScore(Player& player, PvpKind kind);
 void Score(Player& player, PvpKind kind, bool won);  // REAL counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
-void TellScore(Server& server, Player& player, PvpKind kind);  // sends it; for ROYAL and LAST_STANDING
+void SendScore(Server& server, Player& player, PvpKind kind);  // sends it; for ROYAL and LAST_STANDING
 
 // Teams of two, identified by the captain's player id.
-void TellTeam(Server& server, Player& player);  // sends their present scores to both
+void SendTeamScores(Server& server, Player& player);  // sends their present scores to both
 std::vector<int> ListPairs(Server& server, int invited);
 bool JoinPair(Session& session, int captain);  // false if the captain hasn't invited the player
 void TurnDownPair(Session& session, int captain);

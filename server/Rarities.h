@@ -7,4 +7,4 @@ class Server;
 
 bool IsRarity(int person);                                      // by the id of the NPC
 rec::List<Enemy> ListRarities(Server& server, Player& player);  // those in the player's area
-void BeatRarity(Server& server, Player& player, int person);    // hides it for this player
+void HideRarity(Server& server, Player& player, int person);    // hides it for this player

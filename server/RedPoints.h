@@ -1,7 +1,7 @@
 // Red dots that only the server can decide about. A feature registers a test, which runs after every request. The
 // window of the feature says which button of the main screen shows the dot, see XwSetRedPoint.h.
 //
-//     static const RedPoint s_fields(WAITS_FIELDS, [](Session& session) { return IsRipe(session); });
+//     static const RedPoint s_fields(WAITS_FIELDS, [](Session& session) { return HasRipeField(session); });
 #pragma once
 #include "RedPointKind.h"
 #include "Session.h"

@@ -79,9 +79,9 @@ public:
             if (!news) return;
             T mark = *news;
             if (countdown && mark.*countdown > 0) mark.*countdown = Seconds(mark.*countdown + Days::Now());
-            const auto [told, isFirst] = session.player.Get<News>().told.try_emplace(msgId);
-            if (std::string bytes = rec::Encode(mark); isFirst || told->second != bytes) {
-                told->second = std::move(bytes);
+            const auto [lastSent, isFirst] = session.player.Get<SentRecords>().lastSent.try_emplace(msgId);
+            if (std::string bytes = rec::Encode(mark); isFirst || lastSent->second != bytes) {
+                lastSent->second = std::move(bytes);
                 session.Push(msgId, *news);
             }
         });
@@ -101,9 +101,9 @@ public:
 private:
     friend class Server;
     friend class Session;
-    struct News {                         // of a player; not saved
-        bool isIn = false;                // has entered the game and got all data
-        std::map<int, std::string> told;  // the last record of each since then
+    struct SentRecords {                      // of a player; not saved
+        bool hasEntered = false;              // has entered the game and got all data
+        std::map<int, std::string> lastSent;  // the last record of each since then
         static constexpr const char* NAME = "news";
         template <class V>
         void Each(V&) {}

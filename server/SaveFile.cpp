@@ -13,20 +13,20 @@
 
 namespace {
 
-constexpr std::string_view MARK = "bellwild ";  // then a checksum and a line feed; older files have no header
-constexpr size_t HEAD = MARK.size() + 32 + 1;
+constexpr std::string_view MAGIC = "bellwild ";  // then a checksum and a line feed; older files have no header
+constexpr size_t HEADER_SIZE = MAGIC.size() + 32 + 1;
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + std::strerror(errno)); }
 
-struct Opened {
+struct FileHandle {
     int file;
-    Opened(const std::string& path, int how) : file(open(path.c_str(), how | O_CLOEXEC, 0600)) {}
-    ~Opened() { Close(); }
+    FileHandle(const std::string& path, int how) : file(open(path.c_str(), how | O_CLOEXEC, 0600)) {}
+    ~FileHandle() { Close(); }
     bool Close() { return file < 0 || close(std::exchange(file, -1)) == 0; }
 };
 
 bool WriteAll(const std::string& path, std::string_view head, std::string_view bytes) {
-    Opened out(path, O_WRONLY | O_CREAT | O_EXCL);
+    FileHandle out(path, O_WRONLY | O_CREAT | O_EXCL);
     if (out.file < 0) return false;
     for (std::string_view rest : {head, bytes})
         while (!rest.empty()) {
@@ -39,7 +39,7 @@ bool WriteAll(const std::string& path, std::string_view head, std::string_view b
 
 // nullopt if the file doesn't exist.
 std::optional<std::string> ReadAll(const std::string& path) {
-    Opened in(path, O_RDONLY);
+    FileHandle in(path, O_RDONLY);
     // A dangling link is an error, since its disk may not be mounted.
     if (in.file < 0 && errno == ENOENT && !std::filesystem::is_symlink(path)) return {};
     if (in.file < 0) Fail(path + " can't be read");
@@ -52,11 +52,11 @@ std::optional<std::string> ReadAll(const std::string& path) {
 }
 
 // Checks the data and removes the header. Returns false if the data is damaged.
-bool Open(std::string& bytes) {
-    if (bytes.starts_with(MARK)) {
-        const std::string_view body = std::string_view(bytes).substr(std::min(HEAD, bytes.size()));
-        if (bytes.substr(0, HEAD) != std::string(MARK) + Digest::Md5(body) + "\n") return false;
-        bytes.erase(0, HEAD);
+bool CheckAndStripHeader(std::string& bytes) {
+    if (bytes.starts_with(MAGIC)) {
+        const std::string_view body = std::string_view(bytes).substr(std::min(HEADER_SIZE, bytes.size()));
+        if (bytes.substr(0, HEADER_SIZE) != std::string(MAGIC) + Digest::Md5(body) + "\n") return false;
+        bytes.erase(0, HEADER_SIZE);
         return true;
     }
     try {
@@ -68,7 +68,7 @@ bool Open(std::string& bytes) {
 
 }  // namespace
 
-SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
+SaveFile::SaveFile(const std::string& path, std::chrono::seconds lockTimeout)
     : m_path(std::filesystem::weakly_canonical(std::filesystem::absolute(path))),
       m_old(m_path + ".old"),
       m_start(m_path + ".start") {
@@ -78,7 +78,7 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
     const auto start = std::chrono::steady_clock::now();
     for (bool isTold = false; flock(m_lock, LOCK_EX | LOCK_NB) != 0;) {
         const auto waited = std::chrono::steady_clock::now() - start;
-        if (waited >= patience) {
+        if (waited >= lockTimeout) {
             close(m_lock);
             throw std::runtime_error("another server is using " + m_path);
         }
@@ -94,12 +94,12 @@ SaveFile::~SaveFile() { close(m_lock); }
 std::string SaveFile::Read() const {
     std::optional<std::string> bytes = ReadAll(m_path);
     if (!bytes) return {};
-    if (Open(*bytes)) return *bytes;
+    if (CheckAndStripHeader(*bytes)) return *bytes;
     for (const std::string& copy : {m_old, m_start}) {
         std::optional<std::string> good = ReadAll(copy);
-        if (!good || !Open(*good)) continue;
+        if (!good || !CheckAndStripHeader(*good)) continue;
         const std::string damaged = m_path + ".damaged";
-        Put(*good, damaged);
+        Replace(*good, damaged);
         Log::Warning(m_path + " was damaged. The players were restored from " + copy +
                      "; the damaged file was kept as " + damaged);
         return *good;
@@ -111,7 +111,7 @@ std::string SaveFile::Read() const {
 
 // The copy is kept for a day, however often the server is restarted: by then players have noticed data that a bug has
 // damaged.
-void SaveFile::KeepStart() const {
+void SaveFile::MakeStartBackup() const {
     std::error_code error;
     const auto now = std::filesystem::file_time_type::clock::now();
     const auto last = std::filesystem::last_write_time(m_start, error);
@@ -127,15 +127,15 @@ void SaveFile::Write(std::string_view bytes) {
     const std::string sum = Digest::Md5(bytes);
     if (sum == m_written && std::filesystem::exists(m_path)) return;
     m_written.clear();
-    Put(bytes, m_old);
+    Replace(bytes, m_old);
     m_written = sum;
 }
 
 // The file exists at every moment: a server that finds none starts a new world.
-void SaveFile::Put(std::string_view bytes, const std::string& former) const {
+void SaveFile::Replace(std::string_view bytes, const std::string& former) const {
     const std::string next = m_path + ".new";
     unlink(next.c_str());  // may be left by a server that was killed
-    if (!WriteAll(next, std::string(MARK) + Digest::Md5(bytes) + "\n", bytes)) {
+    if (!WriteAll(next, std::string(MAGIC) + Digest::Md5(bytes) + "\n", bytes)) {
         const int why = errno;
         unlink(next.c_str());  // don't fill the disk
         errno = why;
@@ -144,6 +144,6 @@ void SaveFile::Put(std::string_view bytes, const std::string& former) const {
     unlink(former.c_str());
     (void)!link(m_path.c_str(), former.c_str());  // fails at the first save, when there is no file yet
     if (rename(next.c_str(), m_path.c_str()) != 0) Fail("can't save the players to " + m_path);
-    const Opened folder(std::filesystem::path(m_path).parent_path(), O_RDONLY | O_DIRECTORY);
+    const FileHandle folder(std::filesystem::path(m_path).parent_path(), O_RDONLY | O_DIRECTORY);
     if (folder.file < 0 || fsync(folder.file) != 0) Fail("the players may not have been saved to " + m_path);
 }

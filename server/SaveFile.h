@@ -8,17 +8,17 @@
 
 class SaveFile {
 public:
-    // Waits up to `patience` for another server to release the file, then throws.
-    SaveFile(const std::string& path, std::chrono::seconds patience);
+    // Waits up to `lockTimeout` for another server to release the file, then throws.
+    SaveFile(const std::string& path, std::chrono::seconds lockTimeout);
     ~SaveFile();
     SaveFile(const SaveFile&) = delete;
 
     std::string Read() const;            // empty without a file; throws on read errors or if all versions are damaged
-    void KeepStart() const;              // makes the backup .start; to be called once the data read has proved usable
+    void MakeStartBackup() const;        // makes the backup .start; to be called once the data read has proved usable
     void Write(std::string_view bytes);  // throws if they aren't safely on the disk
 
 private:
-    void Put(std::string_view bytes, const std::string& former) const;  // `former`: new name of the present file
+    void Replace(std::string_view bytes, const std::string& former) const;  // `former`: new name of the present file
     std::string m_path, m_old, m_start;
     std::string m_written;  // checksum of what Write has written last
     int m_lock;

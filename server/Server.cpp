@@ -57,13 +57,15 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     player.account = "player";
     player.accountId = NewId();
     if (!options.file.empty()) {
-        m_inner->file.emplace(options.file, std::chrono::seconds(options.patience));
+        m_inner->file.emplace(options.file, std::chrono::seconds(options.lockTimeout));
         m_inner->Load(m_inner->file->Read());
-        m_inner->file->KeepStart();
+        m_inner->file->MakeStartBackup();
     }
-    if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;   // hide the unused player
-    LetBotsGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // since the day of the server's first player
+    if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime))
+        CreateAvatar(player, "阿麦", "VN2_Hero_Mai");
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;  // hide the unused player
+    // Since the day of the server's first player.
+    SetBotsStartDay(Days::ToSeconds(player.info.createTime) / Days::LENGTH);
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();
     Start();
@@ -111,8 +113,8 @@ bool Server::Save() {
     }
 }
 
-void Server::KeepIn(const std::string& file) {
-    m_inner->file.emplace(file, std::chrono::seconds(m_inner->options.patience));
+void Server::SetSaveFile(const std::string& file) {
+    m_inner->file.emplace(file, std::chrono::seconds(m_inner->options.lockTimeout));
 }
 
 void Server::WithLock(const std::function<void()>& what) {
@@ -127,7 +129,7 @@ std::string Server::Url(std::string_view path) const {
 int Server::GetPort() const { return m_inner->options.port; }
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
 
-void Server::Offer(int version, const std::string& archive) {
+void Server::OfferPackage(int version, const std::string& archive) {
     std::lock_guard guard(m_inner->lock);
     m_inner->packages[version] = archive;
 }
@@ -152,7 +154,7 @@ Player& Server::GetPlayer(const std::string& account) {
     return *found;
 }
 
-void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
+void Server::CreateAvatar(Player& who, const std::string& name, const std::string& model) {
     int id = int(NewId());
     // NewId also counts creatures and items, and may reach ids that are taken.
     while (FindBot(id) || FindPlayer(id)) id = int(NewId());
@@ -248,10 +250,10 @@ int Server::CountHanging() {
     std::lock_guard guard(m_inner->lock);
     return m_inner->hung - m_inner->freed;
 }
-void Server::BreakFights() {
+void Server::CloseFightConnections() {
     m_inner->fights->Each([](FightServer::Connection& connection) { connection.Close(); });
 }
-bool Server::IsQuiet(int64_t sent, int64_t received) {
+bool Server::IsIdle(int64_t sent, int64_t received) {
     return !m_inner->fights || m_inner->fights->IsQuiet(sent, received);
 }
 

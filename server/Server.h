@@ -18,17 +18,17 @@ public:
     struct Options {
         int port = 0, fightPort = 0;  // 0 takes a free one
         std::string file;             // save file; empty: nothing is saved
-        int patience = 0;             // seconds to wait for another server to release that file
+        int lockTimeout = 0;          // seconds to wait for another server to release that file
         bool isOpen = false;          // accepts other machines, too, which have to use https
         bool hasPlayer = true;        // server.player gets an avatar
     };
     Server() : Server(Options()) {}
     explicit Server(const Options& options);  // throws if a port is taken or the file can't be used
     ~Server();
-    bool Stop();                           // disconnects all players, then saves; returns as Save
-    void Start();                          // restarts it on the same ports with the same players
-    bool Save();                           // false if that failed; the log has the reason
-    void KeepIn(const std::string& file);  // saves to this file from now on, without reading it
+    bool Stop();                                // disconnects all players, then saves; returns as Save
+    void Start();                               // restarts it on the same ports with the same players
+    bool Save();                                // false if that failed; the log has the reason
+    void SetSaveFile(const std::string& file);  // saves to this file from now on, without reading it
 
     void WithLock(const std::function<void()>& what);  // runs it while no handler runs
 
@@ -37,8 +37,9 @@ public:
     int GetFightPort() const;
 
     // ---- for handlers, which run one at a time
-    Player& GetPlayer(const std::string& account);                                  // created if there is none
-    void GiveRole(Player& who, const std::string& name, const std::string& model);  // also gives a new player's items
+    Player& GetPlayer(const std::string& account);  // created if there is none
+    // Also gives a new player's items.
+    void CreateAvatar(Player& who, const std::string& name, const std::string& model);
     Player* FindPlayer(int id);
     std::vector<Player*> GetPlayers();  // those with an avatar
     // The code that a client gets from the login server and shows to the game server. Valid for one login; a new one
@@ -56,7 +57,7 @@ public:
     Player& player = *new Player;  // the one that they play; its account is "player"
 
     // Offers a resource package, the bytes of a zip file. Clients with an older version download it before they log in.
-    void Offer(int version, const std::string& archive);
+    void OfferPackage(int version, const std::string& archive);
     static constexpr int PACKAGE = -1;  // for Next instead of a message id, with REFUSED or VANISHED
 
     // Faults of a reply.
@@ -80,10 +81,10 @@ public:
     void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
     int CountHanging();
-    void BreakFights();  // closes all persistent connections
+    void CloseFightConnections();  // closes all persistent connections
     // Whether the server has finished with everything that a client sent on its persistent connection. sent, received:
     // bytes as counted by that client.
-    bool IsQuiet(int64_t sent, int64_t received);
+    bool IsIdle(int64_t sent, int64_t received);
 
     // Handles an HTTP request without a connection and returns the reply. Calling this inside WithLock can deadlock.
     std::string HandleRequest(const std::string& request, const std::string& machine = "");
@@ -97,7 +98,7 @@ public:
     int Count(int msgId);  // number of requests with this id
 
     // The records that the player would get if they entered now, by message id. Changes nothing.
-    std::map<int, std::string> TellAnew();
+    std::map<int, std::string> GetEnterRecords();
 
 private:
     friend class Session;

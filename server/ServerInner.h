@@ -39,7 +39,7 @@ struct Server::Inner {
     };
     std::map<std::string, Seat> seats;  // by token
     int64_t lastId = 100000;
-    int64_t heard = Clock::UnixMs();  // time of the last request from any client
+    int64_t lastRequest = Clock::UnixMs();  // time of the last request from any client
 
     std::map<int, std::string> packages;  // resource packages by version
 
@@ -61,7 +61,7 @@ struct Server::Inner {
 
 private:
     std::optional<Plan> TakePlan(int msgId);
-    void TellAnew(Session& session, const std::set<int>& messages);
+    void SendAgain(Session& session, const std::set<int>& messages);
     void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body,
                   const Frames::Record* planned = nullptr);
 };

@@ -18,7 +18,7 @@
 Session::Session(Server& from, Player& who, int msgId)
     : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}
 
-void Session::Run(const std::function<void()>& handler, bool isAsked) {
+void Session::Run(const std::function<void()>& handler, bool sendsError) {
     Transaction transaction;
     player.Snapshot();
     m_hasPaid = false;
@@ -31,8 +31,8 @@ void Session::Run(const std::function<void()>& handler, bool isAsked) {
     }
     if (m_refusal) {
         transaction.Rollback();
-        m_said.clear();
-        if (isAsked) Put(*m_refusal);
+        m_outgoing.clear();
+        if (sendsError) Put(*m_refusal);
         m_refusal.reset();
     }
     Send();
@@ -48,11 +48,11 @@ void Session::Commit() {
 
 void Session::Put(Frames::Record record) {
     if (!m_connection && !Frames::IsPlain(record.msgId)) Scramble(record.body, m_key);
-    m_said.push_back({std::move(record)});
+    m_outgoing.push_back({std::move(record)});
 }
 
 void Session::Send() {
-    for (const auto& [record, toAll] : std::exchange(m_said, {})) {
+    for (const auto& [record, toAll] : std::exchange(m_outgoing, {})) {
         if (!m_connection) Frames::AddRecord(m_reply, record);
         else if (!toAll) m_connection->Send(record);
         else
@@ -88,7 +88,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
     return pieces;
 }
 
-static std::string TellNoRoom(int itemId) {  // names the item, so that the player can sell some
+static std::string GetNoRoomText(int itemId) {  // names the item, so that the player can sell some
     const auto* item = FindItem(itemId);
     return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
 }
@@ -97,7 +97,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         const int room = item.id ? item.itemCount : player.CountRoom(item.itemId);
-        if (item.itemCount > room && m_hasPaid) return Error(TellNoRoom(item.itemId));
+        if (item.itemCount > room && m_hasPaid) return Error(GetNoRoomText(item.itemId));
         item.itemCount = std::min(int(item.itemCount), room);
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);
@@ -105,7 +105,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     Push(ProtocolId::E_UPDATE_BACKPACK_7002, change);
     RaiseLevel(player);
     for (const ItemMsg& item : items)
-        if (item.itemId == Player::CREATURE_EXPERIENCE) TeachTeam(*this, float(item.itemCount));
+        if (item.itemId == Player::CREATURE_EXPERIENCE) GiveTeamExperience(*this, float(item.itemCount));
 }
 
 bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
@@ -122,7 +122,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     };
     if (count < 1 || std::ranges::any_of(price, [](const ItemMsg& item) { return item.itemCount < 0; }))
         return refuse("一个也不要？");
-    if (count > Limits::TRADES) return refuse("一次弄不了这么多。");
+    if (count > Limits::MAX_AMOUNT) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);
@@ -130,7 +130,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
                    false;
         }
     for (const auto& [id, gained] : sum(goods))
-        if (player.CountRoom(id) < gained) return refuse(TellNoRoom(id));
+        if (player.CountRoom(id) < gained) return refuse(GetNoRoomText(id));
     const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
         std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
         for (ItemMsg& item : items) item.itemCount *= times;
@@ -147,7 +147,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
 void Session::Enter() {
     const Router& router = server.m_inner->router;
     for (const auto tell : router.m_enter) tell(*this);
-    player.Get<Router::News>() = {.isIn = true};
+    player.Get<Router::SentRecords>() = {.hasEntered = true};
     router.PushNews(*this);
 }
 
@@ -156,7 +156,7 @@ void Session::LogIn(Player& who, int userState) {
     Transaction::Snapshot(m_key);
     Transaction::Snapshot(who.outbox);
     who.outbox.clear();  // entering the game sends everything
-    who.Get<Router::News>() = {};
+    who.Get<Router::SentRecords>() = {};
     const std::string id = NewSecret();
     server.m_inner->sessions[id] = &who;
     Reply(LoginSC{.userState = userState, .sessionId = id});
@@ -179,5 +179,5 @@ bool Session::EnterFight(const std::string& token) {
 }
 
 void Session::Broadcast(const Frames::Record& record) {
-    if (m_connection && !m_connection->fight.empty()) m_said.push_back({record, true});
+    if (m_connection && !m_connection->fight.empty()) m_outgoing.push_back({record, true});
 }

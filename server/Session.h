@@ -66,18 +66,18 @@ private:
     friend class Server;
     friend class Scheduler;
     Session(Server& from, Player& who, int msgId);
-    // Runs a handler. Undoes all its changes if it refuses the request or throws; isAsked: sends the refusal then.
-    void Run(const std::function<void()>& handler, bool isAsked = true);
+    // Runs a handler. Undoes all its changes if it refuses the request or throws; sendsError: sends the refusal then.
+    void Run(const std::function<void()>& handler, bool sendsError = true);
     void Put(Frames::Record record);
     void Broadcast(const Frames::Record& record);
     void Send();
 
     int m_msgId;
-    struct Said {
+    struct Outgoing {
         Frames::Record record;
         bool toAll = false;  // everybody in the fight
     };
-    std::vector<Said> m_said;
+    std::vector<Outgoing> m_outgoing;
     std::optional<Frames::Record> m_refusal;
     bool m_hasPaid = false;      // the request has taken a price, so its goods mustn't get lost
     std::string m_key, m_reply;  // for HTTP

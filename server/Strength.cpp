@@ -16,7 +16,7 @@ static std::vector<Bonuses::Source>& BonusSources() {
 }
 
 namespace {
-struct Reckoned {
+struct LastBonuses {
     std::vector<Bonus> all;
     static constexpr const char* NAME = "bonuses";
     template <class V>
@@ -34,7 +34,7 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
     else points[size_t(stat - 1)] += value;
 }
 
-bool Bonus::Helps(const Card& card) const {
+bool Bonus::AppliesTo(const Card& card) const {
     if (creature && creature != card.id) return false;
     if (stat >= IN_FIGHTS || element == ALL_ELEMENTS) return true;
     const auto* species = FindSpecies(card.cardId);
@@ -46,8 +46,8 @@ bool Bonus::Helps(const Card& card) const {
 static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
     std::map<int, std::map<int, float>> inFights;  // by kind and element; ALL_ELEMENTS comes last
     const auto join = [](int kind, float a, float b) { return kind == Bonus::FIXED_POWER ? a + b : a * b; };
-    for (const Bonus& bonus : player.Get<Reckoned>().all) {
-        if (!bonus.Helps(card)) continue;
+    for (const Bonus& bonus : player.Get<LastBonuses>().all) {
+        if (!bonus.AppliesTo(card)) continue;
         if (bonus.stat < Bonus::IN_FIGHTS) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
         else if (bonus.stat == Bonus::CRITICAL) sum.critical += bonus.value - 1;
         else {
@@ -76,10 +76,10 @@ static constexpr struct {
              {&Card::specialDefenceAdd, &Card::specialDefenceAddValue},
              {&Card::speedAdd, &Card::speedAddValue}};
 
-int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card) {
+int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card) {
     Card without = card;
     for (const Bonus& bonus : bonuses) {
-        if (bonus.stat < 1 || bonus.stat >= Bonus::IN_FIGHTS || !bonus.Helps(card)) continue;
+        if (bonus.stat < 1 || bonus.stat >= Bonus::IN_FIGHTS || !bonus.AppliesTo(card)) continue;
         const auto& stat = STATS[bonus.stat - 1];
         if (bonus.isFactor) without.*stat.factor /= bonus.value;
         else without.*stat.points -= int(bonus.value);
@@ -101,7 +101,7 @@ void Strengthen(Player& player, Card& card) {
 }
 void Strengthen(Session& session, Card& card) {
     Strengthen(session.player, card);
-    TellCard(session, card);
+    SendCard(session, card);
 }
 void Strengthen(Session& session, Card& card, const std::function<void()>& change) {
     const bool isHealthy = card.hp >= MaxHealth(card);
@@ -119,8 +119,8 @@ SERVER_HANDLERS(strength) {
                                     [](Session& session) -> std::optional<GetCardsSC> {
                                         std::vector<Bonus> now;
                                         for (const Bonuses::Source add : BonusSources()) add(session, now);
-                                        if (now == session.player.Get<Reckoned>().all) return {};
-                                        session.player.Get<Reckoned>().all = now;
+                                        if (now == session.player.Get<LastBonuses>().all) return {};
+                                        session.player.Get<LastBonuses>().all = now;
                                         for (Card& card : session.player.cards) Strengthen(session.player, card);
                                         return GetCardsSC{.cards = session.player.cards};
                                     });

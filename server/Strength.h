@@ -18,7 +18,7 @@ struct Bonus {
     bool isFactor = true;
     int element = ALL_ELEMENTS;  // of the creatures that get it
     int64_t creature = 0;        // 0, or the only creature that gets it
-    bool Helps(const Card& card) const;
+    bool AppliesTo(const Card& card) const;
     template <class V>
     void Each(V& v) {
         v(stat, value, isFactor, element, creature);
@@ -33,7 +33,7 @@ public:
 };
 
 // How much of the card's combat power comes from these bonuses.
-int GetPowerOf(const std::vector<Bonus>& bonuses, const Card& card);
+int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card);
 
 class Strength {
 public:

@@ -12,21 +12,21 @@ int CountDone(Player& player, const XwLocalTaskInfo& quest);  // the same, for t
 void MeasureTask(Player& player, int kind, int has);          // sets the progress of tasks about an amount owned
 void RecountCreatures(Player& player);                        // to be called after creatures have come or gone
 int GetStory(Player& player);                                 // id of the present story task; 0 after the last one
-bool IsAskedFor(Player& player, int species);                 // the present or a later story task asks for one
-bool IsLookedFor(Player& player, int species);                // the present one asks for it, and the player has none
+bool IsNeededForStory(Player& player, int species);           // the present or a later story task asks for one
+bool IsNeededNow(Player& player, int species);                // the present one asks for it, and the player has none
 
-void TellTasks(Session& session);  // sends all
+void SendTasks(Session& session);  // sends all
 
 // Registers tasks that another feature stores. They make progress like all others. With `pay` they can also be handed
 // in.
 //     static const KeepTasks s_book({.lists = &PassTasks, .pay = &PayExperience});
-struct TaskBook {
+struct ExternalTasks {
     std::vector<rec::List<TaskData>*> (*lists)(Player&);
     void (*tell)(Player&, const rec::List<TaskData>& changed) = nullptr;
     void (*pay)(Session&, const TaskData&) = nullptr;
 };
 struct KeepTasks {
-    KeepTasks(const TaskBook& book);
+    KeepTasks(const ExternalTasks& book);
 };
 
 void EndGuides(Player& player);  // turns off all tutorials

@@ -19,15 +19,16 @@ Key LoadKey(const std::string& path) {
 Key MakeKey(const std::string& path) {
     Key key(EVP_EC_gen("P-256"), &EVP_PKEY_free);
     if (!key || path.empty()) return key;
-    constexpr int ANEW = O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC | O_NOFOLLOW;  // never writes through a symbolic link
-    const int handle = open(path.c_str(), ANEW, 0600);                           // readable only for the owner
+    // Never writes through a symbolic link.
+    constexpr int OPEN_FLAGS = O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC | O_NOFOLLOW;
+    const int handle = open(path.c_str(), OPEN_FLAGS, 0600);  // readable only for the owner
     const File file(handle < 0 ? nullptr : fdopen(handle, "w"), &std::fclose);
     if (!file || !PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr))
         Log::Warning("can't write " + path + ": next time, friends will be warned that the server's key has changed");
     return key;
 }
 
-std::string Print(EVP_PKEY* key) {
+std::string GetFingerprint(EVP_PKEY* key) {
     unsigned char* bytes = nullptr;
     const int length = i2d_PUBKEY(key, &bytes);
     unsigned char digest[EVP_MAX_MD_SIZE], text[2 * EVP_MAX_MD_SIZE];
@@ -43,24 +44,24 @@ Tls::Tls(const std::string& keyFile) : m_context(SSL_CTX_new(TLS_server_method()
     constexpr long TEN_YEARS = 10L * 365 * 24 * 3600;
     Key key = LoadKey(keyFile);
     if (!key) key = MakeKey(keyFile);
-    const std::unique_ptr<X509, decltype(&X509_free)> card(X509_new(), &X509_free);
-    if (!m_context || !key || !card) throw std::runtime_error("can't create a key for encrypted connections");
-    X509_set_version(card.get(), X509_VERSION_3);
-    ASN1_INTEGER_set(X509_get_serialNumber(card.get()), 1);
-    X509_gmtime_adj(X509_getm_notBefore(card.get()), 0);
-    X509_gmtime_adj(X509_getm_notAfter(card.get()), TEN_YEARS);
-    X509_set_pubkey(card.get(), key.get());
-    X509_sign(card.get(), key.get(), EVP_sha256());
+    const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), &X509_free);
+    if (!m_context || !key || !certificate) throw std::runtime_error("can't create a key for encrypted connections");
+    X509_set_version(certificate.get(), X509_VERSION_3);
+    ASN1_INTEGER_set(X509_get_serialNumber(certificate.get()), 1);
+    X509_gmtime_adj(X509_getm_notBefore(certificate.get()), 0);
+    X509_gmtime_adj(X509_getm_notAfter(certificate.get()), TEN_YEARS);
+    X509_set_pubkey(certificate.get(), key.get());
+    X509_sign(certificate.get(), key.get(), EVP_sha256());
     SSL_CTX_set_min_proto_version(m_context.get(), TLS1_2_VERSION);
-    if (SSL_CTX_use_certificate(m_context.get(), card.get()) != 1 ||
+    if (SSL_CTX_use_certificate(m_context.get(), certificate.get()) != 1 ||
         SSL_CTX_use_PrivateKey(m_context.get(), key.get()) != 1)
         throw std::runtime_error("can't use the key for encrypted connections");
-    m_key = Print(key.get());
+    m_key = GetFingerprint(key.get());
 }
 
 std::unique_ptr<ssl_st, void (*)(ssl_st*)> Tls::Open(int socket) const {
-    std::unique_ptr<SSL, void (*)(SSL*)> line(SSL_new(m_context.get()), &SSL_free);
+    std::unique_ptr<SSL, void (*)(SSL*)> connection(SSL_new(m_context.get()), &SSL_free);
     fcntl(socket, F_SETFL, fcntl(socket, F_GETFL) | O_NONBLOCK);  // the caller waits with poll
-    if (line) SSL_set_fd(line.get(), socket);
-    return line;
+    if (connection) SSL_set_fd(connection.get(), socket);
+    return connection;
 }

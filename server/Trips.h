@@ -27,25 +27,30 @@ struct Trip : Party {
 struct Valley {
     enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
     std::vector<int> beaten, opened;
-    int diff = 0;  // difficulty of today's easiest fight; before the first win, of the last fight
-    int open = 1;  // the highest difficulty that the player may try
+    int diff = 0;           // difficulty of today's easiest fight; before the first win, of the last fight
+    int maxDifficulty = 1;  // the highest difficulty that the player may try
     int passed = NOT_YET, refreshed = 0;
     int64_t since = 0;
     int best = 0;                // the highest difficulty completed
     int trips = 0, escapes = 0;  // with another player or a bot; those that the player left early
     bool isLeaving = false;      // both players have agreed to leave
-    bool isTwo = false;          // the other player was there, too, at the player's last request
+    bool wasTogether = false;    // the other player was there, too, at the player's last request
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {
-        v(beaten, opened, diff, open, passed, refreshed, since, gone, best, trips, escapes);
+        v(beaten, opened, diff, maxDifficulty, passed, refreshed, since, gone, best, trips, escapes);
     }
     bool IsUnderWay() const { return !beaten.empty(); }
     // The difficulty for a player who is alone: free to choose until the first win.
-    int Choose(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, open); }
-    int GetBest() const { return std::max(best, open - 1); }  // older saved games have no `best`
-    Valley Anew() const {
-        return {.diff = diff, .open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
+    int GetDifficulty(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, maxDifficulty); }
+    int GetBest() const { return std::max(best, maxDifficulty - 1); }  // older saved games have no `best`
+    Valley Restarted() const {
+        return {.diff = diff,
+                .maxDifficulty = maxDifficulty,
+                .refreshed = refreshed,
+                .best = best,
+                .trips = trips,
+                .escapes = escapes};
     }
 };
 
@@ -54,10 +59,10 @@ Trip* FindTrip(Session& session);  // null if the player has none
 int GetDiff(Server& server, const Trip& trip);
 bool IsPair(const Trip* trip);  // false for null
 bool Leads(Session& session, const Trip* trip);
-void Refuse(Trip& trip);  // notes that the other player refuses to follow the captain
+void NoteRefusal(Trip& trip);  // notes that the other player refuses to follow the captain
 // Whether the other player has refused twice within a minute. Then the captain can't call them for 15 seconds, which
 // leaves them time to quit the party.
-bool IsLeftAlone(const Trip& trip);
+bool HasRefusedTwice(const Trip& trip);
 Player* GetMate(Session& session, const Trip* trip);  // the other player; null if it is a bot
 bool MayTry(Session& session, int diff);              // else refuses the request
 void GoHome(Session& session);

@@ -28,28 +28,28 @@ struct World {
     }
 };
 
-bool IsOpen(Player& player, int area);            // the player's story task and level are high enough
-std::string ListRewarded(Player& player);         // in the client's format: ids joined by "_"
-std::vector<int> ListGone(const Player& player);  // ids of wild creatures that the player can't meet any more
+bool IsOpen(Player& player, int area);                   // the player's story task and level are high enough
+std::string ListRewarded(Player& player);                // in the client's format: ids joined by "_"
+std::vector<int> ListUnavailable(const Player& player);  // ids of wild creatures that the player can't meet any more
 
 std::vector<Player*> GetPlayersAround(Session& session);  // other online players in the same place
 template <rec::Record T>
-void TellArea(Session& session, int msgId, const T& record) {
+void SendToArea(Session& session, int msgId, const T& record) {
     for (Player* other : GetPlayersAround(session)) other->Push(msgId, record);
 }
 // Replies, and sends the same record to the players around, who see the change.
 template <rec::Record T>
 void ReplyToArea(Session& session, int msgId, const T& record) {
-    TellArea(session, msgId, record);
+    SendToArea(session, msgId, record);
     session.Reply(record);
 }
 
 // Sends the scene record, which takes the client to the player's place.
-void TellScene(Session& session);
+void SendScene(Session& session);
 
 const PixelMapContext& GetMap(int area);  // empty for an unknown area
 int64_t GetWatch(Server& server);         // number of the present watch; a day of the game world has three
-std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place within reach
+std::pair<int, int> FindFreePlace(int area, RandomStream& dice);  // column and row of a free place within reach
 bool IsNight(Server& server);
 bool IsNightForWild(Server& server);  // for the creatures that appear at night, which is an hour later
 int GetWeather(Server& server, int area);

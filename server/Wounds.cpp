@@ -4,7 +4,7 @@
 
 #include "FindRow.h"
 
-void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures) {
+void StoreWounds(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures) {
     for (const Card& card : states) {
         const Card* own = FindRow(creatures, &Card::id, card.id);
         if (!own || card.skills.size() > own->skills.size()) continue;
@@ -12,7 +12,7 @@ void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::L
         left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = card.zSkillPP});
     }
 }
-void Wound(Card& card, const rec::List<Card>& left) {
+void ApplyWounds(Card& card, const rec::List<Card>& left) {
     const auto state = std::ranges::find(left, card.id, &Card::id);
     if (state == left.end()) return;
     card.hp = std::clamp(state->hp, 0, card.hp);

@@ -3,5 +3,5 @@
 #include "creature.h"
 
 // To be called after a fight: stores `states`, as reported by the client, in `left`. Ignores all but `creatures`.
-void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures);
-void Wound(Card& card, const rec::List<Card>& left);  // applies the stored wounds to a healthy creature
+void StoreWounds(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures);
+void ApplyWounds(Card& card, const rec::List<Card>& left);  // applies the stored wounds to a healthy creature

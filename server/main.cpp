@@ -47,9 +47,11 @@ int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
     if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
-    constexpr int FAREWELL = 10;  // seconds for players on other machines to finish; a second SIGINT ends them early
-    constexpr int PATIENCE = 15;  // seconds; after a quick restart of the game the previous server may still be saving
-    sigset_t ends;                // blocked before any thread starts, so that only this thread receives them
+    // Seconds for players on other machines to finish; a second SIGINT ends them early.
+    constexpr int SHUTDOWN_DELAY = 10;
+    // seconds; after a quick restart of the game the previous server may still be saving.
+    constexpr int LOCK_TIMEOUT = 15;
+    sigset_t ends;  // blocked before any thread starts, so that only this thread receives them
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
@@ -59,7 +61,7 @@ int main(int argc, char** argv) {
         Server server({.port = argc > 1 ? std::atoi(argv[1]) : 9501,
                        .fightPort = argc > 2 ? std::atoi(argv[2]) : 9502,
                        .file = argc > 3 ? argv[3] : "",
-                       .patience = PATIENCE,
+                       .lockTimeout = LOCK_TIMEOUT,
                        .isOpen = isOpen,
                        .hasPlayer = false});
         std::printf("%s\n", server.Url().c_str());
@@ -77,14 +79,14 @@ int main(int argc, char** argv) {
             if (!heard[0].revents) AnnounceSave(server, server.Save());
         }
         signalfd_siginfo end;
-        if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
+        if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, SHUTDOWN_DELAY)) {
             std::fprintf(stderr,
                          "Players on other machines were told that the server stops in %d seconds. Press Ctrl+C to "
                          "stop it now.\n",
-                         FAREWELL);
+                         SHUTDOWN_DELAY);
             sigemptyset(&ends), sigaddset(&ends, SIGINT);  // ignore the SIGTERM that the ending game may send
             signalfd(heard[0].fd, &ends, 0);
-            poll(heard, 1, FAREWELL * 1000);
+            poll(heard, 1, SHUTDOWN_DELAY * 1000);
         }
         return server.Stop() ? 0 : 1;
     } catch (const std::exception& error) {

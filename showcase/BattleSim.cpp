@@ -104,7 +104,7 @@ private:
     }
     SkillPtr Pick(Creature& who, Creature& target) {
         if (sim->play == BattleSim::AUTOMATIC) return nullptr;
-        if (sim->play == BattleSim::BY_WHAT_HURTS) return FindBest(who, target);
+        if (sim->play == BattleSim::HIGHEST_DAMAGE) return FindBest(who, target);
         std::vector<SkillPtr> usable;
         std::string why;
         for (const SkillPtr& move : who.m_activeSkillInfoList)
@@ -115,8 +115,8 @@ private:
         const auto& who = XwBattleEntityManager::m_staCurrHeroEntity;
         const BattleSim::Command* command = Next();
         if (command && command->escape) return Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
-        if (command && command->comes >= 0)
-            return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *Member(command->comes));
+        if (command && command->switchTo >= 0)
+            return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *Member(command->switchTo));
         if (!command && sim->play == BattleSim::AT_RANDOM && m_dice.Range(0, 6) == 0 &&
             who->CanLeaveBattle(true).empty())
             if (const Ref<Creature> other = AnyOther())
@@ -139,7 +139,7 @@ private:
     }
     Ref<Creature> NextOne() {
         const BattleSim::Command* command = Next();
-        if (command && command->comes >= 0) return Member(command->comes);
+        if (command && command->switchTo >= 0) return Member(command->switchTo);
         if (const Ref<Creature> other = sim->play == BattleSim::AT_RANDOM ? AnyOther() : nullptr) return other;
         return Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList)->m_characterList[0];
     }
@@ -182,7 +182,7 @@ BattleSim::End BattleSim::Run() {
     m_player->Listen();
     m_player->m_dice = RandomStream(int(Data::m_currInstanceInfo.m_seed));
     m_player->flow->StartBattle();
-    while (!m_player->end && m_player->tick < longest) Engine::Frame(frame);
+    while (!m_player->end && m_player->tick < maxTicks) Engine::Frame(frame);
     return m_player->end.value_or(STUCK);
 }
 

@@ -18,8 +18,8 @@ public:
     enum End { WON, LOST, ESCAPED, STUCK };
     struct Command {  // for the first choice at or after `tick`
         int tick = 0;
-        int move = -1;   // index into the creature's moves; -1 if none
-        int comes = -1;  // index into the team of the creature to switch to; -1 if none
+        int move = -1;      // index into the creature's moves; -1 if none
+        int switchTo = -1;  // index into the team of the creature to switch to; -1 if none
         bool escape = false;
     };
 
@@ -28,12 +28,12 @@ public:
     ~BattleSim();
 
     // How the player chooses when there is no command.
-    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };  // AT_RANDOM also switches creatures
-    Play play = BY_WHAT_HURTS;
+    enum Play { HIGHEST_DAMAGE, AUTOMATIC, AT_RANDOM };  // AT_RANDOM also switches creatures
+    Play play = HIGHEST_DAMAGE;
 
     std::vector<Command> commands;
-    int longest = 120 * 3600;  // ticks
-    float frame = 0.1f;        // seconds
+    int maxTicks = 120 * 3600;  // ticks
+    float frame = 0.1f;         // seconds
     bool keepsLog = true;
 
     End Run();

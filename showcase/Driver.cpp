@@ -83,7 +83,7 @@ Object& RootOf(Object& object) {
 }
 
 // Returns why a touch on the middle of the widget would miss it; empty if it wouldn't. `pixel` is set to the middle.
-std::string Touched(Object& object, Vec2& pixel) {
+std::string WhyUntouchable(Object& object, Vec2& pixel) {
     const auto camera = object.GetAbove<KitCamera>();
     if (!camera) return "is in no window";
     const auto widget = object.Get<KitWidget>();
@@ -100,7 +100,7 @@ void Press(const Refs<Object>& found, const std::string& what) {
     std::string why = "doesn't exist";
     for (const Ref<Object>& object : found) {
         Vec2 pixel;
-        why = Touched(*object, pixel);
+        why = WhyUntouchable(*object, pixel);
         if (!why.empty()) continue;
         Touch::Down(pixel);
         Touch::Up(pixel);
@@ -117,7 +117,7 @@ Driver::Driver(Where where) {
     UseNewFolder();
     Settings::DeleteAll();
     Secrets::KeepInMemory();
-    const std::string url = elsewhere.empty() ? server.Url("") : elsewhere;
+    const std::string url = otherServer.empty() ? server.Url("") : otherServer;
     XwPlatformDataMgr::m_platformInfo = {.m_domain = url};
     HttpMgr::m_staCmdUrl = url + "/";
     HttpMgr::m_allServeCmdUrl = url + "/chat";
@@ -127,7 +127,7 @@ Driver::Driver(Where where) {
     server.player.Get<World>().isAway = where == IN_THE_GAME;
     EndGuides(server.player);  // as for a player who has played before
     if (where == AT_THE_START) Begin();
-    else if (elsewhere.empty()) LogIn();
+    else if (otherServer.empty()) LogIn();
 }
 
 Driver::~Driver() {
@@ -145,7 +145,7 @@ void Driver::Begin() {
 void Driver::End() {
     Engine::Reset();
     PetHomeLandSysMgr::ClearHomeLandData();
-    Singletons::Forget();
+    Singletons::DestroyAll();
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
     XwLoginWindow::m_currSelectedServerInfo = {};
@@ -174,7 +174,7 @@ void Driver::Frame(float seconds) {
     const auto isFighting = [this](const TcpSocket* line) {
         if (!line || (line->GetState() != Connecting && line->GetState() != Connected)) return false;
         const auto [port, sent, received] = line->GetTraffic();
-        return port == server.GetFightPort() && !server.IsQuiet(sent, received);
+        return port == server.GetFightPort() && !server.IsIdle(sent, received);
     };
     const auto isAsking = [&, url = server.Url("")] { return Transfer::CountRunning(url) > server.CountHanging(); };
     do {
@@ -220,7 +220,7 @@ bool Driver::Until(const std::function<bool()>& condition) {
 
 void Driver::WaitFor(const std::string& text) {
     Until([&] { return Shows(text); });
-    See(text);
+    ExpectShown(text);
 }
 
 void Driver::Poll() {
@@ -250,7 +250,7 @@ std::string Driver::Text(const std::string& pattern) {
     return texts.empty() ? "" : texts[0];
 }
 
-bool Driver::Hears(const KitBox& box) {
+bool Driver::ReactsToTouch(const KitBox& box) {
     const Object& object = box.GetObject();
     return box.HasListener() || object.GetAll<KitTouched>().size() > object.GetAll<KitButton>().size();
 }
@@ -258,37 +258,37 @@ bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
 
 bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }
 
-void Driver::See(const std::string& text) {
+void Driver::ExpectShown(const std::string& text) {
     if (!Shows(text)) Fail("no label shows \"" + text + "\"");
 }
-void Driver::SeeText(const std::string& key) { See(::Text(key)); }
+void Driver::ExpectTextShown(const std::string& key) { ExpectShown(::Text(key)); }
 
-void Driver::LookAround() {
+void Driver::WaitUntilTouchable() {
     Wait(0.3f), Settle();                // opening windows, and those below the waiting window, can't be touched yet
     constexpr double TIME_TO_SEE = 0.5;  // seconds to notice a button that appeared with the last tap
-    while (m_pressed >= 0 && Time::Real() - m_pressed < TIME_TO_SEE) Frames();
+    while (m_lastTap >= 0 && Time::Real() - m_lastTap < TIME_TO_SEE) Frames();
 }
 
 void Driver::Tap(const std::string& text) {
-    LookAround();
+    WaitUntilTouchable();
     Press(Showing(text), text);
     Settle();
-    m_pressed = Time::Real();
+    m_lastTap = Time::Real();
 }
 
 void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
 
 void Driver::TapAt(const std::string& pattern) {
-    LookAround();
+    WaitUntilTouchable();
     Press(Find(pattern), pattern);
     Settle();
-    m_pressed = Time::Real();
+    m_lastTap = Time::Real();
 }
 
 void Driver::TapAway(const std::string& pattern) {
-    constexpr int MOST = 20;  // if something covers it, it never goes away
+    constexpr int MAX_TAPS = 20;  // if something covers it, it never goes away
     for (int taps = 0; Visible(pattern); Wait(0.3f)) {
-        if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't close");
+        if (++taps > MAX_TAPS) return Fail("\"" + pattern + "\" doesn't close");
         TapAt(pattern);
     }
 }

@@ -28,9 +28,9 @@ public:
     ~Driver();
     Server server;
 
-    void LogIn();                         // as server.player
-    void LogIn(const std::string& code);  // see Server::MakeLoginCode
-    static inline std::string elsewhere;  // address of another game's server to play on; empty for `server`
+    void LogIn();                           // as server.player
+    void LogIn(const std::string& code);    // see Server::MakeLoginCode
+    static inline std::string otherServer;  // address of another game's server to play on; empty for `server`
     // Ends the game and starts it again. Its settings are kept. Also logs in, unless `where` is AT_THE_START.
     void StartAgain(Where where = AT_THE_START);
     void Frames(int count = 1);  // of 1/60 s each
@@ -48,10 +48,10 @@ public:
     bool Shows(const std::string& text);     // anywhere
     bool ShowsText(const std::string& key);  // the text with this key
 
-    static bool Hears(const KitBox& box);  // whether it reacts to touches, as buttons and slots do
+    static bool ReactsToTouch(const KitBox& box);  // whether it reacts to touches, as buttons and slots do
 
-    void See(const std::string& text);  // fails if nothing shows it
-    void SeeText(const std::string& key);
+    void ExpectShown(const std::string& text);  // fails if nothing shows it
+    void ExpectTextShown(const std::string& key);
 
     // Taps the widget that shows this text. Fails if there is none, or if something covers it.
     void Tap(const std::string& text);
@@ -70,6 +70,6 @@ private:
     void Begin();
     void End();
     void Frame(float seconds);
-    void LookAround();
-    static inline double m_pressed = -1;  // time of the last tap, maybe in an earlier game
+    void WaitUntilTouchable();
+    static inline double m_lastTap = -1;  // time of the last tap, maybe in an earlier game
 };

@@ -5,4 +5,4 @@
 class Driver;
 
 inline std::function<void(Driver& game)> interrupt;  // called before each frame
-inline bool losesLine = false;                       // set while a test cuts the connection of a live fight itself
+inline bool cutsFight = false;                       // set while a test cuts the connection of a live fight itself

@@ -5,7 +5,7 @@
 #include "Files.h"
 
 void MakeZip(const std::string& path, const ZipEntries& entries, const char* password) {
-    const std::string place = Files::Place(path).value();
+    const std::string place = Files::GetWritablePath(path).value();
     Files::MakeFolder("/");
     zip_t* const zip = zip_open(place.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
     for (const auto& [name, bytes] : entries) {

@@ -7,7 +7,7 @@
 #include "XwPlayer.h"
 #include "items.h"
 
-void OwnHousehold(Driver& game) {
+void MakeAdvancedPlayer(Driver& game) {
     Player& player = game.server.player;
     player.info.level = 60;
     int count = 0;

@@ -2,4 +2,4 @@
 // creatures carry.
 #pragma once
 class Driver;
-void OwnHousehold(Driver& game);
+void MakeAdvancedPlayer(Driver& game);

@@ -31,9 +31,9 @@ bool Tour::Play(const std::string& folder) {
     std::ranges::sort(Stations(), {}, [](const Station& s) {  // without the folder, which depends on the build
         return std::pair(std::filesystem::path(s.file).filename(), s.line);
     });
-    int troubles = 0, number = 0;
+    int failures = 0, number = 0;
     const auto tell = [&](const std::string& what) {
-        ++troubles;
+        ++failures;
         std::printf("   ! %s\n", what.c_str());
     };
     Driver::fail = tell;
@@ -49,6 +49,6 @@ bool Tour::Play(const std::string& folder) {
         game.Wait(0.6f);  // until windows have opened
         TakePictures(folder + "/" + (number < 10 ? "0" : "") + std::to_string(number));
     }
-    std::printf("%d stations, %d problems. The pictures are in %s\n", number, troubles, folder.c_str());
-    return troubles == 0;
+    std::printf("%d stations, %d problems. The pictures are in %s\n", number, failures, folder.c_str());
+    return failures == 0;
 }

@@ -4,7 +4,7 @@
 //
 //     STATION("a full server refuses the player") {
 //         game.Tap("雾杉林");
-//         game.See("这里一张凳子都不剩了，换一边吧。");
+//         game.ExpectShown("这里一张凳子都不剩了，换一边吧。");
 //     }
 #pragma once
 #include <string>

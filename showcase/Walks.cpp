@@ -26,7 +26,7 @@ void TapTile(Driver& game, int row, int column) {
     game.Frames(2);
 }
 
-void UntilHeStands(Driver& game) {
+void WaitUntilIdle(Driver& game) {
     for (int i = 0; i < 60; ++i) {
         game.Wait(0.5f);
         game.Settle();
@@ -34,12 +34,12 @@ void UntilHeStands(Driver& game) {
     }
 }
 
-void UntilSomebodyTalks(Driver& game) {
+void WaitForDialogue(Driver& game) {
     for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
     if (XwTopDialog::IsInIdle()) Driver::fail("no dialogue has started");
 }
 
-void Listen(Driver& game) {
+void FinishDialogue(Driver& game) {
     for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !XwTaskController::m_isActive; ++i) {
         Touch::Down({640, 300});
         game.Frames();

@@ -7,6 +7,6 @@ class XwMainPlayerController;
 XwMainPlayerController& Hero();
 void Unfold(Driver& game);  // shows the buttons at the lower edge
 void TapTile(Driver& game, int row, int column);
-void UntilHeStands(Driver& game);
-void UntilSomebodyTalks(Driver& game);
-void Listen(Driver& game);  // taps through the dialogue, until it ends or a reward covers it
+void WaitUntilIdle(Driver& game);
+void WaitForDialogue(Driver& game);
+void FinishDialogue(Driver& game);  // taps through the dialogue, until it ends or a reward covers it

@@ -34,13 +34,13 @@
 namespace {
 
 // Repeats effects, so that they can be looked at.
-class Again : public Component {
+class Repeater : public Component {
 public:
     std::vector<std::pair<std::string, Ref<Object>>> effects;  // template and parent
     float first = 0.8f, every = 1.5f;
 
 protected:
-    void Started() override { Invoke(&Again::Make, first, every); }
+    void Started() override { Invoke(&Repeater::Make, first, every); }
 
 private:
     void Make() {
@@ -49,9 +49,9 @@ private:
             ::Make(effect, place);
         }
     }
-    XW_TEMPLATE(Again, Component)
+    XW_TEMPLATE(Repeater, Component)
 };
-XW_COMPONENT(Again)
+XW_COMPONENT(Repeater)
 
 // Creates an object at a position relative to the centre of the screen. A unit is 64 pixels of a creature's picture.
 Object& Place(const Ref<Object>& stage, float x, float y) {
@@ -66,7 +66,7 @@ Object& Place(const Ref<Object>& stage, float x, float y) {
 
 SHOWCASE("battle-strikes", "the effect of a hit, for each element") {
     const Ref<Object> stage = SampleStage();
-    Again& again = stage->Add<Again>();
+    Repeater& again = stage->Add<Repeater>();
     for (int element = 0; element < 18; ++element) {
         Object& place = Place(stage, -2.05f + 0.82f * float(element % 6), 0.55f - 0.92f * float(element / 6));
         place.SetLocalScale(0.75f);
@@ -80,7 +80,7 @@ namespace {
 void Play(const std::string& effect, float every) {
     const Ref<Object> stage = SampleStage();
     Make("Showcase/Duel", stage);
-    Again& again = stage->Add<Again>();
+    Repeater& again = stage->Add<Repeater>();
     again.first = 0.01f, again.every = every;
     again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect,
                              Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
@@ -91,7 +91,7 @@ SHOWCASE("battle-called", "a wild creature is caught with a bell") { Play("Catch
 SHOWCASE("battle-refused", "a wild creature breaks out of a bell") { Play("CatchFaield", 5); }
 SHOWCASE("battle-faint", "creatures of both sides faint") {
     Play("DeadEnemy", 1.3f);
-    Engine::FindOne<Again>()->effects.push_back(
+    Engine::FindOne<Repeater>()->effects.push_back(
         {"Effects/Common/VNP_Eff_BattleEff_DeadSelf",
          Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }

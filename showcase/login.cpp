@@ -25,7 +25,7 @@ static void FillRegister(Show& show) {
 static void LogIn(Show& show) {
     show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");
-    show.server.GiveRole(role, "阿禾", "VN2_Hero_He");
+    show.server.CreateAvatar(role, "阿禾", "VN2_Hero_He");
     FillRegister(show);
     show.TapAt("RegisterPanel/*/ConfirmBtn");
     while (show.Visible("Agree")) {

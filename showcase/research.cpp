@@ -15,7 +15,7 @@ namespace {
 constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
 
 void Open(Show& show, int page, int64_t id = 0) {
-    OwnHousehold(show);
+    MakeAdvancedPlayer(show);
     XwUIResearch::OpenPage(page, id);
     show.Frames(2);
     show.Settle();
@@ -76,7 +76,7 @@ SHOWCASE("research-release-asked", "the question before creatures are released")
     show.TapAt("Release/Release");
 }
 SHOWCASE("research-mind", "changing a creature's personality") {
-    OwnHousehold(show);
+    MakeAdvancedPlayer(show);
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, show.player.cards[9].id);
 }
 SHOWCASE("research-mind-empty", "changing a personality before a creature is chosen") {
@@ -87,7 +87,7 @@ SHOWCASE("research-mind-picker", "choosing the creature whose personality is cha
     show.TapAt("Nobody/Pick");
 }
 SHOWCASE("research-mind-new", "a new personality, to keep or to discard") {
-    OwnHousehold(show);
+    MakeAdvancedPlayer(show);
     show.player.cards[9].personalityFlushId = 4;
     show.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::PERSONALITY);
@@ -141,7 +141,7 @@ SHOWCASE("research-roof-titles", "the roof: titles") { OpenAndTap(show, XwUIRese
 SHOWCASE("research-roof-ranking", "the roof: ranking") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Ranking"); }
 SHOWCASE("research-figures", "the avatar's looks") { Open(show, XwUIResearch::FIGURES); }
 SHOWCASE("exchange", "exchanging items of one quality for those of another") {
-    OwnHousehold(show);
+    MakeAdvancedPlayer(show);
     XwExChange::CreatWindow();
 }
 SHOWCASE("research-worn-melt", "melting three pieces of clothing into a new one") {

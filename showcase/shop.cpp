@@ -53,7 +53,7 @@ SHOWCASE("mall-gold", "the mall: gold for dew") {
 SHOWCASE("mall-guests", "the mall: the privileges and the pack of VIP level 2") {
     show.player.Get<GetVipInfoSC>() = {.vipLv = 2, .vipNeedCrystal = 380, .totalNeedCrystal = 1000};
     Enter(show, 12, 2);
-    OpenMall(show, XwShop::GUESTS);
+    OpenMall(show, XwShop::VIP);
 }
 SHOWCASE("buy-gold", "buying gold, with a daily limit") {
     Enter(show, 12);
@@ -135,7 +135,7 @@ SHOWCASE("summon-points-amount", "choosing how many to buy for summon points") {
 }
 SHOWCASE("summon-guests", "the summon hall: the bell for VIPs") {
     Enter(show, 20, 2);
-    XwLightTemple::Open(XwLightTemple::GUESTS);
+    XwLightTemple::Open(XwLightTemple::VIP);
     show.Settle();
 }
 SHOWCASE("summon-creature", "the creature that can be bought for summon points") {

@@ -17,49 +17,49 @@ static void Fill(Driver& game, const std::string& panel, const std::string& acco
 STATION("the login screen") {
     game.server.Get<LoginData>().passwords["阿麦"] = "taken";
     game.Wait(1.5f);
-    game.SeeText("LOGIN_ENTER");
+    game.ExpectTextShown("LOGIN_ENTER");
 }
 STATION("logging in to an account that doesn't exist") {
     Fill(game, "LoginPanel", "小禾", "lingling");
     game.TapText("LOGIN_ENTER");
-    game.See("账号或密码不对。");
+    game.ExpectShown("账号或密码不对。");
 }
 STATION("creating an account whose name is taken") {
     game.TapText("CONFIRM");
     game.TapText("LOGIN_TO_REGISTER");
     Fill(game, "RegisterPanel", "阿麦", "lingling");
     game.TapAt("RegisterPanel/*/ConfirmBtn");
-    game.See("这个账号已经有人用了。");
+    game.ExpectShown("这个账号已经有人用了。");
 }
 STATION("the user agreement") {
     game.Wait(3);
     Fill(game, "RegisterPanel", "小禾", "lingling");
     game.TapAt("RegisterPanel/*/ConfirmBtn");
-    game.SeeText("PRIVACY_USER");
+    game.ExpectTextShown("PRIVACY_USER");
 }
 STATION("the privacy policy") {
     game.TapAt("Agree");
     game.TapText("PRIVACY_AGREE");
-    game.SeeText("PRIVACY");
+    game.ExpectTextShown("PRIVACY");
 }
 STATION("the login server's notice") {
     game.TapAt("Agree");
     game.TapText("PRIVACY_AGREE");
-    game.SeeText("NOTICE_TITLE");
+    game.ExpectTextShown("NOTICE_TITLE");
 }
 STATION("the list of game servers") {
     game.TapAt("CloseButton");
     game.TapAt("ServerListBtn");
-    game.SeeText("SERVER_CHOOSE");
+    game.ExpectTextShown("SERVER_CHOOSE");
 }
 STATION("all servers of a section") {
     game.Tap("老山谷");
-    game.See("镜湖");
+    game.ExpectShown("镜湖");
 }
 STATION("a full server refuses the player") {
     game.Tap("雾杉林");
     game.TapText("START_GAME");
-    game.See("这里一张凳子都不剩了，换一边吧。");
+    game.ExpectShown("这里一张凳子都不剩了，换一边吧。");
 }
 STATION("a download breaks off") {
     game.TapText("CONFIRM");
@@ -67,11 +67,11 @@ STATION("a download breaks off") {
     game.Tap("云磨镇");
     std::string pictures(3 << 20, 0);
     for (size_t i = 0; i < pictures.size(); ++i) pictures[i] = char(i * i >> 7);
-    game.server.Offer(1, ZipBytes({{"News/", ""}, {"News/pictures", pictures}}));
+    game.server.OfferPackage(1, ZipBytes({{"News/", ""}, {"News/pictures", pictures}}));
     game.server.Next(Server::VANISHED, Server::PACKAGE);
     game.TapText("START_GAME");
     game.Wait(1.5f);
-    game.SeeText("UPDATE_RES_RETRY_ASK");
+    game.ExpectTextShown("UPDATE_RES_RETRY_ASK");
 }
 STATION("the opening after the download") {
     game.TapText("RETRY");
@@ -81,12 +81,12 @@ STATION("the opening after the download") {
 STATION("the opening: an NPC at the gate") {
     game.TapText("LOGIN_SKIP");
     game.Wait(1);
-    game.SeeText("LOGIN_DIALOG_SECOND_1");
+    game.ExpectTextShown("LOGIN_DIALOG_SECOND_1");
 }
 STATION("the opening: the player borrows a creature") {
     game.TapText("LOGIN_SKIP");
     game.Wait(2.2f);
-    game.See("先别看我，看它的耳朵。");
+    game.ExpectShown("先别看我，看它的耳朵。");
 }
 STATION("the opening: a fight with that creature") {
     game.Wait(6);
@@ -115,12 +115,12 @@ STATION("entering the world") {
 }
 STATION("after a restart, the account's name is filled in") {
     game.StartAgain();
-    game.See("小禾");
+    game.ExpectShown("小禾");
 }
 STATION("after the login, the last server is selected") {
     game.TapText("LOGIN_ENTER");
     game.Wait(1);
-    game.SeeText("START_GAME");
+    game.ExpectTextShown("START_GAME");
 }
 STATION("back in the world") {
     game.TapText("START_GAME");

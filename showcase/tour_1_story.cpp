@@ -5,32 +5,32 @@
 
 static void FollowTask(Driver& game) {
     game.TapAt("CityTaskItem(Clone)/Go");
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
 }
 static void Thank(Driver& game) {
     game.TapAt("CloseBtn");
     game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");
-    Listen(game);
+    FinishDialogue(game);
     game.TapAway("FunctionOpenRoot(Clone)/*/*/Cover");
 }
 
 STATION("a hint points to the first task") { game.WaitFor("点这里，脚自己认路。"); }
 STATION("talking to old Ji") { FollowTask(game); }
 STATION("the first task is finished") {
-    Listen(game);
+    FinishDialogue(game);
     game.Wait(0.5f);
-    game.SeeText("TASK_FINISH_TITLE");
+    game.ExpectTextShown("TASK_FINISH_TITLE");
 }
 STATION("three bells on the bench") {
     Thank(game);
     FollowTask(game);
-    Listen(game);
+    FinishDialogue(game);
     for (int i = 0; i < 100 && game.Count("TaskSelectBall(Clone)") < 3; ++i) game.Wait(0.1f);
     if (game.Count("TaskSelectBall(Clone)") != 3) Driver::fail("the three bells don't appear");
 }
 STATION("choosing the first creature") {
     game.Wait(1);
-    game.SeeText("PET_SELECT_TITLE");
+    game.ExpectTextShown("PET_SELECT_TITLE");
     game.TapAt("Bell1");
 }
 STATION("the player has the first creature") {
@@ -40,12 +40,12 @@ STATION("the player has the first creature") {
 }
 STATION("old Ji explains more") {
     game.TapAt("Story");
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
 }
 STATION("the next task is finished") {
-    Listen(game);
+    FinishDialogue(game);
     game.Wait(0.5f);
-    game.SeeText("TASK_FINISH_TITLE");
+    game.ExpectTextShown("TASK_FINISH_TITLE");
 }
 STATION("the next task on the main screen") {
     Thank(game);

@@ -47,7 +47,7 @@ STATION("a wild creature in tall grass") {
     GetDice(game.server).Seed(3);
     Hero().SeekGrass(GRASS);
     Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE; });
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     XwBattleManager::OnTriggerVN(GRASS);
     game.Wait(0.2f);
 }
@@ -91,7 +91,7 @@ STATION("a fight against the trainer Dou") {
     GoBack(game);
     for (Player* player : game.server.GetPlayers()) {  // as after some victories
         player->info.level = std::max(player->info.level, 12);
-        for (Card& card : player->cards) RaiseCreature(*player, card, 2000);
+        for (Card& card : player->cards) AddCreatureExperience(*player, card, 2000);
         player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
     }
     game.Poll();
@@ -109,5 +109,5 @@ STATION("back in the town") {
     GoBack(game);
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::TOWN; });
-    UntilHeStands(game);
+    WaitUntilIdle(game);
 }

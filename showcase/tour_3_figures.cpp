@@ -35,11 +35,11 @@ STATION("a chest between the houses") {
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     game.Wait(4);
     Hero().MoveToTarget(25, 31);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
 }
 STATION("a tap picks up the chest") {
     TapTile(game, 25, 34);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     game.Wait(1);
     if (game.Visible("PickUpItem/*")) Driver::fail("the chest is still there");
 }
@@ -51,14 +51,14 @@ STATION("a creature follows the player through tall grass") {
     Hero().SeekGrass(301);
     for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i)
         game.Wait(0.5f), game.Settle();
-    UntilHeStands(game);
+    WaitUntilIdle(game);
 }
 STATION("burning incense to attract creatures") {
     game.TapText("HUD_LURE");
     game.TapText("INCENSE_BURN");
     game.TapText("CONFIRM");
     game.Wait(1);
-    game.SeeText("INCENSE_CALL");
+    game.ExpectTextShown("INCENSE_CALL");
 }
 STATION("the treasure hunt: the place to dig") {
     XwInscenseWin::CloseTrue();
@@ -68,8 +68,8 @@ STATION("the treasure hunt: the place to dig") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
     game.Settle();
     Hero().SeekTreasureArea(true);
-    UntilHeStands(game);
-    game.See(Text("HUD_DO_5"));
+    WaitUntilIdle(game);
+    game.ExpectShown(Text("HUD_DO_5"));
 }
 STATION("digging") {
     game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
@@ -85,7 +85,7 @@ STATION("the player needs a badge to enter the lake") {
     XwSceneDataMgr::TransmitToArea(Named::MIRROR_LAKE);
     game.Wait(4);
     Hero().MoveToTarget(22, 19);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     for (int i = 0; i < 2; ++i) Push(game, {1, 0}, 0.3f);  // first to the shore, then against the water
     game.Tap(Text("HUD_DO_2"));
 }
@@ -96,5 +96,5 @@ STATION("players of level 70 need no badge") {
 }
 STATION("on the lake") {
     game.Wait(2);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
 }

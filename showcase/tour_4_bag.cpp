@@ -6,7 +6,7 @@ STATION("the bag") {
     Unfold(game);
     game.TapText("HUD_BAG");
     game.Wait(0.3f);
-    game.SeeText("BACKPACK_TITLE");
+    game.ExpectTextShown("BACKPACK_TITLE");
 }
 STATION("selling a bell") {
     game.TapText("BACKPACK_TAB_BELLS");
@@ -17,5 +17,5 @@ STATION("selling a bell") {
 STATION("back on the map") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
-    game.SeeText("HUD_BAG");
+    game.ExpectTextShown("HUD_BAG");
 }

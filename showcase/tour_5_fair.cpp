@@ -18,7 +18,7 @@ STATION("the signposts, which suggest what to do") {
     game.TapAt("CloseButton");
     game.TapText("HUD_LEARN");
     game.Wait(0.3f);
-    game.See("进草里走走");
+    game.ExpectShown("进草里走走");
 }
 STATION("the list of tasks") {
     game.TapAt("CloseButton");

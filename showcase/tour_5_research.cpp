@@ -8,7 +8,7 @@ STATION("the research window, which lets new players only release creatures") {
     Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);
-    game.SeeText("RESEARCH_PAGE_RELEASE");
+    game.ExpectTextShown("RESEARCH_PAGE_RELEASE");
 }
 STATION("back on the map") {
     game.TapAt("CloseButton");

@@ -4,7 +4,7 @@
 STATION("the mall: dew") {
     game.TapText("HUD_MALL");
     game.Wait(0.3f);
-    game.SeeText("SHOP_TAB_DEW");
+    game.ExpectTextShown("SHOP_TAB_DEW");
 }
 STATION("the mall: gold") {
     game.TapText("SHOP_TAB_GOLD");
@@ -22,5 +22,5 @@ STATION("back on the map") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
     game.TapAt("Beside");
-    game.SeeText("HUD_MALL");
+    game.ExpectTextShown("HUD_MALL");
 }

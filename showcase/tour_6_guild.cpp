@@ -17,12 +17,12 @@ STATION("the list of guilds") {
     Unfold(game);
     game.TapText("HUD_GUILD");
     game.Wait(0.3f);
-    game.SeeText("GUILD_APPLY");
+    game.ExpectTextShown("GUILD_APPLY");
 }
 STATION("the player has joined a guild") {
     game.TapText("GUILD_APPLY");
     game.Poll();
-    game.SeeText("GUILD_LEAVE");
+    game.ExpectTextShown("GUILD_LEAVE");
 }
 STATION("lighting a lantern of the guild") {
     game.TapText("GUILD_LANTERNS"), game.Wait(0.3f);
@@ -35,11 +35,11 @@ STATION("the map of the guild war") {
 }
 STATION("a place of the guild war and its defender") {
     game.TapAt("GuildWar");
-    game.SeeText("GUILD_WAR_FIGHT");
+    game.ExpectTextShown("GUILD_WAR_FIGHT");
 }
 STATION("back on the map") {
     game.TapText("GUILD_BACK");
     game.TapAt("CloseButton");
     game.Wait(0.3f);
-    game.SeeText("HUD_GUILD");
+    game.ExpectTextShown("HUD_GUILD");
 }

@@ -6,19 +6,19 @@
 
 static void WalkTo(Driver& game, int row, int column) {
     Hero().MoveToTarget(row, column);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
 }
 
 STATION("the list of districts in the home land") {
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_HOME");
     game.Wait(0.5f);
-    game.SeeText("HOMELAND_GO");
+    game.ExpectTextShown("HOMELAND_GO");
 }
 STATION("a street with houses for sale") {
     game.TapText("HOMELAND_GO");
     game.Wait(4), game.Settle();
-    game.SeeText("HOMELAND_HUD_RETURN");
+    game.ExpectTextShown("HOMELAND_HUD_RETURN");
 }
 STATION("bidding for a house") {
     WalkTo(game, 18, 32);
@@ -42,5 +42,5 @@ STATION("back on the map") {
     game.TapAt("CloseButton");
     game.TapText("HOMELAND_HUD_RETURN");
     game.Wait(4), game.Settle();
-    game.SeeText("HUD_MALL");
+    game.ExpectTextShown("HUD_MALL");
 }

@@ -6,14 +6,14 @@ STATION("the kinds of fights between players") {
     Unfold(game);
     game.TapText("HUD_BATTLE");
     game.Wait(0.5f);
-    game.SeeText("PVP_TITLE");
+    game.ExpectTextShown("PVP_TITLE");
 }
 STATION("the arena with three opponents") {
     game.TapText("ARENA_TITLE");
     game.Wait(0.5f);
-    game.SeeText("ARENA_CHALLENGE");
+    game.ExpectTextShown("ARENA_CHALLENGE");
 }
 STATION("back on the map") {
     game.TapAway("CloseButton");
-    game.SeeText("HUD_BATTLE");
+    game.ExpectTextShown("HUD_BATTLE");
 }

@@ -8,12 +8,12 @@ STATION("a piece that the creature could wear") {
     game.TapText("HUD_CREATURE");
     game.Wait(0.5f);
     game.TapAt("Piece0");
-    game.SeeText("EQUIP_GET");
+    game.ExpectTextShown("EQUIP_GET");
 }
 STATION("the recipe of the piece, and the sources of its materials") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
-    game.SeeText("ITEM_SOURCES");
+    game.ExpectTextShown("ITEM_SOURCES");
     // A tap beside a window closes it.
     for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})
         KitBox::On(game.Find(window + std::string("/*/*/Cover")).at(0)).Click();

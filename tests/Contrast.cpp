@@ -32,9 +32,9 @@ int ToPicture(float at, float length, int picture, int low, int high) {
 
 }  // namespace
 
-std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 pixel) {
+std::optional<Color> GetBackground(const SceneView& drawn, const SceneItem& below, Vec2 pixel) {
     std::optional<Color> ground;
-    for (const Seen& item : drawn.GetItems()) {
+    for (const SceneItem& item : drawn.GetItems()) {
         if (&item == &below) break;
         const auto* widget = dynamic_cast<const KitWidget*>(item.component);
         if (!widget || item.frame.right.Length() == 0 || (item.clip.width >= 0 && !item.clip.Contains(pixel))) continue;

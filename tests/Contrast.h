@@ -9,4 +9,4 @@
 float GetContrast(Color a, Color b);
 
 // The colour visible at a pixel below an item; empty if all images there are mostly transparent.
-std::optional<Color> GetGround(const SceneView& drawn, const Seen& below, Vec2 pixel);
+std::optional<Color> GetBackground(const SceneView& drawn, const SceneItem& below, Vec2 pixel);

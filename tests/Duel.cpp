@@ -17,7 +17,7 @@
 namespace {
 
 constexpr float TICK = 1 / 120.0f;
-constexpr const char* PREPARED = "/duel";
+constexpr const char* TABLES_WRITTEN = "/duel";
 
 void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
     using enum XwCharacteristicMgr::Characteristic;
@@ -35,10 +35,10 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
 void UseTables() {
     XwBattleDataMgr::m_playerEntityList.clear();
     Texts::Replace("");
-    if (Files::Read(PREPARED)) return;
+    if (Files::Read(TABLES_WRITTEN)) return;
     UsePackage();
     Texts::Replace("");
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     XwLocalUserData table = *XwConfig<XwLocalUserData>("/Xml/RC2/userData.pb");
     for (XwGameDataValue& row : table.m_gameDataValueList)
         if (row.m_id == 3)
@@ -46,10 +46,10 @@ void UseTables() {
             row.m_number6 = 1e9f;
     WriteTable("userData", table);
     WriteAbilities();
-    Files::Write(PREPARED, "");
+    Files::Write(TABLES_WRITTEN, "");
 }
 
-bool s_toldArguments = false;
+bool s_hasCustomArguments = false;
 
 struct Draws : XwGameRandom {
     explicit Draws(Duel& duel) : XwGameRandom(1), duel(duel) {}
@@ -57,7 +57,7 @@ struct Draws : XwGameRandom {
         if (bound < 1) return -1;
         ++duel.draws;
         float where = 0.5f;
-        if (!duel.luck.empty()) where = duel.luck.front(), duel.luck.pop_front();
+        if (!duel.nextDraws.empty()) where = duel.nextDraws.front(), duel.nextDraws.pop_front();
         return int(where * float(bound - 1));
     }
     Duel& duel;
@@ -134,7 +134,7 @@ Duel::~Duel() {
     Messenger::RemoveListener(XwMacro::CST_BATTLE_UPDATE_DIALOG, this, &Duel::OnTip);
     Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Duel::OnHp);
     XwGameUtils::CreateGameRandom(0);
-    if (std::exchange(s_toldArguments, false)) WriteAbilities();
+    if (std::exchange(s_hasCustomArguments, false)) WriteAbilities();
     Engine::Reset();
 }
 
@@ -190,14 +190,14 @@ std::string Duel::State() {
     return all;
 }
 
-void Duel::Ability(XwCharacterEntity& who, int ability, const std::vector<float>& args) {
+void Duel::SetAbility(XwCharacterEntity& who, int ability, const std::vector<float>& args) {
     who.m_currCharacteristicId = ability;
     if (args.empty()) return;
     WriteAbilities(ability, args);
-    s_toldArguments = true;
+    s_hasCustomArguments = true;
 }
 
-XwBullet& Duel::Shot() {
+XwBullet& Duel::MakeHit() {
     auto& bullet = Object::Create("bullet").Add<XwBullet>();
     XwBullet::Info& hit = *bullet.m_info;
     hit.m_owner = attacker;
@@ -213,7 +213,7 @@ XwBullet& Duel::Shot() {
     return bullet;
 }
 
-void Duel::Element(float factor) {
+void Duel::SetEffectiveness(float factor) {
     using enum XwVNElementType;
     struct Pair {
         float factor;

@@ -27,8 +27,8 @@ public:
     SkillPtr move;                           // the attacker's: physical, without element
     XwAttackCntx cntx;                       // the inputs for the damage of the move against the target
 
-    // ---- Random draws. Once `luck` is empty, each draw is the middle of its range.
-    std::deque<float> luck;  // the next draws, from 0 (lowest: the effect happens) to 1 (highest: it doesn't)
+    // ---- Random draws. Once `nextDraws` is empty, each draw is the middle of its range.
+    std::deque<float> nextDraws;  // the next draws, from 0 (lowest: the effect happens) to 1 (highest: it doesn't)
     int draws = 0;
 
     // Returns what happened since the last call: the text keys of report lines, and "target 68" for a new health value.
@@ -37,11 +37,11 @@ public:
     std::string State();
 
     // Without `args`, every ability has the arguments 0.5, 0.25, 0.125, 0.0625, 0.75 and 0.375.
-    static void Ability(XwCharacterEntity& who, int ability, const std::vector<float>& args = {});
-    void Element(float factor);  // sets the move's effectiveness: 0, 0.25, 0.5, 1, 2 or 4
+    static void SetAbility(XwCharacterEntity& who, int ability, const std::vector<float>& args = {});
+    void SetEffectiveness(float factor);  // sets the move's effectiveness: 0, 0.25, 0.5, 1, 2 or 4
     void ZMove(int mode, const std::vector<float>& args);
     float Damage();              // by the damage formula
-    XwBullet& Shot();            // a hit of the move that is about to land: 32 damage, with the move's element
+    XwBullet& MakeHit();         // a hit of the move that is about to land: 32 damage, with the move's element
     void Frames(int count = 1);  // one tick each; a new status takes effect after one frame
     void BeginTurn();
     void EndTurn();

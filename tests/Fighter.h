@@ -9,7 +9,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 
 struct FightingGame : Game {
-    bool Reaches(const std::function<bool()>& holds, float seconds = 600) {
+    bool WaitFor(const std::function<bool()>& holds, float seconds = 600) {
         for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
         CHECK(holds());
         return holds();
@@ -17,7 +17,8 @@ struct FightingGame : Game {
     static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
     // Plays on with automatic choices until the condition holds.
     void FightUntil(const std::function<bool()>& holds) {
-        constexpr float LONGEST = 1800;  // seconds; one in some thousand fights on the peak takes more than ten minutes
+        // seconds; one in some thousand fights on the peak takes more than ten minutes.
+        constexpr float MAX_FIGHT_SECONDS = 1800;
         const auto decide = [&] {
             XwBattleDataMgr::m_staIsAutoPlay = true;  // again: buttons that appear later reset it
             if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
@@ -25,16 +26,16 @@ struct FightingGame : Game {
                 Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
             return holds();
         };
-        Reaches(decide, LONGEST);
+        WaitFor(decide, MAX_FIGHT_SECONDS);
     }
     // Plays until the battle is over and its screen is closed.
-    void FightItOut() {
-        Reaches([] { return InBattle(); });
+    void FightToTheEnd() {
+        WaitFor([] { return InBattle(); });
         // Input is locked while a new creature is presented.
         const auto isPresenting = [this] { return Visible("LockScreenWindow_UI Root(Clone)"); };
         FightUntil([&] { return (ShowsText("BATTLE_RS_BACK") && !isPresenting()) || !InBattle(); });
         if (InBattle()) TapText("BATTLE_RS_BACK");
-        Reaches([] { return !InBattle(); });
+        WaitFor([] { return !InBattle(); });
     }
 };
 

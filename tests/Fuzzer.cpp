@@ -65,7 +65,7 @@ int64_t Fuzzer::Number(const char* name) {
         for (const auto& [word, ids] : known)
             if (low.find(word) != low.npos && !ids.empty()) return Pick(ids);
     }
-    if (const auto& learnt = m_learnt[about]; roll < 85 && !learnt.empty()) return Pick(learnt);
+    if (const auto& learnt = m_learnt[topic]; roll < 85 && !learnt.empty()) return Pick(learnt);
     if (roll < 90 && !known.empty())
         if (const auto& ids = std::next(known.begin(), Roll(int(known.size())))->second; !ids.empty()) return Pick(ids);
     return Roll(13);
@@ -103,10 +103,10 @@ std::string Fuzzer::Value(const rec::Field& field, int depth) {
             break;
         case rec::Kind::Float:
         case rec::Kind::FloatList: {
-            constexpr float ENDLESS = std::numeric_limits<float>::infinity();
-            static constexpr float ODD[] = {
-                std::numeric_limits<float>::quiet_NaN(), ENDLESS, -ENDLESS, 1e38f, -1e38f, 0, 1, -1, 0.5f, 1e-40f, 100};
-            const float value = Pick(ODD);
+            constexpr float INF = std::numeric_limits<float>::infinity();
+            static constexpr float SPECIAL_VALUES[] = {
+                std::numeric_limits<float>::quiet_NaN(), INF, -INF, 1e38f, -1e38f, 0, 1, -1, 0.5f, 1e-40f, 100};
+            const float value = Pick(SPECIAL_VALUES);
             out.append(reinterpret_cast<const char*>(&value), sizeof value);
             break;
         }
@@ -158,7 +158,7 @@ std::string Fuzzer::Damage(std::string bytes) {
 }
 
 void Fuzzer::Learn(int what, std::string_view record) {
-    constexpr size_t MOST = 1000;
+    constexpr size_t MAX_LEARNT = 1000;
     auto& learnt = m_learnt[what];
     for (uint64_t tag, number; Take(record, tag);) {
         std::string_view value = TakeValue(record, tag, number);
@@ -166,8 +166,8 @@ void Fuzzer::Learn(int what, std::string_view record) {
         if ((tag & 7) == 2) {
             if (Take(value, number)) Learn(what, value);
         } else if (number > 12) {
-            if (learnt.size() < MOST) learnt.push_back(int64_t(number));
-            else learnt[size_t(Roll(MOST))] = int64_t(number);
+            if (learnt.size() < MAX_LEARNT) learnt.push_back(int64_t(number));
+            else learnt[size_t(Roll(MAX_LEARNT))] = int64_t(number);
         }
     }
 }

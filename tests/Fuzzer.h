@@ -19,7 +19,7 @@ public:
     static int GetLength();     // factor for the number of rounds, 1 by default
     static uint64_t GetSeed();  // seed of the first round, 1 by default
     std::map<std::string, std::vector<int64_t>> known;
-    int about = 0;
+    int topic = 0;
 
     int Roll(int sides) { return int(m_dice() % uint64_t(sides)); }
     template <class List>

@@ -11,7 +11,8 @@
 struct Game : SyncCheck, Driver {
     using Driver::Driver;
     ~Game() {
-        if (!isMadeUp && !std::uncaught_exceptions()) Check(*this);
+        if (!skipsSyncCheck && !std::uncaught_exceptions()) Check(*this);
     }
-    bool isMadeUp = false;  // skips the comparison: the test has changed data of the client or the server directly
+    // Skips the comparison: the test has changed data of the client or the server directly.
+    bool skipsSyncCheck = false;
 };

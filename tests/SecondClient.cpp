@@ -42,7 +42,7 @@ Player& SecondClient::Join(Server& server, const std::string& name, const std::s
     constexpr int LEVEL = 30;
     Player& player = server.GetPlayer(name);
     if (!player.info.id) {
-        server.GiveRole(player, name, "VN2_Hero_Du");
+        server.CreateAvatar(player, name, "VN2_Hero_Du");
         GiveTeam(server, player, LEVEL);
         player.Get<World>().area = server.player.Get<World>().area;
     }
@@ -75,7 +75,7 @@ std::string SecondClient::Read(int from) {
     return text;
 }
 
-void SecondClient::Begin(Deed deed, const std::string& argument) {
+void SecondClient::Begin(Action deed, const std::string& argument) {
     Write(m_down[1], std::string(reinterpret_cast<const char*>(&deed), sizeof deed));
     Write(m_down[1], argument);
 }
@@ -84,7 +84,7 @@ std::string SecondClient::End() {
     if (!failures.empty()) Driver::fail("the second client: " + failures);
     return Read(m_up[0]);
 }
-std::string SecondClient::Do(Deed deed, const std::string& argument) {
+std::string SecondClient::Do(Action deed, const std::string& argument) {
     Begin(deed, argument);
     return End();
 }
@@ -108,17 +108,17 @@ void SecondClient::Serve() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     close(m_down[1]), close(m_up[0]);
     static std::string s_failures;
-    test::tell = Driver::fail = [](const std::string& what) { s_failures += what + "; "; };
+    test::redirectFailure = Driver::fail = [](const std::string& what) { s_failures += what + "; "; };
     try {
-        Driver::elsewhere = Read(m_down[0]);
+        Driver::otherServer = Read(m_down[0]);
         const std::string code = Read(m_down[0]);
         Driver game(Driver::IN_THE_WORLD);
-        MeetServer(Driver::elsewhere);
+        ConnectToFriend(Driver::otherServer);
         game.LogIn(code);
         for (std::string answer;;) {
             Write(m_up[1], std::exchange(s_failures, ""));
             Write(m_up[1], answer);
-            Deed deed = nullptr;
+            Action deed = nullptr;
             std::memcpy(&deed, Read(m_down[0]).data(), sizeof deed);
             answer = deed(game, Read(m_down[0]));
         }

@@ -16,15 +16,15 @@
 
 class SecondClient {
 public:
-    using Deed = std::string (*)(Driver& game, const std::string& argument);
+    using Action = std::string (*)(Driver& game, const std::string& argument);
     SecondClient();
     ~SecondClient();
     // Logs in as the player of that name, who is created with three creatures if new. `address` replaces the server's
     // own address.
     Player& Join(Server& server, const std::string& name, const std::string& address = "");
-    void Begin(Deed deed, const std::string& argument = "");
+    void Begin(Action deed, const std::string& argument = "");
     std::string End();
-    std::string Do(Deed deed, const std::string& argument = "");
+    std::string Do(Action deed, const std::string& argument = "");
     void Do(void (*deed)(Driver& game));
     bool Shows(const std::string& text);
     void Kill();

@@ -41,47 +41,47 @@ void Note(Facts& facts, const std::string& name, const rec::View& record) {
 }
 
 struct Comparison {
-    std::map<int, std::string> told;  // by message id
+    std::map<int, std::string> fromServer;  // by message id
     Facts game, server;
 
     template <rec::Record T>
     T Read(int id) const {
-        const auto found = told.find(id);
-        return found == told.end() ? T() : rec::Decode<T>(found->second);
+        const auto found = fromServer.find(id);
+        return found == fromServer.end() ? T() : rec::Decode<T>(found->second);
     }
     // For stores that keep the server's record unchanged.
     template <rec::Record T>
-    void Same(const char* name, int id, const T& known) {
+    void CompareRecord(const char* name, int id, const T& known) {
         Note(game, name, known);
         Note(server, name, Read<T>(id));
     }
 
     // Compares messages that always replace the whole record.
-    void News(const std::map<int, std::string>& heard) {
-        constexpr int OTHERWISE[] = {E_GET_BACKPACK_7001,
-                                     E_GET_CHARACTER_LIST_1401,
-                                     E_GET_FORMATIONS_1501,
-                                     E_GET_TASKLIST_8001,
-                                     E_GET_ZCRYSTAL_DATA_251143,
-                                     E_CHARACTER_TITLE_INFO,  // compared by Check, up to here
-                                     E_GET_MODULE_MSG_6701,
-                                     E_OPEN_MODULE_MSG_6702,  // open features follow from the level
-                                     E_GET_BADGE_INFO_2400,   // later messages only send changes
-                                     E_RECHARGE_MAILBOX_MSG_5101,
-                                     E_RECHARGE_GUILD_MSG_9000,  // requested by windows
-                                     E_RECHARGE_ACTIVITYING_MSG_6502,
-                                     E_GET_NOIICE_MSG_6507,  // greetings at login
-                                     E_GET_CHATTING_MSG_5001,
-                                     E_MARQUEE_CONTENT_MSG_5006,
-                                     E_SYNC_SERVER_TIME_1007,
-                                     E_PETCENTER_REWARD_3000};  // depend on the clock
+    void CompareMessages(const std::map<int, std::string>& heard) {
+        constexpr int EXCLUDED[] = {E_GET_BACKPACK_7001,
+                                    E_GET_CHARACTER_LIST_1401,
+                                    E_GET_FORMATIONS_1501,
+                                    E_GET_TASKLIST_8001,
+                                    E_GET_ZCRYSTAL_DATA_251143,
+                                    E_CHARACTER_TITLE_INFO,  // compared by Check, up to here
+                                    E_GET_MODULE_MSG_6701,
+                                    E_OPEN_MODULE_MSG_6702,  // open features follow from the level
+                                    E_GET_BADGE_INFO_2400,   // later messages only send changes
+                                    E_RECHARGE_MAILBOX_MSG_5101,
+                                    E_RECHARGE_GUILD_MSG_9000,  // requested by windows
+                                    E_RECHARGE_ACTIVITYING_MSG_6502,
+                                    E_GET_NOIICE_MSG_6507,  // greetings at login
+                                    E_GET_CHATTING_MSG_5001,
+                                    E_MARQUEE_CONTENT_MSG_5006,
+                                    E_SYNC_SERVER_TIME_1007,
+                                    E_PETCENTER_REWARD_3000};  // depend on the clock
         std::map<int, const rec::Type*> types;
         for (const auto channel : {Replies::HTTP_FIRST, Replies::HTTP})
-            for (const auto& [id, type] : Replies::GetHeard(channel))
+            for (const auto& [id, type] : Replies::GetSubscriptions(channel))
                 if (type) types[id] = type;
-        for (const auto& [id, body] : told) {
+        for (const auto& [id, body] : fromServer) {
             const auto known = heard.find(id);
-            if (std::ranges::count(OTHERWISE, id) || !types.contains(id)) continue;
+            if (std::ranges::count(EXCLUDED, id) || !types.contains(id)) continue;
             const std::string name = std::to_string(id) + " " + EnumName(ProtocolId(id));
             Note(server, name, rec::Any(*types[id], body));
             if (known != heard.end()) Note(game, name, rec::Any(*types[id], known->second));
@@ -109,12 +109,13 @@ struct Comparison {
         game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
     }
     void Things() {
-        constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
-                                    Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
+        constexpr int IGNORED_ITEMS[] = {
+            Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
+            Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
             const auto& used = XwBattleDataMgr::m_usedItemList;  // reported to the server when the fight ends
             if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
-            if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
+            if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(IGNORED_ITEMS, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
                              " = " + std::to_string(amount));
         };
@@ -176,25 +177,25 @@ void SyncCheck::Hear(const RspMsgCntx& reply) {
 void SyncCheck::Check(Driver& driver, const std::string& after) {
     int id = 0;  // locked: a request that the game has given up may still run on the server
     driver.server.WithLock([&] { id = driver.server.player.info.id; });
-    if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
+    if (!Driver::otherServer.empty() || XwPlayer::Instance->m_id != id) return;
     driver.Poll();
     const auto isAsking = [&] { return HttpMgr::CountRequests() > driver.server.CountHanging(); };
     for (int i = 0; i < 10 && isAsking(); ++i) driver.Settle();  // a request may have started in the last frame
     if (XwPlayer::Instance->m_id != id) return;                  // the player was logging out
-    Comparison both{.told = driver.server.TellAnew()};
+    Comparison both{.fromServer = driver.server.GetEnterRecords()};
     both.Player(driver.server.player.info);
     both.Things();
     both.Creatures();
     both.Teams();
     both.Tasks();
-    both.Same("set dew", E_GET_ZCRYSTAL_DATA_251143, XwPlayer::Instance->m_zCrystalInfoList);
-    both.Same("titles", E_CHARACTER_TITLE_INFO, XwPersonalityDataMgr::Instance->m_titles);
+    both.CompareRecord("set dew", E_GET_ZCRYSTAL_DATA_251143, XwPlayer::Instance->m_zCrystalInfoList);
+    both.CompareRecord("titles", E_CHARACTER_TITLE_INFO, XwPersonalityDataMgr::Instance->m_titles);
     both.Report(after);
 }
 
-void SyncCheck::CheckNews(Driver& driver) {
+void SyncCheck::CheckOtherMessages(Driver& driver) {
     driver.Poll();
-    Comparison both{.told = driver.server.TellAnew()};
-    both.News(m_heard);
+    Comparison both{.fromServer = driver.server.GetEnterRecords()};
+    both.CompareMessages(m_heard);
     both.Report("");
 }

@@ -14,7 +14,8 @@ public:
     // Compares creatures, items, currencies, teams, tasks, and the player's level, name and guild. Each difference is a
     // test failure that says which side has the value. `after` is the step to name in it.
     void Check(Driver& game, const std::string& after = "");
-    void CheckNews(Driver& game);  // compares the rest; only for tests that never change the server's data directly
+    // Compares the rest; only for tests that never change the server's data directly.
+    void CheckOtherMessages(Driver& game);
 
 private:
     void Hear(const RspMsgCntx& reply);

@@ -20,13 +20,13 @@ struct Case {
     bool isQuick = false;  // of a TEST_MANY
 };
 std::vector<Case>& Cases();
-std::vector<void (*)()>& Lists();                                // each function adds the cases of one TEST_EACH
-void Fail(const char* file, int line, const std::string& what);  // the test continues, but ends after 100 failures
-inline std::function<void(const std::string& what)> tell;        // gets the failures instead, in child processes
+std::vector<void (*)()>& RowLists();                                  // each function adds the cases of one TEST_EACH
+void Fail(const char* file, int line, const std::string& what);       // the test continues, but ends after 100 failures
+inline std::function<void(const std::string& what)> redirectFailure;  // gets the failures instead, in child processes
 
 struct Register {
     Register(const char* name, const char* file, void (*run)());
-    explicit Register(void (*list)()) { Lists().push_back(list); }
+    explicit Register(void (*list)()) { RowLists().push_back(list); }
 };
 
 template <class T>

@@ -20,7 +20,7 @@ inline std::string FlatWav(float seconds, float level) {
     return Wav(std::vector<int16_t>(size_t(seconds * Sound::RATE), int16_t(level * 32767)));
 }
 
-inline float Heard(float seconds) {  // the level after so many seconds
+inline float GetLevelAfter(float seconds) {  // the level after so many seconds
     const std::vector<float> samples = Sound::Step(seconds);
     return samples.empty() ? 0 : std::round(samples[samples.size() - 2] * 100) / 100;
 }

@@ -9,5 +9,5 @@ void WriteTable(const std::string& name, const T& table) {
     std::string bytes = rec::Encode(table);
     Scramble(bytes, TABLE_SCRAMBLE);
     Files::Write("/Xml/RC2/" + name + ".pb", bytes);
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }

@@ -9,23 +9,24 @@
 
 using Data = XwBattleDataMgr;
 
-// In ticks of 1/120 s. A line is checked SOON after it appears; "late" lines appear up to LATE after their event.
-static constexpr int SOON = 2, LATE = 67;
+// In ticks of 1/120 s. A line is checked CHECK_DELAY after it appears; "late" lines appear up to LATE_LINE_WINDOW after
+// their event.
+static constexpr int CHECK_DELAY = 2, LATE_LINE_WINDOW = 67;
 
-static TrueLines* s_present = nullptr;
+static TrueLines* s_instance = nullptr;
 
 TrueLines::TrueLines() {
     static const bool hears =
-        (Engine::Each(Engine::Phase::Contacts, [] { s_present ? s_present->Step() : void(); }), true);
-    s_present = hears ? this : nullptr;
-    BattleLine::told = [this](const BattleLine& line) { Hear(line); };
+        (Engine::RunEveryFrame(Engine::Phase::Contacts, [] { s_instance ? s_instance->Step() : void(); }), true);
+    s_instance = hears ? this : nullptr;
+    BattleLine::onShown = [this](const BattleLine& line) { Hear(line); };
     Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &TrueLines::HearOfHp);
     Messenger::AddListener(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, this, &TrueLines::HearOfStage);
     Messenger::AddListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &TrueLines::HearOfNewcomer);
 }
 TrueLines::~TrueLines() {
-    s_present = nullptr;
-    BattleLine::told = nullptr;
+    s_instance = nullptr;
+    BattleLine::onShown = nullptr;
     Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &TrueLines::HearOfHp);
     Messenger::RemoveListener(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, this, &TrueLines::HearOfStage);
     Messenger::RemoveListener(XwMacro::BATTLE_SHOW_CHARACTER, this, &TrueLines::HearOfNewcomer);
@@ -39,10 +40,10 @@ static Ref<XwCharacterEntity> Find(int64_t id) {
 }
 
 void TrueLines::HearOfHp(int64_t id) {
-    if (const auto who = Find(id)) Look(*who);
+    if (const auto who = Find(id)) UpdateState(*who);
 }
 
-void TrueLines::Look(XwCharacterEntity& who) {
+void TrueLines::UpdateState(XwCharacterEntity& who) {
     if (std::exchange(m_fight, Data::m_currInstanceInfo.m_seed) != Data::m_currInstanceInfo.m_seed) m_states.clear();
     const int64_t id = who.GetId();
     const auto [at, isNew] = m_states.try_emplace(id);
@@ -70,10 +71,10 @@ void TrueLines::Look(XwCharacterEntity& who) {
     known.statuses = now;
 }
 
-void TrueLines::LookAround(const BattleLine* line) {
+void TrueLines::UpdateStates(const BattleLine* line) {
     for (const auto& side : Data::m_playerEntityList)
         for (const auto& who : side->m_currEntityList)
-            if (who) Look(*who);
+            if (who) UpdateState(*who);
     if (line)
         for (const int64_t id : {line->first, line->second}) HearOfHp(id);
 }
@@ -82,14 +83,14 @@ void TrueLines::LookAround(const BattleLine* line) {
 
 void TrueLines::Hear(const BattleLine& line) {
     if (!Data::m_currInstanceInfo.m_seed) return;  // a test of a single rule, without a fight
-    LookAround(&line);
+    UpdateStates(&line);
     const auto claims = CLAIMS.find(line.key);
     if (claims != CLAIMS.end() && claims->second[0].what == Fact::FULL)
         m_changes.push_back({m_step, line.first, Fact::FULL, 0, 1});
     if (claims != CLAIMS.end())
         return m_said.push_back({m_step, WeatherMgr::Instance->m_currentWeather, line, &claims->second});
     const std::string text = Text(line.key);
-    for (const std::string_view word : CLAIMING)
+    for (const std::string_view word : CLAIM_WORDS)
         if (text.find(word) != text.npos && m_failed.insert(line.key).second)
             test::Fail("TrueLines_table.cpp", 0,
                        "add a row that says when this line is true: " + line.key + " = " + text);
@@ -99,11 +100,11 @@ void TrueLines::Step() {
     if (!Engine::IsStepTicking()) return;  // the number of other frames depends on the machine
     ++m_step;
     if (m_said.empty()) return;
-    LookAround(nullptr);
+    UpdateStates(nullptr);
     for (const Said& said : m_said)
-        if (said.step + SOON <= m_step) Judge(said);
-    std::erase_if(m_said, [&](const Said& said) { return said.step + SOON <= m_step; });
-    std::erase_if(m_changes, [&](const Change& change) { return change.step + LATE < m_step; });
+        if (said.step + CHECK_DELAY <= m_step) Judge(said);
+    std::erase_if(m_said, [&](const Said& said) { return said.step + CHECK_DELAY <= m_step; });
+    std::erase_if(m_changes, [&](const Change& change) { return change.step + LATE_LINE_WINDOW < m_step; });
 }
 
 // Heavy rain counts as rain, too, and harsh sun as sunshine.
@@ -115,17 +116,18 @@ static bool IsWeather(int now, int weather) {
 
 static bool IsAilment(int status) { return XwCharacterBuffer::IsExceptionBuffer(status); }
 
-bool TrueLines::Holds(const Fact& fact, const Said& said, int64_t id) const {
+bool TrueLines::IsTrue(const Fact& fact, const Said& said, int64_t id) const {
     const State& who = m_states.at(id);
-    const int from = said.step - (fact.isLate ? LATE : 1);
+    const int from = said.step - (fact.isLate ? LATE_LINE_WINDOW : 1);
     if (who.since >= from) return true;  // no earlier state to compare with
-    if (fact.asTold && !said.line.number) return true;
+    if (fact.matchesNumber && !said.line.number) return true;
     const auto is = [&](int status) { return fact.of ? status == fact.of : IsAilment(status); };
     const auto changed = [&](Fact::What what, int sign = 1) {
         return std::ranges::any_of(m_changes, [&](const Change& change) {
             const bool fits = what == Fact::HAS || what == Fact::LOST ? is(change.of) : change.of == fact.of;
             return change.step >= from && change.who == id && change.what == what && change.by * sign > 0 &&
-                   (fits || what == Fact::LEARNS) && (!fact.asTold || std::abs(change.by) == int64_t(said.line.number));
+                   (fits || what == Fact::LEARNS) &&
+                   (!fact.matchesNumber || std::abs(change.by) == int64_t(said.line.number));
         });
     };
     const auto stoodAt = [&](int end) {  // when the line was shown; the next hit may have changed it at once
@@ -156,7 +158,7 @@ static std::string Tell(const Fact& fact) {
     static const char* const STATS[] = {"strength", "guard",          "spirit",  "spirit guard",
                                         "speed",    "critical stage", "evasion", "accuracy"};
     const auto status = [&] { return fact.of ? XwCharacterBuffer::GetBuffName(fact.of) : std::string("an ailment"); };
-    const std::string told = fact.asTold ? " by the number in the line" : "";
+    const std::string told = fact.matchesNumber ? " by the number in the line" : "";
     switch (fact.what) {
         case Fact::HEALS: return "health should have risen" + told;
         case Fact::LOSES: return "health should have fallen" + told;
@@ -173,13 +175,13 @@ static std::string Tell(const Fact& fact) {
 }
 
 void TrueLines::Judge(const Said& said) {
-    const int64_t first = said.line.first ? said.line.first : said.line.about ? said.line.about->GetId() : 0;
+    const int64_t first = said.line.first ? said.line.first : said.line.portrait ? said.line.portrait->GetId() : 0;
     for (const Fact& fact : *said.facts) {
         std::vector<int64_t> those;
         for (const auto& [id, state] : m_states)
             if (fact.whom == Fact::OTHER ? id != first : !first || id == (fact.whom ? said.line.second : first))
                 those.push_back(id);
-        const auto holds = [&](int64_t id) { return Holds(fact, said, id); };
+        const auto holds = [&](int64_t id) { return IsTrue(fact, said, id); };
         if (those.empty() || std::ranges::any_of(those, holds)) continue;  // creatures that have left can't be checked
         if (!m_failed.insert(said.line.key).second) continue;
         std::string what = said.line.key + " \"" + said.line.text + "\": ";

@@ -12,13 +12,13 @@
 // A claim of a line.
 struct Fact {
     enum What { HEALS, LOSES, FULL, DOWN, RISES, FALLS, HAS, LOST, WEATHER, LEARNS } what;
-    int of = 0;           // BattleRules::Stat, BuffType (0: any ailment) or BattleWeatherType
-    bool asTold = false;  // the change must equal the number in the line
-    bool isLate = false;  // the line appears half a second after the event
+    int of = 0;                  // BattleRules::Stat, BuffType (0: any ailment) or BattleWeatherType
+    bool matchesNumber = false;  // the change must equal the number in the line
+    bool isLate = false;         // the line appears half a second after the event
     enum Whom { FIRST, SECOND, OTHER } whom = FIRST;  // creature in the line; OTHER: any but the first
 };
 extern const std::map<std::string_view, std::vector<Fact>> CLAIMS;  // by the line's text key
-extern const std::vector<std::string_view> CLAIMING;                // texts with such a word need an entry in CLAIMS
+extern const std::vector<std::string_view> CLAIM_WORDS;             // texts with such a word need an entry in CLAIMS
 
 class TrueLines {
 public:
@@ -48,13 +48,13 @@ private:
     };
     void Hear(const BattleLine& line);
     void HearOfHp(int64_t who);
-    void HearOfStage(AbilityLevelType, int, XwCharacterEntity& who) { Look(who); }
-    void HearOfNewcomer(XwCharacterEntity& who) { Look(who); }
+    void HearOfStage(AbilityLevelType, int, XwCharacterEntity& who) { UpdateState(who); }
+    void HearOfNewcomer(XwCharacterEntity& who) { UpdateState(who); }
     void Step();
-    void Look(XwCharacterEntity& who);
-    void LookAround(const BattleLine* line);
+    void UpdateState(XwCharacterEntity& who);
+    void UpdateStates(const BattleLine* line);
     void Judge(const Said& said);
-    bool Holds(const Fact& fact, const Said& said, int64_t who) const;
+    bool IsTrue(const Fact& fact, const Said& said, int64_t who) const;
 
     int m_step = 0;
     int64_t m_fight = 0;  // seed of the current fight

@@ -10,8 +10,8 @@ using enum WeatherMgr::BattleWeatherType;
 namespace {
 
 // About the first creature in the line:
-constexpr Fact Heals{Fact::HEALS}, HealsAsTold{.what = Fact::HEALS, .asTold = true}, Full{Fact::FULL};
-constexpr Fact Loses{Fact::LOSES}, LosesAsTold{.what = Fact::LOSES, .asTold = true}, Down{Fact::DOWN};
+constexpr Fact Heals{Fact::HEALS}, HealsAsTold{.what = Fact::HEALS, .matchesNumber = true}, Full{Fact::FULL};
+constexpr Fact Loses{Fact::LOSES}, LosesAsTold{.what = Fact::LOSES, .matchesNumber = true}, Down{Fact::DOWN};
 constexpr Fact Learns{Fact::LEARNS}, IsIll{Fact::HAS}, IsCured{Fact::LOST};
 constexpr Fact Rises(int stat) { return {Fact::RISES, stat}; }
 constexpr Fact Falls(int stat) { return {Fact::FALLS, stat}; }
@@ -22,7 +22,7 @@ constexpr Fact Under(int weather) { return {Fact::WEATHER, weather}; }
 constexpr Fact Second(Fact fact) { return fact.whom = Fact::SECOND, fact; }
 constexpr Fact Other(Fact fact) { return fact.whom = Fact::OTHER, fact; }  // any creature but the first
 constexpr Fact Late(Fact fact) { return fact.isLate = true, fact; }        // it appears half a second after the event
-constexpr Fact AsTold(Fact fact) { return fact.isLate = fact.asTold = true, fact; }  // and states the amount
+constexpr Fact AsTold(Fact fact) { return fact.isLate = fact.matchesNumber = true, fact; }  // and states the amount
 
 }  // namespace
 
@@ -231,6 +231,6 @@ const std::map<std::string_view, std::vector<Fact>> CLAIMS = {
     {"WEATHER_SUN_COMES", {Under(BWIntenseSunlight)}},
 };
 
-const std::vector<std::string_view> CLAIMING = {"恢复了", "恢复一点", "恢复{",  "恢复体力", "点体力", "体力全满",
-                                                "上升",   "下降",     "烫着了", "冻住了",   "麻了",   "肚子了",
-                                                "睡着了", "晕了",     "缠住了", "困住了",   "学会了", "趴下了"};
+const std::vector<std::string_view> CLAIM_WORDS = {"恢复了", "恢复一点", "恢复{",  "恢复体力", "点体力", "体力全满",
+                                                   "上升",   "下降",     "烫着了", "冻住了",   "麻了",   "肚子了",
+                                                   "睡着了", "晕了",     "缠住了", "困住了",   "学会了", "趴下了"};

@@ -92,8 +92,8 @@ Places Read(const std::string& saved) {
 
 }  // namespace
 
-void UseUpTheDay(Server& server, DateTime midnight) {
-    constexpr int64_t COUNTS = 50;  // larger numbers are ids or times
+void UseUpDailyAllowances(Server& server, DateTime midnight) {
+    constexpr int64_t MAX_COUNTER = 50;  // larger numbers are ids or times
     const DateTime evening = Clock::UtcNow();
     const bool isAway = server.player.Get<World>().isAway;  // not in the saved data
     const std::string player = server.player.Save(), parts = server.player.FeatureData::Save();
@@ -107,7 +107,7 @@ void UseUpTheDay(Server& server, DateTime midnight) {
         return Read(copy.player.FeatureData::Save());
     };
     const std::string other = Numbers{[](const std::string&, int64_t number) {
-                                  return number >= 0 && number < COUNTS ? number ^ 1 : number;  // inverts flags
+                                  return number >= 0 && number < MAX_COUNTER ? number ^ 1 : number;  // inverts flags
                               }}.All(parts);
     const Places after = spendNight(parts), afterOther = spendNight(other);
     const auto isRenewed = [&](const std::string& place) {
@@ -124,10 +124,10 @@ void UseUpTheDay(Server& server, DateTime midnight) {
     const auto useUp = [&](const std::string& place, int64_t number) -> int64_t {
         const std::string part = getPart(place);
         const bool isMade = made.contains(part) && !others.contains(part);
-        if (number < 0 || number >= COUNTS || !isRenewed(place) || isMade) return number;
+        if (number < 0 || number >= MAX_COUNTER || !isRenewed(place) || isMade) return number;
         const bool isInRecord = place.find('.') != place.npos;  // records count either what is left or what is used
-        constexpr int TAKEN = 2;
-        if (after.at(place) == 0) return isInRecord ? TAKEN : COUNTS;
+        constexpr int USED_AMOUNT = 2;
+        if (after.at(place) == 0) return isInRecord ? USED_AMOUNT : MAX_COUNTER;
         return isInRecord ? 0 : number;
     };
     server.player.FeatureData::Load(Numbers{useUp}.All(parts));

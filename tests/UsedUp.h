@@ -1,11 +1,11 @@
 // Uses up all daily allowances of a player. No list names them: midnight is simulated twice on copies of the server,
 // the second time with all numbers changed. Numbers that are equal afterwards are those that a new day resets.
 //     const FakeClock evening(midnight.AddSeconds(-10));
-//     UseUpTheDay(game.server, midnight);
+//     UseUpDailyAllowances(game.server, midnight);
 //     game.LogIn();                                               // sends the changed data to the client
 #pragma once
 #include "Clock.h"
 
 class Server;
 
-void UseUpTheDay(Server& server, DateTime midnight);  // for server.player
+void UseUpDailyAllowances(Server& server, DateTime midnight);  // for server.player

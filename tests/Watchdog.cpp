@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int TICK = 200'000, TOO_LONG = 50;    // microseconds of processor time; ticks per step
-constexpr long TOO_BIG = 2'000'000'000 / 4096;  // pages, 2 GB
+constexpr int TICK = 200'000, MAX_TICKS_PER_STEP = 50;  // microseconds of processor time; ticks per step
+constexpr long MAX_PAGES = 2'000'000'000 / 4096;        // pages, 2 GB
 constexpr int CRASHES[] = {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL};
 
 struct sigaction s_before[NSIG];
@@ -43,9 +43,9 @@ void Watch(int) {  // runs on any thread, the server's included
     const int error = errno, count = s_count;
     ticks = count == last ? ticks + 1 : 0;
     last = count;
-    const bool isBig = CountPages() > TOO_BIG;
+    const bool isBig = CountPages() > MAX_PAGES;
     errno = error;
-    if (ticks < TOO_LONG && !isBig) return;
+    if (ticks < MAX_TICKS_PER_STEP && !isBig) return;
     Tell(isBig ? "uses too much memory" : "takes too long");
     _exit(1);
 }

@@ -52,21 +52,21 @@ struct Money {
     const char* name;
     int id;
 };
-constexpr Money PURSE[] = {{"gold", Player::GOLD},
-                           {"dew", Player::CRYSTAL},
-                           {"grains", Named::CRYSTAL_GRAIN},
-                           {"filings", Named::BELL_CHIPS},
-                           {"arena", Named::ARENA_PASS},
-                           {"rice", Named::MIXED_RICE},
-                           {"close", Named::KEEPSAKE},
-                           {"knack", Named::KNACK},
-                           {"merit", MERIT},
-                           {"jam", Named::JAM},
-                           {"tiles", TILES},
-                           {"favour", FAVOUR},
-                           {"points", Named::SUMMON_POINTS},
-                           {"medals", Named::SPARRING_TOKEN},
-                           {"hunt", Named::ZONE_BEAN}};
+constexpr Money CURRENCIES[] = {{"gold", Player::GOLD},
+                                {"dew", Player::CRYSTAL},
+                                {"grains", Named::CRYSTAL_GRAIN},
+                                {"filings", Named::BELL_CHIPS},
+                                {"arena", Named::ARENA_PASS},
+                                {"rice", Named::MIXED_RICE},
+                                {"close", Named::KEEPSAKE},
+                                {"knack", Named::KNACK},
+                                {"merit", MERIT},
+                                {"jam", Named::JAM},
+                                {"tiles", TILES},
+                                {"favour", FAVOUR},
+                                {"points", Named::SUMMON_POINTS},
+                                {"medals", Named::SPARRING_TOKEN},
+                                {"hunt", Named::ZONE_BEAN}};
 
 constexpr int MORNING = 9;
 struct Daytime {
@@ -97,11 +97,11 @@ struct Weeks : Daytime, FightingGame {
     Weeks() {
         XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // 1 is off
         XwAppManager::StoreSettings();
-        Transfer::waitsForStart = true;  // a fixed order of requests, so that the same seed gives the same weeks
+        Transfer::startsManually = true;  // a fixed order of requests, so that the same seed gives the same weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
     ~Weeks() {
-        Transfer::waitsForStart = false;
+        Transfer::startsManually = false;
         Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
 
@@ -109,9 +109,9 @@ struct Weeks : Daytime, FightingGame {
     int asked = 0;
     std::string why;
     RspMsgCntx answer;
-    rec::List<int32_t> willing;  // ids of mounts that can be had now, by their red dot
+    rec::List<int32_t> availableMounts;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
-        if (reply.msgType == E_MOUNT_RED_POINT_1444) willing = reply.Read<MountRedPointSC>().mountId;
+        if (reply.msgType == E_MOUNT_RED_POINT_1444) availableMounts = reply.Read<MountRedPointSC>().mountId;
         if (reply.msgType != asked) return;
         if (reply.code) why = reply.Read<ErrSC>().msg;
         else answer = reply;
@@ -121,7 +121,7 @@ struct Weeks : Daytime, FightingGame {
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
         if (!why.empty() && record) record->why = why;
-        for (const Money& money : PURSE) {
+        for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
             if (const int has = me.CountItem(money.id); has != count) count = has, changed = day;
         }
@@ -131,7 +131,7 @@ struct Weeks : Daytime, FightingGame {
     T Get(ProtocolId id, const RequestBody& request = 0) {
         return Ask(id, request) && !answer.cmd.empty() ? answer.Read<T>() : T();
     }
-    void Done() {  // the chore has succeeded
+    void CountSuccess() {  // the chore has succeeded
         if (!record->times++) record->first = day;
         record->last = day;
     }
@@ -148,13 +148,13 @@ struct Weeks : Daytime, FightingGame {
                 before, [&](const ItemMsg& old) { return old.itemId == item.itemId && old.id == item.id; });
             return had == before.end() || had->itemCount < item.itemCount;
         });
-        if (isMore || looked != look()) Done();
+        if (isMore || looked != look()) CountSuccess();
         else record->why = "accepted, but brought nothing";
         return true;
     }
 
     // Removes creatures that the server no longer has from the client's list. In the game, the windows do that.
-    void Forget() {
+    void RemoveMissingCreatures() {
         std::erase_if(XwCharacterDataMgr::Instance->m_pbCharacterList,
                       [this](const CardPtr& card) { return !server.player.FindCard(card->id); });
     }
@@ -170,12 +170,13 @@ struct Weeks : Daytime, FightingGame {
         for (const Card* card : server.player.GetTeam()) ids.push_back(card->id);
         return ids;
     }
-    int64_t pupil = 0;  // id of a creature that joins the team to gain levels
-    void LineUp() {     // the strongest six; the pupil replaces the last of them
+    int64_t creatureToTrain = 0;  // id of a creature that joins the team to gain levels
+    void LineUp() {               // the strongest six; the pupil replaces the last of them
         constexpr size_t PLACES = 6;
         auto best = Strongest();
         best.resize(std::min(best.size(), PLACES));
-        if (const Card* young = server.player.FindCard(pupil); young && !std::ranges::count(best, pupil, &Card::id))
+        if (const Card* young = server.player.FindCard(creatureToTrain);
+            young && !std::ranges::count(best, creatureToTrain, &Card::id))
             best.back() = *young;
         std::string team;
         for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i].id : 0);
@@ -189,18 +190,19 @@ struct Weeks : Daytime, FightingGame {
     static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
     static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
-    std::set<int64_t> kept;  // reserved for melting
-    std::set<int64_t> away;  // on errands
-    int wanted = 0;          // species that a task asks for, so it isn't spent elsewhere
+    std::set<int64_t> reservedForMelting;  // reserved for melting
+    std::set<int64_t> onErrands;           // on errands
+    int wantedSpecies = 0;                 // species that a task asks for, so it isn't spent elsewhere
     bool IsIdle(const Card& card) {
-        return card.cardId != wanted && !card.isTraining && !kept.contains(card.id) && !away.contains(card.id) &&
-               !std::ranges::count(Team(), card.id) &&
+        return card.cardId != wantedSpecies && !card.isTraining && !reservedForMelting.contains(card.id) &&
+               !onErrands.contains(card.id) && !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
-    int CountBeds() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
+    int CountFreeStorage() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
     int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
     // Creatures that can be given away: idle ones, if a stronger one of the same species stays.
-    std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
+    std::vector<int64_t> FindSpareCreatures(size_t most,
+                                            const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
         std::map<int, int> left;
         std::vector<int64_t> spare;
         for (const Card& card : Strongest() | std::views::reverse)
@@ -212,13 +214,13 @@ struct Weeks : Daytime, FightingGame {
 
     // ---- Fights
     void Go(int area) {
-        constexpr float LOOKS_ROUND = 3;
+        constexpr float ARRIVAL_SECONDS = 3;
         if (server.player.Get<World>().area == area) return;
         // The player can't leave during a dialogue.
         if (DialogueMgr::IsPlaying()) DialogueMgr::F_Exit();
         Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
-        Wait(LOOKS_ROUND);
-        if (InBattle()) FightItOut();  // against a rare creature at the place of arrival
+        Wait(ARRIVAL_SECONDS);
+        if (InBattle()) FightToTheEnd();  // against a rare creature at the place of arrival
     }
     const XwLocalNpc* FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
@@ -233,7 +235,7 @@ struct Weeks : Daytime, FightingGame {
         sim.frame = 0.25f;  // the longest possible frame; doesn't affect the result
         const bool isWon = sim.Run() == BattleSim::WON;
         Settle();
-        if (server.player.Get<Battles>().now.against)
+        if (server.player.Get<Battles>().now.opponent)
             test::Fail(__FILE__, __LINE__, "the server wasn't told the result of a fight");
         won += isWon;
         return isWon;
@@ -278,11 +280,11 @@ struct Weeks : Daytime, FightingGame {
         }
         return std::ranges::max_element(homes, {}, &std::pair<const int, int>::second)->first;
     }
-    // Meets wild creatures and catches them, up to SOME of each species.
+    // Meets wild creatures and catches them, up to MAX_PER_SPECIES of each species.
     void LookInGrass(int times, int area = 0) {
-        constexpr int SOME = 3;
+        constexpr int MAX_PER_SPECIES = 3;
         Go(area ? area : area = ChooseArea());
-        constexpr int HUNTERS = 6;  // use type of bells that only work in the catching zone
+        constexpr int ZONE_BELL_USE_TYPE = 6;  // use type of bells that only work in the catching zone
         const bool isHunt = area == Hunt::ZONE;
         std::vector<int> grass;
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
@@ -292,7 +294,8 @@ struct Weeks : Daytime, FightingGame {
             const int species = server.player.Get<Battles>().now.enemies[0].petId;
             for (const int bell :
                  {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
-                if (me.CountItem(bell) && Count(species) < SOME && (Item(bell)->m_useType == HUNTERS) == isHunt) {
+                if (me.CountItem(bell) && Count(species) < MAX_PER_SPECIES &&
+                    (Item(bell)->m_useType == ZONE_BELL_USE_TYPE) == isHunt) {
                     Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
                     break;
                 }
@@ -327,7 +330,7 @@ struct Weeks : Daytime, FightingGame {
             for (const Card& card : me.cards)
                 if (card.cardId == species && int(done.usingIds.size()) < task.target) done.usingIds.push_back(card.id);
             const bool isDone = Use(E_COMPLETE_TASK_8002, done);
-            if (species) wanted = isDone ? 0 : species;
+            if (species) wantedSpecies = isDone ? 0 : species;
         }
     }
     // Does what the tasks ask for if that is a fight, a visit or a creature, and hands them in.
@@ -339,8 +342,9 @@ struct Weeks : Daytime, FightingGame {
                 continue;
             if (row->questBlockId) Go(row->questBlockId);
             if (row->conditionType == "QuestType_01") {
-                if (const auto* person = FindPerson(row->conditionArgs); person && lost != day && !Beat(*person))
-                    lost = day;
+                if (const auto* person = FindPerson(row->conditionArgs);
+                    person && lastDefeatDay != day && !Beat(*person))
+                    lastDefeatDay = day;
             } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);
             else if (row->conditionType == "QuestType_23" && row->completeNpc)  // asks for a creature
                 LookInGrass(10, FindRow(GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList,
@@ -352,17 +356,17 @@ struct Weeks : Daytime, FightingGame {
         }
         HandIn(types);
     }
-    int lost = 0;  // latest day with a lost fight for a task; no more such fights on that day
+    int lastDefeatDay = 0;  // latest day with a lost fight for a task; no more such fights on that day
 
     // ---- Shops: buys the most expensive items that cost at most half of the player's money, but WANTED ones first.
     template <class Goods, class Buy>
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
-        constexpr int SOME = 20;
+        constexpr int ENOUGH_MATERIALS = 20;
         constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP,
                                   Named::TIMBER};  // for evolutions and mounts
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
-            return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
+            return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < ENOUGH_MATERIALS,
                               item.pType == PriceType::FAVOUR, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
@@ -387,4 +391,4 @@ struct Chore {
     void (*run)(Weeks&);
     bool renews = false;  // must succeed every day
 };
-std::vector<Chore> GetOutings();  // chores away from home and with other players
+std::vector<Chore> GetChoresAwayFromHome();  // chores away from home and with other players

@@ -93,7 +93,7 @@ void OpenTheOldDoor(Weeks& w) {
     enum { LOOK, REWARD };
     if (w.day % 2) return;
     const auto& keys = GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList;
-    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / Limits::DOOR_FLOORS + 1;
+    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / Limits::FLOORS_PER_DOOR_KEY + 1;
     if (w.day % 4 == 0 && w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
         w.Ask(E_DEVICE_ANIMAT_22013, DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
     int best = 0;
@@ -132,15 +132,15 @@ void SendOnErrands(Weeks& w) {
     for (const SendTaskInfo& errand : look())
         if (errand.state == FAILED || errand.state == DONE)
             w.Ask(E_SEND_TASK_251148, refreshSendTaskCS{.sendTaskId = errand.sendTaskId});
-    w.away.clear();
+    w.onErrands.clear();
     for (const SendTaskInfo& errand : look()) {
         startSendTaskCS start{.sendTaskId = errand.sendTaskId};
         for (const Card& card : w.Strongest())
             if (errand.state == OPEN && start.cardIdList.size() < PARTY && w.IsIdle(card))
                 start.cardIdList.push_back(card.id);
         if (!start.cardIdList.empty() && !w.Ask(E_SEND_TASK_251145, start)) break;
-        for (const Card& card : errand.cards) w.away.insert(card.id);
-        w.away.insert(start.cardIdList.begin(), start.cardIdList.end());
+        for (const Card& card : errand.cards) w.onErrands.insert(card.id);
+        w.onErrands.insert(start.cardIdList.begin(), start.cardIdList.end());
     }
 }
 
@@ -153,7 +153,7 @@ void DigForTreasures(Weeks& w) {
         w.Ask(E_TREASURE_MSG_252058, TreasureUpgradeCS{.itemId = beans[0].m_itemId});
     for (const XwTreasureLevelData& bean : beans | std::views::reverse)
         while (w.me.CountItem(bean.m_itemId)) {
-            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= Limits::FINDS_FOR_A_BOX)
+            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= Limits::FINDS_PER_BOX)
                 w.Use(E_TREASURE_MSG_252057);
             if (!w.Ask(E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = bean.m_itemId})) return;
             const auto place = w.answer.Read<UseTreasureInfoSC>();
@@ -165,7 +165,7 @@ void DigForTreasures(Weeks& w) {
             if (event->m_eventType == BATTLE) {
                 XwInstanceItem::Info info{.m_type = XwInstanceType::E_TREASURE_BATTLE};
                 info.AddEnemy(event->m_enemyId, {.personalityId = 1, .gender = 1});
-                if (w.Win(std::move(info))) w.Done();
+                if (w.Win(std::move(info))) w.CountSuccess();
             }
             if (event->m_eventType == SHOP)
                 for (const ShopItem& goods : w.answer.Read<TreasureEventSC>().items)
@@ -193,10 +193,10 @@ void Open(Weeks& w, void (*window)()) {
 void FightOn(Weeks& w, const std::function<bool()>& isOver) {
     w.FightUntil(isOver);
     w.Poll();
-    w.Reaches([&] { return w.ShowsText("BATTLE_RS_BACK"); });
+    w.WaitFor([&] { return w.ShowsText("BATTLE_RS_BACK"); });
     Press(w, Text("BATTLE_RS_BACK"));
-    w.Reaches([] { return !Weeks::InBattle(); });
-    ++w.fights, w.Done();
+    w.WaitFor([] { return !Weeks::InBattle(); });
+    ++w.fights, w.CountSuccess();
 }
 void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
@@ -288,7 +288,7 @@ void GoToTheValley(Weeks& w) {
             if (isBeaten()) continue;
             Open(w, &XwCreateTeamPanel::CreateWin);
             XwBattleManager::OnDupPVEBattle(boss->m_id, open);
-            w.Reaches([] { return Weeks::InBattle(); });
+            w.WaitFor([] { return Weeks::InBattle(); });
             FightOn(w, [&] { return w.ShowsText("BATTLE_RS_BACK"); });
             if (!isBeaten()) break;
         }
@@ -298,7 +298,7 @@ void GoToTheValley(Weeks& w) {
 
 }  // namespace
 
-std::vector<Chore> GetOutings() {
+std::vector<Chore> GetChoresAwayFromHome() {
     using enum OpenUIStyle;
     return {
         {5, "", &CatchInTheZone},

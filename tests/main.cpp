@@ -77,7 +77,7 @@ public:
     }
     void Start(Cases cases) {  // runs them one after the other in a new process
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
-        while (m_running.size() >= cores) HearOfEnd();
+        while (m_running.size() >= cores) WaitForProcess();
         std::FILE* const print = std::tmpfile();
         const pid_t parent = getpid(), process = fork();
         if (process < 0 || !print) throw std::runtime_error("can't start a process");
@@ -86,30 +86,30 @@ public:
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
         std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // keeps the output before a crash
-        const rlimit work{TOO_MUCH, TOO_MUCH};
+        const rlimit work{MAX_CPU_SECONDS, MAX_CPU_SECONDS};
         setrlimit(RLIMIT_CPU, &work);
-        alarm(TOO_LONG);
+        alarm(MAX_SECONDS);
         _exit(std::ranges::count_if(cases, Run) == std::ssize(cases) ? PASSED : FAILED);
     }
     // Waits for all processes, prints the failures and returns the names of the failed tests. Rows share their test's
     // name.
     std::set<std::string> Finish() {
-        while (!m_running.empty()) HearOfEnd();
+        while (!m_running.empty()) WaitForProcess();
         std::set<std::string> names;
         for (const auto& [first, told] : m_failed) std::fputs(told.c_str(), stdout), names.insert(first->name);
         return names;
     }
 
 private:
-    static constexpr int TOO_MUCH = 1200;  // seconds of processor time, so a busy machine doesn't matter
-    static constexpr int TOO_LONG = 3600;  // seconds; for tests that wait forever, which takes no processor time
+    static constexpr int MAX_CPU_SECONDS = 1200;  // seconds of processor time, so a busy machine doesn't matter
+    static constexpr int MAX_SECONDS = 3600;      // seconds; for tests that wait forever, which takes no processor time
 
     struct Process {
         Cases cases;
         std::FILE* print;
     };
 
-    void HearOfEnd() {
+    void WaitForProcess() {
         int status;
         rusage used;
         const auto ended = m_running.extract(wait3(&status, 0, &used));
@@ -153,7 +153,7 @@ std::vector<Case>& Cases() {
     return cases;
 }
 
-std::vector<void (*)()>& Lists() {
+std::vector<void (*)()>& RowLists() {
     static std::vector<void (*)()> lists;
     return lists;
 }
@@ -161,10 +161,10 @@ std::vector<void (*)()>& Lists() {
 Register::Register(const char* name, const char* file, void (*run)()) { Cases().push_back({name, file, run, {}}); }
 
 void Fail(const char* file, int line, const std::string& what) {
-    if (tell) return tell(std::string(file) + ":" + std::to_string(line) + ": " + what);
-    constexpr int ENOUGH = 100;  // ends loops that tap until something happens
+    if (redirectFailure) return redirectFailure(std::string(file) + ":" + std::to_string(line) + ": " + what);
+    constexpr int MAX_FAILURES = 100;  // ends loops that tap until something happens
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
-    if (++s_failures < ENOUGH) return;
+    if (++s_failures < MAX_FAILURES) return;
     std::printf("  too many failures, stopping this test\n");
     std::fflush(stdout);
     _exit(FAILED);
@@ -174,7 +174,7 @@ void Fail(const char* file, int line, const std::string& what) {
 
 int main(int argc, char** argv) {
     using namespace test;
-    for (const auto list : Lists()) list();
+    for (const auto list : RowLists()) list();
     std::erase_if(Cases(), [words = Strings(argv + 1, argv + argc)](const Case& c) { return !IsWanted(c, words); });
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };
 
@@ -189,11 +189,12 @@ int main(int argc, char** argv) {
         if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
     } else if (!names.empty()) {
         ProcessPool pool;
-        constexpr std::ptrdiff_t TOGETHER = 8;  // quick rows per process, as starting one takes longer than a row
+        // Quick rows per process, as starting one takes longer than a row.
+        constexpr std::ptrdiff_t ROWS_PER_PROCESS = 8;
         for (auto c = Cases().cbegin(), next = c; c != Cases().cend(); c = next) {
             const auto follows = [&](const Case& one) { return c->isQuick && one.name == c->name; };
             next = std::find_if_not(c + 1, Cases().cend(), follows);
-            next = std::min(next, c + TOGETHER);
+            next = std::min(next, c + ROWS_PER_PROCESS);
             pool.Start({c, next});
         }
         failed = pool.Finish();

@@ -56,11 +56,14 @@ TEST("The action offered for an activity's reward depends on the kind of activit
         ActivityAward::Offer offer;
         int left, most;
     } cases[] = {
-        {1, 1, 0, 0, 0, TAKE, 0, 0},        {1, 2, 0, 0, 0, TAKEN, 0, 0},      {1, 0, 0, 0, 0, NOT_YET, 0, 0},
-        {1, 4, 0, 0, 0, MONTH_CARDS, 0, 0}, {12, 2, 3, 1, 0, TAKE, 2, 3},      {12, 0, 3, 1, 0, NOT_YET, 2, 3},
-        {12, 0, 3, 4, 0, TAKEN, 0, 3},      {12, 1, 100, 0, 0, TAKE, 0, 0},    {14, 3, 5, 0, 0, EXCHANGE, 3, 5},
-        {14, 0, 5, 0, 0, TAKEN, 0, 5},      {14, -1, 5, 0, 0, NO_TIMES, 0, 5}, {39, 0, 3, 1, 80, EXCHANGE, 2, 3},
-        {39, 0, 3, 1, 79, TOO_FEW, 2, 3},   {40, 0, 3, 3, 99, NO_TIMES, 0, 3}, {15, 1, 0, 0, 0, ONLY_SHOWN, 0, 0},
+        {1, 1, 0, 0, 0, TAKE, 0, 0},        {1, 2, 0, 0, 0, TAKEN, 0, 0},
+        {1, 0, 0, 0, 0, NOT_YET, 0, 0},     {1, 4, 0, 0, 0, NEEDS_MONTH_CARD, 0, 0},
+        {12, 2, 3, 1, 0, TAKE, 2, 3},       {12, 0, 3, 1, 0, NOT_YET, 2, 3},
+        {12, 0, 3, 4, 0, TAKEN, 0, 3},      {12, 1, 100, 0, 0, TAKE, 0, 0},
+        {14, 3, 5, 0, 0, EXCHANGE, 3, 5},   {14, 0, 5, 0, 0, TAKEN, 0, 5},
+        {14, -1, 5, 0, 0, NO_TIMES, 0, 5},  {39, 0, 3, 1, 80, EXCHANGE, 2, 3},
+        {39, 0, 3, 1, 79, TOO_FEW, 2, 3},   {40, 0, 3, 3, 99, NO_TIMES, 0, 3},
+        {15, 1, 0, 0, 0, ONLY_SHOWN, 0, 0},
     };
     for (const auto& c : cases) {
         const ActivityState state{.isOpen = true,
@@ -89,12 +92,12 @@ TEST("Activities are split into two lists; a reward can be taken once, which cle
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // a step that requires 0 isn't shown
-    CHECK(XwSetRedPoint::Waits("ActivityBtn"));
+    CHECK(XwSetRedPoint::IsOn("ActivityBtn"));
     game.TapText("TAKE_IT");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
-    game.SeeText("HAD_RECEIVED");
-    CHECK(!game.ShowsText("TAKE_IT") && !XwSetRedPoint::Waits("ActivityBtn"));
+    game.ExpectTextShown("HAD_RECEIVED");
+    CHECK(!game.ShowsText("TAKE_IT") && !XwSetRedPoint::IsOn("ActivityBtn"));
 }
 
 TEST("The red dot of the daily activities is on while a meal can be eaten") {
@@ -107,7 +110,7 @@ TEST("The red dot of the daily activities is on while a meal can be eaten") {
     const auto waits = [&](int hour) {
         FakeClock::Set(DateTime(2026, 3, 3, hour, 0, 5));
         game.Poll();
-        return XwSetRedPoint::Waits("WearBtn");
+        return XwSetRedPoint::IsOn("WearBtn");
     };
     CHECK(waits(11));
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 4});
@@ -129,14 +132,14 @@ TEST("Exchanges ask for confirmation until the player turns that off") {
           .hasaAwardTimes = {0}}});
     game.Open("XwActivityIng");
     game.TapText("ACTIVITY_EXCHANGE");
-    game.SeeText("ACTIVITY_EXCHANGE_TIP");
+    game.ExpectTextShown("ACTIVITY_EXCHANGE_TIP");
     game.TapAt("CheckBox/Toggle");
     game.TapText("CONFIRM");
-    game.See(Text("ACTIVE_CAN_USE_JIFEN") + "70");
+    game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "70");
     game.TapText("ACTIVITY_EXCHANGE");
-    game.See(Text("ACTIVE_CAN_USE_JIFEN") + "20");
+    game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "20");
     game.TapText("ACTIVITY_EXCHANGE");  // too few points for a third
-    game.SeeText("ACTIVITY_NOT_YET");
+    game.ExpectTextShown("ACTIVITY_NOT_YET");
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 2);
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
 }
@@ -170,7 +173,7 @@ TEST("The activity for daily logins is in the second list and can be opened dire
         {{.activityId = 3, .isOpen = true, .awardState = {1}}});
     XwActivityIngMgr::OpenActityToContinuLogin();
     game.Settle();
-    game.See(Text("ACTIVITY_DAYS_COME", 1));
+    game.ExpectShown(Text("ACTIVITY_DAYS_COME", 1));
     game.TapAt("CloseButton");
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
@@ -184,12 +187,12 @@ TEST("The button for VIP bags opens their page, not the first one of the list") 
     game.TapText("ACTIVITY_TAB_DAILY");
     game.Tap("a2");
     game.TapText("TASK_GO");
-    game.See(Text("VIP_Activity_PACK", 0));
+    game.ExpectShown(Text("VIP_Activity_PACK", 0));
 }
 
 TEST("The events window presents only new creatures, and only while it is on top") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Run(game, {Make(1, 1, 0, {10})}, {});
     const auto shows = [&](bool isNew) {
         game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
@@ -249,18 +252,18 @@ TEST("The daily sign-in pays once a day, and VIP players get twice as much") {
         game.server.player.Get<GetVipInfoSC>().vipLv = vip;
         game.server.player.Get<GetLoginCountSC>() = {.loginCount = day};
         game.Open("XwRegn");
-        game.See(Text("SIGN_IN_DAYS_LEFT", 29 - day));
+        game.ExpectShown(Text("SIGN_IN_DAYS_LEFT", 29 - day));
         const RengnXmlData& gift = *XwRegnMgr::GetToday();
         const int before = game.server.player.CountItem(gift.signInItems), ticked = game.Count("Done");
         game.Tap(Text("SIGN_IN_DAY", day));
         CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
-        game.See(Text("SIGN_IN_DONE", day));
-        game.See(Text("SIGN_IN_DAYS_LEFT", 28 - day));
+        game.ExpectShown(Text("SIGN_IN_DONE", day));
+        game.ExpectShown(Text("SIGN_IN_DAYS_LEFT", 28 - day));
         CHECK_EQ(game.Count("Done"), ticked + 1);
         game.Tap(Text("SIGN_IN_DAY", day));
-        if (vip) game.SeeText("SIGN_IN_COME_TOMORROW");
-        else game.See(Text("SIGN_IN_NEEDS_VIP", 2));
+        if (vip) game.ExpectTextShown("SIGN_IN_COME_TOMORROW");
+        else game.ExpectShown(Text("SIGN_IN_NEEDS_VIP", 2));
         CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 1);
     }
 }
@@ -283,13 +286,13 @@ TEST("Targets of the first week: later days are locked; finished targets come fi
     game.Settle();
     CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"赢二十场", "打赢十场"}));
     game.Tap(Text("SEVEN_DAYS_SHOW", 2));
-    game.SeeText("SEVEN_DAYS_UN_OPEN");
+    game.ExpectTextShown("SEVEN_DAYS_UN_OPEN");
     game.TapText("RECEIVE_REWARD");
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 2);
 
     game.TapText("SEVEN_END_GIFT");
-    game.See("1/1");
+    game.ExpectShown("1/1");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);
     week.date = 8;  // the week is over
@@ -299,7 +302,7 @@ TEST("Targets of the first week: later days are locked; finished targets come fi
     game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
 }
 
 TEST("Windows that are open at midnight switch to the new day") {
@@ -310,14 +313,14 @@ TEST("Windows that are open at midnight switch to the new day") {
     XwQuarterlyPass::CreatWindow();
     game.Settle();
     game.TapText("PASS_TAB_TASKS");
-    game.See(Text("PASS_TASKS_OF_DAY", 28));
+    game.ExpectShown(Text("PASS_TASKS_OF_DAY", 28));
     FakeClock::Set(DateTime(2026, 6, 4, 0, 1));
     game.Poll();
-    game.See(Text("PASS_TASKS_OF_DAY", 1));
+    game.ExpectShown(Text("PASS_TASKS_OF_DAY", 1));
     XwSevenTargetWin::CreateWindow();
     game.Settle();
     game.Tap(Text("SEVEN_DAYS_SHOW", 3));
-    game.SeeText("SEVEN_DAYS_UN_OPEN");
+    game.ExpectTextShown("SEVEN_DAYS_UN_OPEN");
     game.Wait(5);
     FakeClock::Set(DateTime(2026, 6, 5, 0, 1));
     game.Poll();
@@ -365,11 +368,11 @@ TEST("At the highest level of the pass, no more levels are sold and tasks show n
     TaskData& task = pass.taskInfos[0].tasks[0];
     task.progress = task.target;
     game.LogIn();
-    CHECK(!XwSetRedPoint::Waits("QuarterlyPassBtn"));
+    CHECK(!XwSetRedPoint::IsOn("QuarterlyPassBtn"));
     XwQuarterlyPass::CreatWindow();
     game.Settle();
     game.TapText("PASS_EXP_SHOP");
-    game.SeeText("LEVEL_TOP");
+    game.ExpectTextShown("LEVEL_TOP");
     CHECK(!game.ShowsText("PASS_BACK"));
 }
 
@@ -389,14 +392,14 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
     game.TapText("PASS_TAB_TASKS");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(pass.info->level, 2);
-    game.See(Text("LEVEL", 2));
-    game.See("40/160");
+    game.ExpectShown(Text("LEVEL", 2));
+    game.ExpectShown("40/160");
     game.TapText("PASS_TAB_LEVELS");
     game.Find("XwQuarterlyPageItem(Clone)/*/XwItemIcon(Clone)").at(2)->GetBelow<KitBox>()->Click();
     game.TapText("PASS_TAKE_ALL");
     CHECK_EQ(pass.info->rewards[1].state, 2);
-    game.See(XwItemDataMgr::GetLocalItemInfo(pass.info->rewards[1].item->itemId)->m_desc);  // still selected
-    CHECK(pass.info->passRewards[0].state != 2);                                            // the pass isn't bought
+    game.ExpectShown(XwItemDataMgr::GetLocalItemInfo(pass.info->rewards[1].item->itemId)->m_desc);  // still selected
+    CHECK(pass.info->passRewards[0].state != 2);  // the pass isn't bought
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)/*/BgSprite"), 0);
     game.TapText("PASS_SHOP");
@@ -408,13 +411,13 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
 
 TEST("A pass with INT_MAX levels opens") {
     Game game;
-    game.isMadeUp = true;
-    constexpr int ENDLESS = std::numeric_limits<int>::max();
+    game.skipsSyncCheck = true;
+    constexpr int MAX_LEVEL = std::numeric_limits<int>::max();
     auto& pass = game.server.player.Get<BattlePassInfoSC>();
-    pass.maxLevel = pass.info.make().level = ENDLESS;
+    pass.maxLevel = pass.info.make().level = MAX_LEVEL;
     XwQuarterlyPass::CreatWindow();
     game.Settle();
-    game.See(Text("LEVEL", ENDLESS));
+    game.ExpectShown(Text("LEVEL", MAX_LEVEL));
 }
 
 TEST("New rewards of an activity appear for players who know it, and taken ones stay taken") {

@@ -100,7 +100,7 @@ TEST("The lucky wheel lists no winners while its new ranking is empty") {
     game.server.player.info.level = 12;
     game.LogIn();
     game.Open("XwluckWheel");
-    game.SeeText("WHEEL_NOBODY");
+    game.ExpectTextShown("WHEEL_NOBODY");
 }
 
 TEST("The lucky wheel stops at the prize, and only then names it") {
@@ -112,8 +112,8 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.Open("XwluckWheel");
     CHECK(!game.ShowsText("WHEEL_NOBODY"));  // bots have won
     game.TapText("WHEEL_AWARDS");
-    game.See("2-3");  // both places have the same prize
-    game.SeeText("WHEEL_NO_RANK");
+    game.ExpectShown("2-3");  // both places have the same prize
+    game.ExpectTextShown("WHEEL_NO_RANK");
     game.TapAt("GoBtn");
     game.Wait(7), game.Settle();
     CHECK(!game.ShowsText("WHEEL_NO_RANK"));
@@ -123,7 +123,7 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.TapAt("GoBtn");
     game.Wait(3);
     game.TapAt("CloseButton");
-    game.SeeText("WHEEL_STILL_TURNS");
+    game.ExpectTextShown("WHEEL_STILL_TURNS");
     game.Wait(4);
     float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
     CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight prizes is at the top
@@ -134,11 +134,11 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.Open("XwShop");  // the prize is also named if another window interrupts
     game.TapAt("XwShop/CloseButton");
     game.Wait(1);
-    game.See(XwItemDataMgr::GetItemNameByQuality(won.itemId) + " " + std::to_string(won.itemCount));
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(won.itemId) + " " + std::to_string(won.itemCount));
     game.server.player.Get<TurntableInfoSC>().countSurplus = 0;
     game.Wait(11), game.Settle();
     game.TapAt("GoBtn");
-    game.SeeText("WHEEL_ENOUGH_THIS_WEEK");
+    game.ExpectTextShown("WHEEL_ENOUGH_THIS_WEEK");
 }
 
 TEST("Draws of the treasure ring need chances and dew, and ten at once need a confirmation") {
@@ -150,22 +150,22 @@ TEST("Draws of the treasure ring need chances and dew, and ten at once need a co
     GiveDew(game, 100 - game.server.player.CountItem(Named::DEW));
     XwDepTreasureWin::CreatWindow();
     game.Settle();
-    game.See(Text("DEP_RECHARGE_MORE", 22));
+    game.ExpectShown(Text("DEP_RECHARGE_MORE", 22));
     GiveDew(game, -51), game.TapText("DEP_TEN");
-    game.See(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
     GiveDew(game, 51), game.TapText("DEP_TEN");
     game.Wait(1), Keys::Press("Enter"), game.Settle();  // doesn't confirm
-    game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
+    game.ExpectShown(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 10);
     game.Wait(1);  // until the prizes are shown
     game.TapText("CONFIRM");
     game.TapText("DEP_TEN");
-    game.SeeText("DEP_TOO_FEW_LEFT");
+    game.ExpectTextShown("DEP_TOO_FEW_LEFT");
     game.TapAt("Node/XwDepTreasureItem");
     CHECK(game.server.Last<DepTreasureCloseOrOpenCS>().isClose);
-    game.See("10");  // a closed place makes draws more expensive
+    game.ExpectShown("10");  // a closed place makes draws more expensive
 }
 
 TEST("A refresh in the mine brings new finds and targets; raided targets stay until all are raided") {
@@ -205,7 +205,7 @@ TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     game.TapText("MINE_SEND");
     game.TapText("MINE_REFRESH");
     game.TapText("CONFIRM");
-    game.SeeText("HUD_MALL");
+    game.ExpectTextShown("HUD_MALL");
 }
 
 TEST("A higher VIP level adds refreshes and raids at the mine at once, at no higher price") {
@@ -226,12 +226,12 @@ TEST("At midnight, the open mine window shows the new day's number of refreshes"
     AtTheMine game;
     game.TapText("MINE_SEND");
     const int times = game.server.player.Get<GetMinesSC>().mine[0].itemRefreshTimes;
-    game.See(Text("REFRESH_NUM", times));
+    game.ExpectShown(Text("REFRESH_NUM", times));
     game.TapText("MINE_REFRESH");
-    game.See(Text("REFRESH_NUM", times - 1));
+    game.ExpectShown(Text("REFRESH_NUM", times - 1));
     FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
-    game.See(Text("REFRESH_NUM", times));
+    game.ExpectShown(Text("REFRESH_NUM", times));
 }
 
 TEST("At midnight, raided players can be raided again, even in a list that stays open") {
@@ -240,7 +240,7 @@ TEST("At midnight, raided players can be raided again, even in a list that stays
     game.TapText("MINE_LOOT");
     game.server.player.Get<GetMinesSC>().mo->mineLuckPlayer[0].isSantch = 1;
     game.TapText("MINE_OTHERS");
-    game.SeeText("MINE_LOOTED");
+    game.ExpectTextShown("MINE_LOOTED");
     FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
     CHECK(!game.ShowsText("MINE_LOOTED"));
@@ -276,12 +276,12 @@ TEST("Creatures in the mine are busy until the finds are collected; raids need a
     game.Settle();
     CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
     game.TapText("MINE_STOP");
-    game.SeeText("MINE_STOP_EMPTY_ASK");
+    game.ExpectTextShown("MINE_STOP_EMPTY_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9605), 0);
 
     Mine& mine = player.Get<GetMinesSC>().mine[0];
-    mine.state = XwDefendCrystalMgr::OVER;
+    mine.state = XwDefendCrystalMgr::FINISHED;
     XwDefendCrystalMgr::GetMineCs();
     game.Settle();
     game.TapText("MINE_COLLECT");
@@ -296,7 +296,7 @@ TEST("Creatures in the mine are busy until the finds are collected; raids need a
     game.TapText("MINE_LOOT");
     game.TapText("MINE_OTHERS");
     game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
-    game.SeeText("CHAMPION_NOPET_ON");
+    game.ExpectTextShown("CHAMPION_NOPET_ON");
     CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9608), 0);
 }
 
@@ -321,9 +321,9 @@ TEST("The rebate wheel stops at the server's result and shows the remaining purc
     game.TapText("WHEEL_GO");
     game.Wait(10), game.Settle();
     CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 18);  // 30 % of 60
-    game.SeeText("RECHARGE_SHOP_NOTHING");
+    game.ExpectTextShown("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
-    game.SeeText("NULL_STATE_RECHARGE");
+    game.ExpectTextShown("NULL_STATE_RECHARGE");
 }
 
 TEST("A ranking shows one player for each place, and the player's own place") {
@@ -369,7 +369,7 @@ TEST("Gift boxes are sold in order; one that is paid out of turn waits for the o
     CHECK(game.Shows("铜盒子"));
     CHECK_EQ(game.server.Get<Payments>().paid.size(), 0u);
     game.Tap(Text("PRICE_IN_YUAN", 30));
-    game.SeeText("PAYMENT_NOT_HERE");
+    game.ExpectTextShown("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
     Buy(game, 200100064);
     game.Poll();
@@ -420,27 +420,28 @@ TEST("Buying the pass opens the second gifts of all reached levels, once a seaso
         if (reward.state == 1 && reward.item->itemId == Named::GOLD) gold += reward.item->itemCount;
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252071, 0);
     game.Settle(), game.Wait(1);
-    game.See(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));  // one line for each item
+    // One line for each item.
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));
 }
 
 TEST("A friend's invitation code counts once, for both players") {
     Game game;
     Player &friendly = game.server.GetPlayer("friend"), &newcomer = game.server.GetPlayer("another");
-    game.server.GiveRole(friendly, "friend", "VN2_Hero_Du");
+    game.server.CreateAvatar(friendly, "friend", "VN2_Hero_Du");
     friendly.Get<InvCodeSC>() = {.info2 = {{.id = 1, .state = 2}}, .myId = "BELL9"};
     XwInviteRewardWin::CreatWindow();
     game.Settle();
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
-    game.SeeText("INVITE_REWARD_EMPTY");
+    game.ExpectTextShown("INVITE_REWARD_EMPTY");
     game.Type("InputField", game.server.player.Get<InvCodeSC>().myId);
     game.TapText("CONFIRM");
-    game.See("自己的暗号不算。");
+    game.ExpectShown("自己的暗号不算。");
     game.Type("InputField", "bell9 ");  // phone keyboards add the space
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
     CHECK(newcomer.Get<InvCodeSC>().myId.empty());  // players without an avatar have no code
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
-    game.SeeText("INVITE_REWARD_ENTERED");
+    game.ExpectTextShown("INVITE_REWARD_ENTERED");
 }

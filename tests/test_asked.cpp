@@ -56,12 +56,12 @@ constexpr struct Offer {
 }  // namespace
 
 static void Open(Game& game, const Offer& offer) {
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.vipLv = 5;
     JoinGuild(game.server, GetGuilds(game.server).front(), player.info.id);
     EndStory(player);
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     player.Get<Valley>().beaten = {XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).back()->m_id};
     player.Get<Valley>().refreshed = 1;
     offer.open(game);
@@ -73,7 +73,7 @@ TEST_MANY("A player without enough dew or gold for an offer is led to more", OFF
     Open(game, offer);
     XwPlayer::Instance->m_crystal = XwPlayer::Instance->m_gold = 0;
     game.TapText(offer.button);
-    if (offer.more) return game.SeeText(offer.more);
+    if (offer.more) return game.ExpectTextShown(offer.more);
     game.TapText("CONFIRM");
     CHECK(game.Visible("XwShop"));
 }
@@ -86,15 +86,15 @@ TEST_MANY("Pressing Enter doesn't confirm an offer that costs dew", OFFERS, cons
     game.Wait(1);
     Keys::Press("Enter");
     game.Settle();
-    game.SeeText("CONFIRM");
+    game.ExpectTextShown("CONFIRM");
 }
 
 TEST("Borrowing a team states its price before it leads to the dew shop") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     XwPlayer::Instance->m_crystal = 0;
     XwJdlsWindow::CreatWindow();
-    game.See(Text("JDLS_PICK_ASK", 10, 3, "10:00-22:00"));
+    game.ExpectShown(Text("JDLS_PICK_ASK", 10, 3, "10:00-22:00"));
     game.TapText("CONFIRM");
-    game.See(Text("DEW_GET_MORE_ASK", 10));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 10));
 }

@@ -101,7 +101,7 @@ TEST("Sold items leave the bag; after the last one of a kind, the next kind is s
     game.server.NextError("closed");
     game.TapText("BACKPACK_SELL");
     game.TapAt("Confirm");
-    game.See("closed");
+    game.ExpectShown("closed");
     CHECK_EQ(game.Shown(), game.Name(Named::DEWBERRY_JUICE));
 
     game.TapText("BACKPACK_SELL");
@@ -171,7 +171,7 @@ TEST("A chest gives its contents; one with a choice needs exactly the allowed nu
     const auto things = game.Find("Things/*");
     KitBox::On(things[0]).Click();
     game.TapAt("Chest/*/Open");
-    game.See(Text("CHEST_CHOOSE_MORE", 1));
+    game.ExpectShown(Text("CHEST_CHOOSE_MORE", 1));
     for (const int i : {1, 2}) KitBox::On(things[size_t(i)]).Click();  // deselects the first one
     game.TapAt("Plus");
     game.TapAt("Chest/*/Open");
@@ -236,7 +236,7 @@ TEST("A bell is made from smaller ones, while there are enough of them") {
     CHECK_EQ(game.server.player.CountItem(Named::COPPER_BELL), 1);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 60);
     game.TapAt("Make");
-    game.SeeText("MATERIAL_NUM_INSUFFICIENT");
+    game.ExpectTextShown("MATERIAL_NUM_INSUFFICIENT");
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 1);
 
     // A silver bell takes two copper ones. The missing one is made first.
@@ -274,18 +274,18 @@ TEST("The way to an item's source leads to a window with this item selected or i
     go(stone, "STONE_MAKE");
     CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone));
     go(dew, "ZCRYSTAL_MORTAR");
-    game.See(game.Name(dew));
+    game.ExpectShown(game.Name(dew));
     const int forging = last(Kind::E_Forge_Drawing)->m_forgingId;
     const int piece =
         FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingId, forging)->m_forgingSuccess;
     go(piece, "RESEARCH_TITLE");
     game.Wait(0.1f);
-    game.See(game.Name(piece));
+    game.ExpectShown(game.Name(piece));
     XwUISystem::Instance->DelUI("XwResearch");
     const XwLocalItemInfo& pieces = *last(Kind::E_CHARACTER_PIECE);
     go(pieces.m_id, "RESEARCH_TITLE");
     game.Wait(0.1f);
-    game.See(XwCharacterDataMgr::GetLocalCharacter(pieces.m_compoundItemList[0])->m_name);
+    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(pieces.m_compoundItemList[0])->m_name);
 
     AdventurerShopSC cart;
     for (const int item : {1, 2, 3, 4, 5, 6, 7})
@@ -297,9 +297,9 @@ TEST("The way to an item's source leads to a window with this item selected or i
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
     game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
     go(Named::SILVER_BELL, "RISKER_SHOP");
-    game.See(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
+    game.ExpectShown(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
     go(Named::OLD_CLAPPER, "TOWER_TITLE");
-    game.SeeText("TOWER_MERCHANT");
+    game.ExpectTextShown("TOWER_MERCHANT");
 }
 
 TEST("The list of stones to break scrolls to the selected one, and to the next when it is gone") {
@@ -347,13 +347,13 @@ TEST("If the stone to break is gone by the time of confirmation, no other stone 
 
 TEST("The button for the maximum amount selects as many as the player can pay for") {
     Bag game({});
-    constexpr int PRICE = 30, MOST = 99;
+    constexpr int PRICE = 30, MAX_AMOUNT = 99;
     int bought = 0;
-    for (const auto& [owned, amount] : {std::pair{100, 3}, {5000, MOST}, {29, 0}}) {
+    for (const auto& [owned, amount] : {std::pair{100, 3}, {5000, MAX_AMOUNT}, {29, 0}}) {
         game.server.player.items = {{.itemId = Named::GOLD, .itemCount = owned}};
         game.Enter();
         bought = 0;
-        XwAmountWindow::Create({.title = "", .itemId = Named::GRASS_BELL, .most = MOST, .price = PRICE},
+        XwAmountWindow::Create({.title = "", .itemId = Named::GRASS_BELL, .most = MAX_AMOUNT, .price = PRICE},
                                [&](int count) { bought = count; });
         game.TapText("AMOUNT_ALL"), game.TapAt("AmountWindow(Clone)/*/*/Confirm");
         CHECK_EQ(bought, amount, std::to_string(owned));
@@ -455,9 +455,9 @@ TEST("Chests that contain an item can be opened from their list until none is le
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 400);
     CHECK(!game.ShowsText("OPEN"));
     XwChestPanel::ShowChestsWith(Named::MULBERRY);
-    game.SeeText("BACKPACK_CHEST_NULL");
+    game.ExpectTextShown("BACKPACK_CHEST_NULL");
     XwChestPanel::ShowChestsWith(Named::RED_PEBBLE);  // only in a chest that the trader sells
-    game.SeeText("RISKER_SHOP");
+    game.ExpectTextShown("RISKER_SHOP");
 }
 
 TEST("A creature carries one item; the previous one returns to the bag") {
@@ -470,7 +470,7 @@ TEST("A creature carries one item; the previous one returns to the bag") {
         XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, card);
         game.Frames();
         game.TapText("WEAR_IT");
-        game.SeeText("PLEASE_WEAR_ITEM");
+        game.ExpectTextShown("PLEASE_WEAR_ITEM");
         KitBox::On(game.Find("Items/*").back()).Click();
         game.TapText("WEAR_IT");
     };
@@ -498,11 +498,11 @@ TEST("Items can be given to creatures from the bag; a fruit can also be eaten at
     const auto wears = [&] { return std::set{card.equipments.at(0).itemId, card.equipments.back().itemId}; };
 
     CHECK_EQ(game.Shown(), game.Name(Named::OLD_STRAW_HAT));
-    game.SeeText("BACKPACK_RESOLVE");
+    game.ExpectTextShown("BACKPACK_RESOLVE");
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
     CHECK_EQ(wears(), std::set{Named::OLD_STRAW_HAT});
-    game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(Named::OLD_STRAW_HAT)));
+    game.ExpectShown(Text("WEAR_DONE", XwItemDataMgr::GetItemName(Named::OLD_STRAW_HAT)));
     CHECK(!game.Visible("Team"));  // it was the only one
 
     CHECK_EQ(game.Shown(), game.Name(Named::MULBERRY));
@@ -518,7 +518,7 @@ TEST("Items can be given to creatures from the bag; a fruit can also be eaten at
     game.TapText("WEAR_KEEP");
     CHECK_EQ(wears(), (std::set{Named::OLD_STRAW_HAT, Named::MULBERRY}));
     CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 1);
-    game.See(Text("WEAR_HAS", game.Name(Named::MULBERRY)));
+    game.ExpectShown(Text("WEAR_HAS", game.Name(Named::MULBERRY)));
     game.TapAt("Team/*");
     game.TapText("WEAR_EAT");
     CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 0);
@@ -621,7 +621,7 @@ TEST("Food raises a creature's level, up to the level of the player") {
     CHECK(card.skillRedPoint);  // for the move that is learnt at this level
     CHECK_EQ(game.Text("Team/*/Points"), Format("{0}/{0}", XwCharacterDataMgr::GetCurrLvNeedExp(8)));
     game.TapAt("Team/*");
-    game.SeeText("CHARACTER_IS_TOP_LV");
+    game.ExpectTextShown("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(
         CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 4}}}}});
     game.Settle();
@@ -663,7 +663,7 @@ TEST("Stones can be put on, strengthened and melted; five make a better one") {
     XwPetStoneSmeltPanel::Create();
     game.Frames();
     game.TapAt("Melt");
-    game.SeeText("PET_STONE_FIVE_NEEDED");
+    game.ExpectTextShown("PET_STONE_FIVE_NEEDED");
     KitBox::On(game.Find("Stones/*")[0]).Click();
     game.TapText("WEAR_BY_QUALITY");
     game.TapText("ZCRYSTAL_PET_ABILITY1");  // sorting keeps the selection

@@ -32,13 +32,13 @@ struct Rows {
     bool ofTarget;
     bool (*act)(Duel&);
 
-    void Run(const Case& c, int element, float luck, const std::string& state, bool cancels, int draws) const {
+    void Run(const Case& c, int element, float nextDraws, const std::string& state, bool cancels, int draws) const {
         Duel duel;
         duel.move->m_elementType = element;
         duel.move->m_modeList = {Mode::E_MEELEE_ATK};
-        duel.luck.assign(40, luck);
-        Duel::Ability(ofTarget ? duel.target : duel.attacker, c.ability, c.args);
-        const std::string what = Format("ability {0}, element {1}, luck {2}", c.ability, element, luck);
+        duel.nextDraws.assign(40, nextDraws);
+        Duel::SetAbility(ofTarget ? duel.target : duel.attacker, c.ability, c.args);
+        const std::string what = Format("ability {0}, element {1}, luck {2}", c.ability, element, nextDraws);
         CHECK_EQ(act(duel), cancels, what);
         CHECK_EQ(duel.State(), state, what);
         if (draws >= 0) CHECK_EQ(duel.draws, draws, what);
@@ -52,8 +52,8 @@ struct Rows {
     }
 };
 
-bool Hit(Duel& d) { return XwCharacteristicMgr::DoBeHitCharacteristicProc(d.Shot(), d.target); }
-bool Hurt(Duel& d) { return XwCharacteristicMgr::DoBeHurtCharacteristicProc(d.Shot(), d.target, 32, 1); }
+bool Hit(Duel& d) { return XwCharacteristicMgr::DoBeHitCharacteristicProc(d.MakeHit(), d.target); }
+bool Hurt(Duel& d) { return XwCharacteristicMgr::DoBeHurtCharacteristicProc(d.MakeHit(), d.target, 32, 1); }
 bool Enter(Duel& d) { return XwCharacteristicMgr::AppearCharacteristicProc(d.attacker); }
 bool Begin(Duel& d) { return XwCharacteristicMgr::TurnStartCharacteristicProc(1, false, d.attacker), false; }
 bool End(Duel& d) { return XwCharacteristicMgr::TurnEndProc(1, d.attacker), false; }
@@ -136,8 +136,8 @@ TEST("Some abilities prevent statuses, others react to them") {
     };
     const auto give = [](const Refusal& c, int ofCreator) {
         Duel duel;
-        Duel::Ability(duel.target, c.ability);
-        Duel::Ability(duel.attacker, ofCreator);
+        Duel::SetAbility(duel.target, c.ability);
+        Duel::SetAbility(duel.attacker, ofCreator);
         duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
         CHECK_EQ(duel.Log().empty(), ofCreator != NONE, c.ability);  // the report says why
         return duel.State();
@@ -151,7 +151,7 @@ TEST("Some abilities prevent statuses, others react to them") {
     for (const int ability : {Synchronize, Guts}) {
         Duel duel;
         duel.target.m_element1 = E_FIRE;
-        Duel::Ability(duel.target, ability);
+        Duel::SetAbility(duel.target, ability);
         duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
         CHECK_EQ(duel.State(), "", ability);
         CHECK_EQ(duel.Log(), Strings{"BATTLE_NOT_AFRAID_OF"}, ability);
@@ -160,7 +160,7 @@ TEST("Some abilities prevent statuses, others react to them") {
     // If both creatures pass on their ailments, that happens only once.
     {
         Duel duel;
-        Duel::Ability(duel.attacker, Synchronize), Duel::Ability(duel.target, Synchronize);
+        Duel::SetAbility(duel.attacker, Synchronize), Duel::SetAbility(duel.target, Synchronize);
         duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
         CHECK_EQ(duel.State(), "attacker Burn, target Burn");
         CHECK_EQ(duel.Log(), Strings{"BATTLE_OTHER_SUFFERS_TOO"});
@@ -169,7 +169,7 @@ TEST("Some abilities prevent statuses, others react to them") {
     // Only FlexibleJump also prevents what lowers the creature's stages by its own doing.
     for (const int ability : {ClearBody, WhiteSmoke, FullMetalBody, Competitive, FlexibleJump}) {
         Duel duel;
-        Duel::Ability(duel.target, ability);
+        Duel::SetAbility(duel.target, ability);
         duel.target.AddBufferDynamic(Status::DecreaseSpeedLv, -1, duel.target, 1, -1);
         CHECK_EQ(duel.State(), ability == FlexibleJump ? "" : "target Spe-1", ability);
     }
@@ -203,18 +203,18 @@ TEST("Abilities act when a creature enters, and when a turn begins and ends") {
 TEST("Some abilities reduce the damage of a hit when it arrives") {
     for (const auto& [turn, damage] : {std::pair{2, 16.0f}, {3, 32.0f}}) {
         Duel solid;
-        Duel::Ability(solid.target, SOLID_SHELL);
+        Duel::SetAbility(solid.target, SOLID_SHELL);
         solid.target.m_battleTurnCount = turn;
-        XwBullet& bullet = solid.Shot();
+        XwBullet& bullet = solid.MakeHit();
         XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, solid.target);
         CHECK_EQ(bullet.m_info->m_finalDamage, damage, turn);
     }
 
     // An eighth less for each of the latest hits, as long as they are of the same class.
     Duel prism;
-    Duel::Ability(prism.target, PRISM_CORE);
+    Duel::SetAbility(prism.target, PRISM_CORE);
     for (const int moveClass : {1, 2, 1, 1}) prism.target.m_injuryList.push_back({.Type = moveClass});
-    XwBullet& bullet = prism.Shot();
+    XwBullet& bullet = prism.MakeHit();
     XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, prism.target);
     CHECK_EQ(bullet.m_info->m_finalDamage, 32 * 0.875f * 0.875f);
     CHECK_EQ(prism.State(), "target Eva+1");  // because the damage was high
@@ -224,40 +224,40 @@ TEST("An ability with too few arguments does nothing, and others still act") {
     Duel duel;
     duel.move->m_elementType = E_FIGHTING;
     duel.move->m_modeList = {Mode::E_MEELEE_ATK};
-    duel.luck.assign(10, 0);
-    Duel::Ability(duel.attacker, FightHeart);
-    Duel::Ability(duel.target, PRISM_CORE, {1});  // needs four arguments
-    XwCharacteristicMgr::DoBeHitCharacteristicProc(duel.Shot(), duel.target);
+    duel.nextDraws.assign(10, 0);
+    Duel::SetAbility(duel.attacker, FightHeart);
+    Duel::SetAbility(duel.target, PRISM_CORE, {1});  // needs four arguments
+    XwCharacteristicMgr::DoBeHitCharacteristicProc(duel.MakeHit(), duel.target);
     CHECK_EQ(duel.State(), "target Def-1");
-    Duel::Ability(duel.target, CRAZY_PURSUIT, {0.5f});  // needs three arguments
+    Duel::SetAbility(duel.target, CRAZY_PURSUIT, {0.5f});  // needs three arguments
     XwCharacteristicMgr::TurnEndProc(1, duel.target);
     CHECK_EQ(duel.State(), "target Def-1");
 }
 
 TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
     Duel duel;
-    Duel::Ability(duel.target, DragonScaleArmor, {0, 0.06f});
+    Duel::SetAbility(duel.target, DragonScaleArmor, {0, 0.06f});
     Hurt(duel);
     CHECK_EQ(duel.Log(), Strings());
 }
 
 TEST("An attacker that has fainted before its move arrives gains nothing from the hit") {
     Duel duel;
-    duel.luck.assign(10, 0);
+    duel.nextDraws.assign(10, 0);
     duel.attacker.SetCurrHp(0, false, false);
-    Duel::Ability(duel.attacker, UltimateKick);
+    Duel::SetAbility(duel.attacker, UltimateKick);
     Hit(duel);
-    Duel::Ability(duel.attacker, GroundExplosion);
+    Duel::SetAbility(duel.attacker, GroundExplosion);
     Hurt(duel);
     CHECK_EQ(duel.State(), "attacker 0");
 }
 
 TEST("Trace waits until an opponent has an ability to copy") {
     Duel duel;
-    Duel::Ability(duel.attacker, Trace);
+    Duel::SetAbility(duel.attacker, Trace);
     XwCharacteristicMgr::TraceProc(duel.attacker);
     CHECK_EQ(duel.Log(), Strings());
-    Duel::Ability(duel.target, Guts);
+    Duel::SetAbility(duel.target, Guts);
     XwCharacteristicMgr::TurnStartCharacteristicProc(2, false, duel.attacker);
     CHECK_EQ(duel.attacker.GetCharacteristicId(), int(Guts));
 }
@@ -272,27 +272,27 @@ TEST("Abilities can stop or change a move before it is used") {
     };
     for (const Case& c : cases) {
         Duel duel;
-        duel.luck = {0};
+        duel.nextDraws = {0};
         duel.move->m_id = c.move;
         duel.move->m_elementType = E_FIRE;
-        Duel::Ability(duel.attacker, c.ability);
-        Duel::Ability(duel.target, c.opponentAbility);
+        Duel::SetAbility(duel.attacker, c.ability);
+        Duel::SetAbility(duel.target, c.opponentAbility);
         CHECK_EQ(XwCharacteristicMgr::PreAttackCharacteristicProc(*duel.move, duel.attacker), c.stops, c.what);
         CHECK_EQ(duel.Log().size(), size_t(c.stops), c.what);
         CHECK_EQ(duel.attacker.m_element1, int(E_NORMAL), c.what);
     }
     Duel duel;
     duel.move->m_elementType = E_FIRE;
-    Duel::Ability(duel.attacker, Protean);
+    Duel::SetAbility(duel.attacker, Protean);
     XwCharacteristicMgr::PreAttackCharacteristicProc(*duel.move, duel.attacker);
     CHECK_EQ(duel.attacker.m_element1, int(E_FIRE));
 
     // Changes go into the copy of the move that is made for one use.
     duel.move->m_elementType = E_DARK;
     duel.move->m_bulletList.resize(2);
-    Duel::Ability(duel.attacker, FierceNinja);
+    Duel::SetAbility(duel.attacker, FierceNinja);
     const SkillPtr copy = duel.move->SkillRealClone();
-    duel.luck = {0};
+    duel.nextDraws = {0};
     XwCharacteristicMgr::PreRealAttackCharacteristicProc(*copy, duel.attacker);
     for (const auto& hit : copy->m_bulletList) {
         CHECK_EQ(hit.m_buffInfoList.size(), 1u);
@@ -301,7 +301,7 @@ TEST("Abilities can stop or change a move before it is used") {
     CHECK(duel.move->m_bulletList[0].m_buffInfoList.empty());
 
     duel.move->m_elementType = E_ROCK;
-    Duel::Ability(duel.attacker, EarthThunder);
+    Duel::SetAbility(duel.attacker, EarthThunder);
     const SkillPtr sharper = duel.move->SkillRealClone();
     XwCharacteristicMgr::PreRealAttackCharacteristicProc(*sharper, duel.attacker);
     CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, *sharper), 1);

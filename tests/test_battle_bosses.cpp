@@ -24,7 +24,7 @@ static std::vector<Card> Team(int first, int level) {
 
 TEST("Bosses never regain health, and lose less than 5 % of it at once") {
     constexpr int BUMP = 400200001;
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     struct Toll {
         Toll() { Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
         ~Toll() { Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }

@@ -62,9 +62,9 @@ TEST("Stats follow stages, ailments, abilities and items, and are truncated afte
         {"paralysis halves speed", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Paralysis, -1, a); }, speed, 50},
         {"QuickFeet while paralysed", [](Duel&, auto& a) { a.AddBufferDynamic(Status::Paralysis, -1, a); a.m_currCharacteristicId = QuickFeet; }, speed, 150},
         {"Tailwind while paralysed", [](Duel& d, auto& a) { Lay(d, Field::XwFieldBuffer_Tailwind); a.AddBufferDynamic(Status::Paralysis, -1, a); }, speed, 100},
-        {"second ability that always acts", [](Duel&, auto& a) { Duel::Ability(a, StrongPower, {0.3f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = StrongPower; }, attack, 130},
-        {"second ability that acts in the first turns", [](Duel&, auto& a) { Duel::Ability(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 1; }, attack, 140},
-        {"the same ability after these turns", [](Duel&, auto& a) { Duel::Ability(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 2; }, attack, 100},
+        {"second ability that always acts", [](Duel&, auto& a) { Duel::SetAbility(a, StrongPower, {0.3f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = StrongPower; }, attack, 130},
+        {"second ability that acts in the first turns", [](Duel&, auto& a) { Duel::SetAbility(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 1; }, attack, 140},
+        {"the same ability after these turns", [](Duel&, auto& a) { Duel::SetAbility(a, FullPower, {2, 0.4f}); a.m_currCharacteristicId = 0; a.m_secondCharacteristicId = FullPower; a.m_inBattleTotalTurn = 2; }, attack, 100},
         {"item that adds 20 % and a stage", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_INC_BASE_ABILITY)); }, attack, 180},
         {"item without effect while knocked off", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_INC_BASE_ABILITY)); a.AddBufferDynamic(Status::KnockOff, -1, a); }, attack, 100},
         {"item that acts even while knocked off", [](Duel&, auto& a) { a.SetEquipmentItemInfo(Thing(Gear::E_WARNING_BLADE, {0.5f})); a.AddBufferDynamic(Status::KnockOff, -1, a); }, attack, 150},
@@ -89,10 +89,10 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
         {"focus band without luck", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_FOCUS_BAND, {0})); }, "target 0"},
         {"InfinitySleep", [](Duel& d) { d.target.m_currCharacteristicId = InfinitySleep; }, "target 1"},
         {"PhoenixNirvana revives with higher stages", [](Duel& d) { d.target.m_currCharacteristicId = PhoenixNirvana; }, "target Atk+1 Def+1 SpA+1 SpD+1 Spe+1"},
-        {"NirvanaReborn revives with half health", [](Duel& d) { Duel::Ability(d.target, NirvanaReborn, {0.5f}); }, "target 50"},
+        {"NirvanaReborn revives with half health", [](Duel& d) { Duel::SetAbility(d.target, NirvanaReborn, {0.5f}); }, "target 50"},
         {"amulet that revives", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET)); }, ""},
-        {"MERCY", [](Duel& d) { Duel::Ability(d.target, MERCY, {0.25f, 0.5f}); }, "attacker 75, target 1"},
-        {"CURSE_FATE", [](Duel& d) { Duel::Ability(d.target, CURSE_FATE, {0.25f}); }, "target 25 Atk+2 SpA+2"},
+        {"MERCY", [](Duel& d) { Duel::SetAbility(d.target, MERCY, {0.25f, 0.5f}); }, "attacker 75, target 1"},
+        {"CURSE_FATE", [](Duel& d) { Duel::SetAbility(d.target, CURSE_FATE, {0.25f}); }, "target 25 Atk+2 SpA+2"},
         {"both faint from DestinyBond", [](Duel& d) { d.target.AddBufferDynamic(Status::DestinyBond, -1, d.target); }, "attacker 0, target 0"},
         {"LastBlow", [](Duel& d) { d.target.m_currCharacteristicId = LastBlow; d.attacker.SetDefaultHp(250); }, "attacker 150, target 0"},
         {"Substitute", [](Duel& d) { d.target.AddBufferDynamic(Status::Substitute, -1, d.target); d.target.m_substituteHp = 25; }, ""},
@@ -102,7 +102,7 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
         Duel duel;
         Field::Instance->Init();
         c.change(duel);
-        XwBullet& bullet = duel.Shot();
+        XwBullet& bullet = duel.MakeHit();
         bullet.GetInfo()->m_finalDamage = 100;
         duel.target.BeHittedProc(bullet);
         CHECK_EQ(duel.State(), c.state, duel.Log());
@@ -113,19 +113,19 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
 TEST("A blocked hit is never super effective, and self-inflicted hits don't trigger thorns") {
     {
         Duel guarded;
-        guarded.Element(2);
+        guarded.SetEffectiveness(2);
         guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
-        guarded.target.BeHittedProc(guarded.Shot());
+        guarded.target.BeHittedProc(guarded.MakeHit());
         CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
     }
 
     for (const int ability : {RoughSkin, WindInfiltrator}) {
         Duel dizzy;
-        dizzy.luck.assign(9, 0);
+        dizzy.nextDraws.assign(9, 0);
         dizzy.target.m_currCharacteristicId = ability;
         dizzy.move->m_modeList = {XwSkillInfo::MoveMode::E_MEELEE_ATK};
         dizzy.target.SetEquipmentItemInfo(Thing(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG, {0.5f}));
-        XwBullet& own = dizzy.Shot();
+        XwBullet& own = dizzy.MakeHit();
         own.GetInfo()->m_owner = dizzy.target;
         dizzy.target.BeHittedProc(own);
         CHECK_EQ(dizzy.State(), "target 68", ability);
@@ -229,7 +229,7 @@ TEST("Whether a move hits depends on accuracy, evasion, statuses and abilities")
     for (const Case& c : cases) {
         Duel duel;
         Field::Instance->Init();
-        XwBullet::Info& hit = *duel.Shot().GetInfo();
+        XwBullet::Info& hit = *duel.MakeHit().GetInfo();
         hit.m_hitRate = 1;
         c.change(duel, hit);
         duel.draws = 0;

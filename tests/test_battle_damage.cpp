@@ -21,19 +21,19 @@ TEST("Damage follows the formula and the abilities of both sides") {
          100},
         {"TintedLens doubles a weak hit",
          [](Duel& d) {
-             d.Element(0.5f);
+             d.SetEffectiveness(0.5f);
              d.attacker.m_currCharacteristicId = TintedLens;
          },
          32},
         {"TintedLens doesn't overcome immunity",
          [](Duel& d) {
-             d.Element(0);
+             d.SetEffectiveness(0);
              d.attacker.m_currCharacteristicId = TintedLens;
          },
          1},
         {"Filter softens a strong hit",
          [](Duel& d) {
-             d.Element(2);
+             d.SetEffectiveness(2);
              d.target.m_currCharacteristicId = Filter;
          },
          47.5f},

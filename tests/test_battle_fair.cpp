@@ -36,11 +36,12 @@ Card Fighter(const XwLocalCharacterInfo& species) {
 
 // Each species fights every other one, once on either side.
 TEST("The last form of every creature wins between 15 and 85 % of its fights") {
-    constexpr int COMPANY = 5, FEWEST = 15, MOST = 85;  // %
-    UsePackage(), ConfigTables::ReadAgain();
+    constexpr int COMPANION_TYPE = 5, MIN_WIN_SHARE = 15, MAX_WIN_SHARE = 85;  // %
+    UsePackage(), ConfigTables::InvalidateAll();
     std::vector<const XwLocalCharacterInfo*> forms;
     for (const XwLocalCharacterInfo& species : XwCharacterDataMgr::GetLocalCharacterList())
-        if (!species.m_superiorId && species.m_petRank > 1 && species.m_type != COMPANY) forms.push_back(&species);
+        if (!species.m_superiorId && species.m_petRank > 1 && species.m_type != COMPANION_TYPE)
+            forms.push_back(&species);
     std::map<const XwLocalCharacterInfo*, int> wins;
     int64_t seed = 0;
     for (const auto* own : forms)
@@ -53,6 +54,6 @@ TEST("The last form of every creature wins between 15 and 85 % of its fights") {
     for (const auto* species : forms) {
         const int share = 100 * wins[species] / (2 * int(forms.size()) - 2);
         printf("%s %d %%\n", species->m_name.c_str(), share);
-        CHECK(share >= FEWEST && share <= MOST, species->m_name, share);
+        CHECK(share >= MIN_WIN_SHARE && share <= MAX_WIN_SHARE, species->m_name, share);
     }
 }

@@ -31,7 +31,7 @@ constexpr int SPECIES = 170100000, FAMILY = 10;
 enum { LEAFWRAP = SPECIES + 1011, BURRBALL = SPECIES + 1041, CONETAIL = SPECIES + 1071, DIMBOWL = SPECIES + 1111 };
 
 struct Tables {
-    Tables() { ConfigTables::ReadAgain(); }
+    Tables() { ConfigTables::InvalidateAll(); }
 };
 
 std::vector<Card> Team(int first, int level, int size) {
@@ -68,9 +68,9 @@ struct LiveFight {
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         for (const Card& card : seat == 1 ? second : first) info.AddEnemy(card);
         BattleSim sim(std::move(info), 11);
-        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
         for (const auto& list : lists)
-            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+            Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
         Seen seen{.turns = {}, .end = sim.Run()};
         for (const std::string& entry : sim.log)
             if (const size_t at = entry.find(" is over: "); at != entry.npos) seen.turns.push_back(entry.substr(at));
@@ -87,7 +87,7 @@ TEST("A battle is the same at every frame rate and speed") {
         Time::SetScale(speed);
         BattleSim sim(own, others, 11);
         sim.frame = frame;
-        sim.commands = {{.tick = 0, .move = 0}, {.tick = 1000, .comes = 3}};
+        sim.commands = {{.tick = 0, .move = 0}, {.tick = 1000, .switchTo = 3}};
         const auto end = sim.Run();
         Time::SetScale(1);
         CHECK(end == BattleSim::WON || end == BattleSim::LOST);
@@ -114,7 +114,7 @@ TEST("Recorded battles of every kind still have the same result") {
             info.AddEnemy(other);
         }
         BattleSim sim(std::move(info), 11);
-        sim.commands = {{.tick = 0, .move = 1}, {.tick = 1000, .comes = 1}};
+        sim.commands = {{.tick = 0, .move = 1}, {.tick = 1000, .switchTo = 1}};
         const BattleSim::End end = sim.Run();
         return Format("{0} in {1} turns, {2}", end == BattleSim::WON ? "won" : "lost", sim.turns,
                       BattleSim::HashState());
@@ -162,13 +162,13 @@ std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int l
 // New players win their first fight almost always, however they play. The later NPCs should lose some two or three of
 // four fights.
 TEST("The first NPCs are as strong as planned") {
-    constexpr int NEAR = 15, NEARLY_ALWAYS = 95;  // %
+    constexpr int TOLERANCE = 15, MIN_FIRST_FIGHT_WINS = 95;  // %
     const Tables tables;
     Server server;
-    for (const BattleSim::Play play : {BattleSim::BY_WHAT_HURTS, BattleSim::AUTOMATIC, BattleSim::AT_RANDOM}) {
+    for (const BattleSim::Play play : {BattleSim::HIGHEST_DAMAGE, BattleSim::AUTOMATIC, BattleSim::AT_RANDOM}) {
         const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(Named::A_DOU), 5, 0, play);
         printf("阿豆  %d %d %d %%\n", wins[0], wins[1], wins[2]);
-        for (const int won : wins) CHECK(won >= NEARLY_ALWAYS, play, won);
+        for (const int won : wins) CHECK(won >= MIN_FIRST_FIGHT_WINS, play, won);
     }
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
@@ -177,18 +177,18 @@ TEST("The first NPCs are as strong as planned") {
          {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
           Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
-        const auto wins = CountWins(server, npc, person.level, person.companions, BattleSim::BY_WHAT_HURTS);
+        const auto wins = CountWins(server, npc, person.level, person.companions, BattleSim::HIGHEST_DAMAGE);
         std::string row = npc.m_name;
         for (int k = 0; k < STARTERS; ++k) {
             row += Format("  {0} % ({1})", wins[size_t(k)], person.planned[k]);
-            CHECK(std::abs(wins[size_t(k)] - person.planned[k]) <= NEAR, npc.m_name, k, wins[size_t(k)]);
+            CHECK(std::abs(wins[size_t(k)] - person.planned[k]) <= TOLERANCE, npc.m_name, k, wins[size_t(k)]);
         }
         printf("%s\n", row.c_str());
     }
 }
 
 TEST("Battles end, whatever moves and abilities the creatures have") {
-    constexpr int BATTLES = 300, SIZE = 3, LONGEST = 1800 * 120;  // ticks, half an hour
+    constexpr int BATTLES = 300, SIZE = 3, MAX_TICKS = 1800 * 120;  // ticks, half an hour
     const Tables tables;
     RandomStream dice(5);
     const auto pick = [&](const auto& rows) -> const auto& { return rows[size_t(dice.Range(0, int(rows.size())))]; };
@@ -211,7 +211,7 @@ TEST("Battles end, whatever moves and abilities the creatures have") {
     for (int i = 0; i < BATTLES; ++i) {
         const auto own = team(), others = team();
         BattleSim sim(own, others, i + 1);
-        sim.longest = LONGEST;
+        sim.maxTicks = MAX_TICKS;
         const BattleSim::End end = sim.Run();
         CHECK(end == BattleSim::WON || end == BattleSim::LOST, i, sim.turns, sim.log.back());
     }
@@ -258,7 +258,7 @@ TEST("After a double knockout, the first new creature's ability also acts on the
     others[0].characteristicId = 400500023;  // prickly
     others[1].characteristicId = 400500021;
     BattleSim sim(own, others, 1);
-    sim.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
+    sim.commands = {{.tick = 0, .move = 0}, {.tick = 0, .switchTo = 2}};
     sim.Run();
     const std::string weaker = Text("BATTLE_ATTACK_DOWN", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
     CHECK(std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));

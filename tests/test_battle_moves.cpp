@@ -23,12 +23,12 @@ TEST("Abilities of opponents raise the PP cost of a move") {
     struct Case { int ability, left; std::vector<float> args = {}; };
     for (const Case& c : {Case{NONE, 9}, {BugsSinging, 8}, {UltimatePunch, 8}, {Pressure, 8}, {SPIRIT_FORCE, 7, {2.9f}}, {BLIND_SMOKE, 8, {0, 1}}}) {
         Duel duel;
-        Duel::Ability(duel.target, c.ability, c.args);
+        Duel::SetAbility(duel.target, c.ability, c.args);
         duel.move->ConsumePP(duel.attacker, {duel.attacker, duel.target});
         CHECK_EQ(duel.move->m_currPPVal, c.left, c.ability);
     }
     Duel duel;
-    Duel::Ability(duel.target, Pressure);
+    Duel::SetAbility(duel.target, Pressure);
     duel.move->m_currPPVal = 1;
     duel.move->ConsumePP(duel.attacker, {duel.target});
     CHECK_EQ(duel.move->m_currPPVal, 0);
@@ -41,8 +41,8 @@ TEST("The target changes the power of some moves, which doesn't add up over seve
         {"weight between two steps", Move::LowKick, [](Duel& d) { d.target.m_weight = 9.95f; }, 20}, {"heavy target", Move::GrassKnot, [](Duel& d) { d.target.m_weight = 200; }, 120},
         {"Stomp on a minimized target", Move::Stomp, [](Duel& d) { d.target.AddBufferDynamic(Status::Minimize, -1, d.target); }, 100},
         {"Earthquake on a target below the ground", Move::Earthquake, [](Duel& d) { d.target.AddBufferDynamic(Status::Dig, -1, d.target); }, 100},
-        {"IronFist", Move::MachPunch, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 60},
-        {"IronFist with a move that isn't a punch", Move::PayDay, [](Duel& d) { Duel::Ability(d.attacker, IronFist); }, 50},
+        {"IronFist", Move::MachPunch, [](Duel& d) { Duel::SetAbility(d.attacker, IronFist); }, 60},
+        {"IronFist with a move that isn't a punch", Move::PayDay, [](Duel& d) { Duel::SetAbility(d.attacker, IronFist); }, 50},
     };
     for (const Case& c : cases) {
         Duel duel;
@@ -70,9 +70,9 @@ TEST("After a hit, drain, recoil and reactions change the attacker") {
         duel.move->m_id = c.move;
         duel.move->m_modeList = c.modes;
         duel.move->m_modeArgsList = {0.25f, 0.25f};
-        Duel::Ability(duel.attacker, c.ability);
-        Duel::Ability(duel.target, c.targetAbility);
-        XwBullet& bullet = duel.Shot();
+        Duel::SetAbility(duel.attacker, c.ability);
+        Duel::SetAbility(duel.target, c.targetAbility);
+        XwBullet& bullet = duel.MakeHit();
         bullet.BulletDamgeResult(c.damage);
         bullet.BulletDoThorns(c.damage);
         CHECK_EQ(duel.State(), c.state, c.what);
@@ -99,17 +99,17 @@ TEST("Some moves have a damage formula of their own; Reflect halves the damage o
         if (c.sets && c.move != Move::Endeavor && c.move != Move::Bide) duel.move->m_modeList = {Mode::E_STATIC_DMG_ATK};
         c.change(duel);
         int damage = 7;
-        CHECK_EQ(XwGameEntityUtils::HandleSpeSkillHit(duel.Shot(), duel.target, damage), c.sets, c.what);
+        CHECK_EQ(XwGameEntityUtils::HandleSpeSkillHit(duel.MakeHit(), duel.target, damage), c.sets, c.what);
         CHECK_EQ(damage, c.damage, c.what);
     }
 
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_Reflect, 5, 1, duel.target);
-    const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.Shot(), duel.target, damage), damage; };
+    const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.MakeHit(), duel.target, damage), damage; };
     CHECK_EQ(softened(100), 50);
     CHECK_EQ(softened(5), 2);  // 2.5, rounded to even
-    Duel::Ability(duel.attacker, Infiltrator);
+    Duel::SetAbility(duel.attacker, Infiltrator);
     CHECK_EQ(softened(100), 100);
 }
 // clang-format on
@@ -128,7 +128,7 @@ TEST("Critical stages add up, to at most 3") {
         Duel duel;
         duel.move->m_modeList = {c.mode};
         duel.attacker.m_vitalLevelValue = c.stage;
-        Duel::Ability(duel.attacker, c.ability);
+        Duel::SetAbility(duel.attacker, c.ability);
         if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
         CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, *duel.move), c.expected, c.what);
     }
@@ -160,7 +160,7 @@ TEST("A bullet takes a second from any distance, and always reports its end") {
     Duel duel;
     std::vector<int> ended;
     const auto fire = [&](int number, Vec3 from, bool atTarget, float delay) {
-        const auto hit = std::make_shared<XwBullet::Info>(*duel.Shot().m_info);
+        const auto hit = std::make_shared<XwBullet::Info>(*duel.MakeHit().m_info);
         hit->m_isGenAtTarget = atTarget;
         hit->m_hitDelay = delay;
         hit->m_targetPos = {9, 0, 0};

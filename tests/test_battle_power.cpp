@@ -35,8 +35,8 @@ TEST("Abilities change a hit's strength and power, but not the bonus for the own
         Duel duel;
         duel.move->m_elementType = c.element;
         duel.attacker.m_element1 = c.element;
-        Duel::Ability(attacker ? duel.attacker : duel.target, c.ability, c.args);
-        const XwAttackCntx cntx = XwAttackCntx::Create(*duel.Shot().m_info, duel.target);
+        Duel::SetAbility(attacker ? duel.attacker : duel.target, c.ability, c.args);
+        const XwAttackCntx cntx = XwAttackCntx::Create(*duel.MakeHit().m_info, duel.target);
         CHECK_EQ(std::round(cntx.m_strength * 100), c.strength * 100, c.ability);
         CHECK_EQ(std::round(cntx.m_skillPower * 100), c.power * 100, c.ability);
         CHECK_EQ(cntx.m_stab, 1.5f, c.ability);
@@ -50,13 +50,13 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
     const Case cases[] = {
         {"the attacker lacks the move's element", [](Duel&, XwBullet::Info&) {}, 100, 50, 1},
         {"the attacker has the move's element", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; }, 100, 50, 1.5f},
-        {"Adaptability", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; Duel::Ability(d.attacker, Adaptability); }, 100, 50, 2},
-        {"SPIRIT_FORCE with another element", [](Duel& d, XwBullet::Info&) { Duel::Ability(d.attacker, SPIRIT_FORCE); }, 100, 87.5f, 1},
+        {"Adaptability", [](Duel& d, XwBullet::Info&) { d.attacker.m_element2 = E_FIRE; Duel::SetAbility(d.attacker, Adaptability); }, 100, 50, 2},
+        {"SPIRIT_FORCE with another element", [](Duel& d, XwBullet::Info&) { Duel::SetAbility(d.attacker, SPIRIT_FORCE); }, 100, 87.5f, 1},
         {"mode 129 counts as the attacker's element", [](Duel& d, XwBullet::Info&) { d.move->m_modeList = {129}; }, 100, 50, 1.5f},
         {"WaterSport against fire", [](Duel& d, XwBullet::Info&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target); }, 50, 50, 1},
         {"WaterSport and Heatproof", [](Duel& d, XwBullet::Info&) {
             Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_WaterSport, 5, 1, d.target);
-            Duel::Ability(d.target, Heatproof);
+            Duel::SetAbility(d.target, Heatproof);
         }, 25, 50, 1},
         {"bonuses of the creature's record", [](Duel& d, XwBullet::Info&) { d.attacker.m_cardInfo->skillStrengthAdd = 1.5f; d.attacker.m_cardInfo->skillStrengthAddValue = 5; }, 100, 80, 1},
         {"bonds of the attacker", [](Duel& d, XwBullet::Info&) {
@@ -74,7 +74,7 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
         Duel duel;
         Field::Instance->Init();
         duel.move->m_elementType = E_FIRE;
-        XwBullet::Info& hit = *duel.Shot().m_info;
+        XwBullet::Info& hit = *duel.MakeHit().m_info;
         c.change(duel, hit);
         const XwAttackCntx cntx = XwAttackCntx::Create(hit, duel.target);
         CHECK_EQ(cntx.m_strength, c.strength, c.what);

@@ -68,14 +68,14 @@ static void WriteAll() {
         items.m_itemList.push_back(thing);
     }
     Write("/Xml/RC2/items.pb", items);
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("Battles with random moves, abilities and items end") {
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     WriteAll();
     // Don't check the report: most of this can't happen in the game, and some lines appear too early.
-    BattleLine::told = nullptr;
+    BattleLine::onShown = nullptr;
     const auto& species = XwCharacterDataMgr::GetLocalCharacterList();
     const auto& moves = XwSkillDataMgr::m_data->m_activeSkillList;
     std::vector<int> worn = {0}, eaten = {0};

@@ -17,10 +17,10 @@
 #include "property_characteristics.h"
 #include "scene_table.h"
 
-static int Told(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 1; }
+static int ReadEnvironment(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 1; }
 
 TEST("Each line of a battle report is true") {
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     struct Opponents {
         const XwLocalNpc* person = nullptr;  // null for wild creatures
         rec::List<int> team;
@@ -39,10 +39,10 @@ TEST("Each line of a battle report is true") {
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
         abilities.push_back(ability.m_vnAbilityId);
 
-    constexpr int USUAL = 800;
+    constexpr int DEFAULT_FIGHTS = 800;
     const bool isOne = std::getenv("FIGHT");
-    for (int n = 0; n < (isOne ? 1 : USUAL * Told("FIGHTS")); ++n) {
-        const int seed = isOne ? Told("FIGHT") : Told("SEED") * 1'000'000 + n;
+    for (int n = 0; n < (isOne ? 1 : DEFAULT_FIGHTS * ReadEnvironment("FIGHTS")); ++n) {
+        const int seed = isOne ? ReadEnvironment("FIGHT") : ReadEnvironment("SEED") * 1'000'000 + n;
         std::mt19937 random(seed);
         const auto pick = [&](const auto& from) -> const auto& { return from[random() % from.size()]; };
         const Opponents& others = pick(all);
@@ -80,8 +80,8 @@ TEST("Each line of a battle report is true") {
         sim.play = BattleSim::AT_RANDOM;
         sim.keepsLog = isOne;
         using enum WeatherMgr::BattleWeatherType;
-        constexpr int SKIES[] = {BWNONE, BWNONE, BWIntenseSunlight, BWRain, BWSandstorm, BWHail, BWFog};
-        WeatherMgr::Instance->SetFiledBattleInitWeather(SKIES[random() % std::size(SKIES)]);
+        constexpr int WEATHERS[] = {BWNONE, BWNONE, BWIntenseSunlight, BWRain, BWSandstorm, BWHail, BWFog};
+        WeatherMgr::Instance->SetFiledBattleInitWeather(WEATHERS[random() % std::size(WEATHERS)]);
         sim.Run();
         for (const std::string& line : sim.log) printf("%s\n", line.c_str());
     }

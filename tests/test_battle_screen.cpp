@@ -52,7 +52,7 @@ struct Turn : Game {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
     explicit Turn(int type = XwInstanceType::E_TYPE_NPC) : battle(type) {
-        isMadeUp = true;
+        skipsSyncCheck = true;
         battle.Choose();
         Wait(1.2f);
     }
@@ -61,7 +61,7 @@ struct Turn : Game {
 }  // namespace
 
 TEST("A battle runs the same with and without its screen") {
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     const std::vector<Card> own{SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20)},
         others{SampleCreature(Named::CONE_FOX, 19), SampleCreature(Named::DEWHOOK, 19)};
     const auto play = [&] {
@@ -78,7 +78,7 @@ TEST("A battle runs the same with and without its screen") {
 }
 
 TEST("Every NPC that can be fought has a picture") {
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     TestLog log;
     for (const XwLocalNpc& who : XwSceneDataMgr::GetAllLocalNpcInfo()) {
         if (who.m_petList.empty()) continue;
@@ -96,14 +96,14 @@ TEST("A creature's board shows its health and ailments") {
     const std::string full = "/" + std::to_string(turn.own.GetDefaultHp());
     turn.own.SetCurrHp(hp() - 10, true, true);
     turn.Wait(0.5f);
-    turn.See(std::to_string(hp() + 10) + full);  // changes after the hit's animation
+    turn.ExpectShown(std::to_string(hp() + 10) + full);  // changes after the hit's animation
     turn.Wait(2);
-    turn.See(std::to_string(hp()) + full);
+    turn.ExpectShown(std::to_string(hp()) + full);
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Burn));
-    turn.SeeText("BUFF_TYPE_3001");
+    turn.ExpectTextShown("BUFF_TYPE_3001");
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));  // replaces it
-    turn.SeeText("BUFF_TYPE_3005");
+    turn.ExpectTextShown("BUFF_TYPE_3005");
     CHECK(!turn.ShowsText("BUFF_TYPE_3001"));
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));
     turn.Frames(2);
@@ -127,11 +127,11 @@ TEST("A move can be chosen once; an unusable one says why; without any, Struggle
     Listener chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
     moves[0]->m_currPPVal = 0;
     turn.TapAt("skillBtn00");
-    turn.SeeText("BATTLE_MOVE_USED_UP");
+    turn.ExpectTextShown("BATTLE_MOVE_USED_UP");
     moves[2]->m_id = XwSkillInfo::SkillId::Rest;
     turn.own.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Insomnia;
     turn.TapAt("skillBtn02");
-    turn.See(Text("BATTLE_CANT_NAP", turn.own.m_characterName));
+    turn.ExpectShown(Text("BATTLE_CANT_NAP", turn.own.m_characterName));
     CHECK_EQ(chosen.times, 0);
 
     turn.TapAt("skillBtn01");
@@ -173,9 +173,9 @@ TEST("Before a creature comes in, its moves are shown; a fainted one can't be ch
     turn.Frames(5);
     turn.TapText("BATTLE_CHANGE_GO");
     CHECK_EQ(changed.times, 1);
-    turn.SeeText("BATTLE_PANEL_PET");
+    turn.ExpectTextShown("BATTLE_PANEL_PET");
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);  // it fainted at once
-    turn.SeeText("BATTLE_PANEL_PET_MUST");
+    turn.ExpectTextShown("BATTLE_PANEL_PET_MUST");
 }
 
 TEST("A creature whose moves do no damage is marked as weak, not as having no effect") {
@@ -191,7 +191,7 @@ TEST("A creature whose moves do no damage is marked as weak, not as having no ef
     CHECK_EQ(marks("none_effect"), 0);
     XwUICharacterChangeWindow::Create(turn.own, Refs<XwCharacterEntity>{other}, {}, {}, turn.enemy);
     turn.Frames(5);
-    turn.SeeText("MOVE_HINT_WEAK");
+    turn.ExpectTextShown("MOVE_HINT_WEAK");
     CHECK_EQ(marks("none_effect"), 0);
 }
 
@@ -204,7 +204,7 @@ TEST("Battle speed depends on the player's level and VIP level, and is fixed in 
          {Case{XwInstanceType::E_TYPE_NPC, 1, 0, 2, 1}, Case{XwInstanceType::E_TYPE_NPC, 30, 2, 2, 1.5f},
           Case{XwInstanceType::E_TYPE_NPC, 30, 3, 2, 2}, Case{XwInstanceType::E_REAL_PVP, 30, 3, 2, 1.5f}}) {
         Game game;
-        game.isMadeUp = true;
+        game.skipsSyncCheck = true;
         Settings::SetFloat("BattleSpeed", c.stored);
         XwBattleDataMgr::m_currInstanceInfo = {.m_type = c.type};
         XwPlayer::Instance->m_lv = c.level;
@@ -233,10 +233,10 @@ TEST("Details of creatures and moves are closed when the fight ends") {
     turn.own.m_cardInfo->skillStrengthAddValue = 7;  // the creature's own page adds this, too
     turn.own.m_activeSkillInfoList[0]->SetOwner(turn.own);
     turn.TapAt("skillBtn00/About");
-    turn.See(Text("SKILL_SHORTCUT_POWER", turn.own.m_activeSkillInfoList[0]->m_skillPower + 7));
+    turn.ExpectShown(Text("SKILL_SHORTCUT_POWER", turn.own.m_activeSkillInfoList[0]->m_skillPower + 7));
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false), turn.Frames(2);
     turn.TapText("BATTLE_PET"), turn.TapAt("毛栗团"), turn.Frames(5);
-    turn.SeeText("BATTLE_CHANGE_GO");
+    turn.ExpectTextShown("BATTLE_CHANGE_GO");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // as when the connection is lost
     turn.Frames(2);
     CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
@@ -244,7 +244,7 @@ TEST("Details of creatures and moves are closed when the fight ends") {
 
 TEST("Battle buttons that the player has folded away stay so in the next battle") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Settings::SetInt("BtPullOffFlag", 1);
     SampleBattle battle;
     game.Wait(2);
@@ -262,7 +262,7 @@ TEST("The player can leave a battle whose result the server refuses") {
     turn.server.NextError("磨坊停电了", ProtocolId::E_BATTLE_RESULT_1203);
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS());
     turn.Settle();
-    turn.See("磨坊停电了");
+    turn.ExpectShown("磨坊停电了");
     turn.TapText("CONFIRM");
     CHECK_EQ(closed.times, 1);
 }

@@ -35,7 +35,7 @@ TEST("Statuses act at the end of each turn and last as long as they should") {
     };
     for (const Case& c : cases) {
         Duel duel;
-        Duel::Ability(duel.target, c.ability);
+        Duel::SetAbility(duel.target, c.ability);
         XwCharacterProfBuffInfo record;
         record.m_buffType = c.status;
         record.m_durationTurn = c.turns;
@@ -123,7 +123,7 @@ TEST("Some statuses keep a creature from acting") {
         Duel duel;
         const Ref<XwCharacterBuffer> status = duel.attacker.AddBufferDynamic(c.status, -1, duel.target);
         duel.move->m_id = c.move;
-        duel.luck = {c.luck};
+        duel.nextDraws = {c.luck};
         std::string why;
         CHECK_EQ(status->DoBufferActionBeforeSkill(*duel.move, why), c.acts, c.status);
         CHECK_EQ(duel.attacker.m_isInChaos, c.status == Status::Confused, c.status);
@@ -149,7 +149,7 @@ TEST("A taunting creature draws moves with a single target; an invincible one ca
 
     duel.target.AddBufferDynamic(Status::E_INVINSIBLE, 9, duel.target);
     duel.Log();
-    duel.target.BeHittedProc(duel.Shot());
+    duel.target.BeHittedProc(duel.MakeHit());
     CHECK_EQ(duel.Log(), Strings{});
 }
 
@@ -175,7 +175,7 @@ TEST("Delayed attacks hit the creature that is there two turns later") {
     XwCharacterProfBuffInfo record;
     record.m_buffType = Status::FutureSight;
     record.m_durationTurn = 5;
-    const XwBullet::InfoPtr hit = duel.Shot().m_info;
+    const XwBullet::InfoPtr hit = duel.MakeHit().m_info;
     hit->SetTargetEntity(nullptr);
     duel.side.AddBuffer(XwCharacterBuffer::Info::Create(record), duel.attacker, duel.attacker, hit);
     duel.Turn();

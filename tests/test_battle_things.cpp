@@ -139,7 +139,7 @@ TEST("A fainted creature eats no fruit and can't trap others") {
     Duel d;
     const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});
     d.target.m_autoUseBerries = &fruit;
-    XwBullet& bullet = d.Shot();
+    XwBullet& bullet = d.MakeHit();
     bullet.GetInfo()->m_finalDamage = 100;
     d.target.BeHittedProc(bullet);
     CHECK(!d.target.AddBufferDynamic(Status::Paralysis, -1, d.attacker));

@@ -73,8 +73,8 @@ namespace {
 
 constexpr int GRASS = 302;
 
-struct OnTheWay : FightingGame {
-    explicit OnTheWay(int level = 12) : player(server.player) {
+struct BattleGame : FightingGame {
+    explicit BattleGame(int level = 12) : player(server.player) {
         player.info.level = level;
         const Card card = MakeCreature(server, Named::LEAFWRAP, level);
         player.cards = {card};
@@ -86,7 +86,7 @@ struct OnTheWay : FightingGame {
     }
 
     void Choose() {
-        Reaches([] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        WaitFor([] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
         Wait(1.2f);  // until the buttons have slid in
     }
     void StepIntoGrass() { XwBattleManager::OnTriggerVN(GRASS); }
@@ -101,10 +101,10 @@ struct OnTheWay : FightingGame {
         Touch::Down(pixel), Wait(0.5f), Touch::Up(pixel), Settle();  // a long press works, too
     }
     void GoBack() {
-        Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });
+        WaitFor([this] { return ShowsText("BATTLE_RS_BACK"); });
         if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some fights show a number first
         if (InBattle()) TapText("BATTLE_RS_BACK");
-        Reaches([] { return !InBattle(); });
+        WaitFor([] { return !InBattle(); });
     }
     Player& player;
 };
@@ -112,7 +112,7 @@ struct OnTheWay : FightingGame {
 }  // namespace
 
 TEST("A win against a wild creature gives the team experience and leads back to the world") {
-    OnTheWay game;
+    BattleGame game;
     game.player.cards[0].equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -134,10 +134,10 @@ TEST("A win against a wild creature gives the team experience and leads back to 
 }
 
 TEST("Leaving a trainer's fight or a creature that the player has looked for needs a confirmation") {
-    OnTheWay game;
+    BattleGame game;
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
     game.TapText("CANCEL");
     game.Choose();
     game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
@@ -148,7 +148,7 @@ TEST("Leaving a trainer's fight or a creature that the player has looked for nee
     game.Wait(1.2f);
     Keys::Press("Enter"), game.Wait(0.5f);
     CHECK(!game.Shows("进草里走走"));
-    CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
+    CHECK(game.WaitFor([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
     game.GoBack();
 
     const auto meet = [&] {  // returns the creature, and whether a confirmation was needed
@@ -158,7 +158,7 @@ TEST("Leaving a trainer's fight or a creature that the player has looked for nee
         game.TapText("BATTLE_RUN");
         const bool isAsked = game.ShowsText("CONFIRM");
         if (isAsked) game.TapText("CONFIRM");
-        game.Reaches([&] { return !game.InBattle(); });
+        game.WaitFor([&] { return !game.InBattle(); });
         return std::pair(met, isAsked);
     };
     const auto [first, isAsked] = meet();
@@ -174,7 +174,7 @@ TEST("Leaving a trainer's fight or a creature that the player has looked for nee
 }
 
 TEST("A passive effect of a creature stays when all its statuses are removed") {
-    OnTheWay game;
+    BattleGame game;
     Card& own = game.player.cards[0];
     const Card before = own;
     own = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
@@ -190,7 +190,7 @@ TEST("A passive effect of a creature stays when all its statuses are removed") {
 
 TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks the reward is higher
-    OnTheWay game;
+    BattleGame game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
     XwPlayer::Instance->m_ap = 0;  // the first fight costs no action points
@@ -208,16 +208,16 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_HELP");
-    game.Reaches([&] { return !game.InBattle(); });
-    game.See("进草里走走");
+    game.WaitFor([&] { return !game.InBattle(); });
+    game.ExpectShown("进草里走走");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 }
 
 TEST("A challenge that is paid for begins, even if the server's reply has to be sent again") {
-    OnTheWay game;
+    BattleGame game;
     TestLog log;
     game.server.Next(Server::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
@@ -225,7 +225,7 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
 }
 
 TEST("After a fight, new levels of creatures are shown first, then the player's") {
-    OnTheWay game;
+    BattleGame game;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
     const int64_t fighter = game.player.cards[1].id;
@@ -239,9 +239,9 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.PlayOn();
-    game.Reaches([&] { return game.Shows(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(own))); });
+    game.WaitFor([&] { return game.Shows(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(own))); });
     CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
-    game.Reaches([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
+    game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
     GetCardsSC all;
     all.cards.assign(game.player.cards.begin(), game.player.cards.end());  // all creatures have changed
     game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, all);
@@ -251,7 +251,7 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
 }
 
 TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
-    OnTheWay game;
+    BattleGame game;
     for (const int bell : {Named::SILVER_BELL, Named::COPPER_BELL, Named::HEART_BELL})
         game.player.AddItem({.itemId = bell, .itemCount = 1});
     game.LogIn();
@@ -265,11 +265,11 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     tap();
     CHECK(!game.ShowsText("BATTLE_SURE_BELL_ASK"));
     game.Wait(0.3f), tap();  // long enough to see which bell is now below the finger
-    game.SeeText("BATTLE_SURE_BELL_ASK"), game.Wait(1), game.TapText("CANCEL"), game.Wait(1);
+    game.ExpectTextShown("BATTLE_SURE_BELL_ASK"), game.Wait(1), game.TapText("CANCEL"), game.Wait(1);
 
     game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
     game.Throw(Named::GRASS_BELL);
-    game.Reaches([&] { return game.Shows("铃舌掉了。"); });
+    game.WaitFor([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
 
@@ -283,14 +283,14 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     int& sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
     sought = game.player.Get<Battles>().now.enemies.at(0).enemyId;
     game.Throw(Named::HEART_BELL);
-    game.SeeText("BATTLE_SURE_BELL_ASK");
+    game.ExpectTextShown("BATTLE_SURE_BELL_ASK");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.cards.size() == 2; });
+    game.WaitFor([&] { return game.player.cards.size() == 2; });
     CHECK_EQ(game.player.CountItem(Named::HEART_BELL), 0);
-    game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
+    game.WaitFor([&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Frames(5);  // until the new creature has been presented
     game.TapText("GETPET_KEEP");
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
     CHECK_EQ(sought, 0);  // leaving the next one of its species needs no confirmation
     // It came with its level and wasn't fed, so there is nothing to reset.
@@ -300,7 +300,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
 }
 
 TEST("If no bells are left, the bag in battle says who sells them") {
-    OnTheWay game;
+    BattleGame game;
     std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -308,7 +308,7 @@ TEST("If no bells are left, the bag in battle says who sells them") {
     game.Choose();
     game.TapText("BATTLE_BAG"), game.Frames(5);
     game.TapText("BATTLE_BAG_BELLS"), game.Frames(5);
-    game.SeeText("BATTLE_BAG_NO_BELLS");
+    game.ExpectTextShown("BATTLE_BAG_NO_BELLS");
 }
 
 TEST("The background sounds change at nightfall, even if the server announces it") {
@@ -324,8 +324,8 @@ TEST("The background sounds change at nightfall, even if the server announces it
     for (const auto& [hour, level] : {std::pair{12, 0.2f}, {20, 0.1f}, {7, 0.2f}}) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
         game.Frames(2);
-        Heard(0.05f);
-        CHECK_EQ(Heard(0.05f), level, hour);
+        GetLevelAfter(0.05f);
+        CHECK_EQ(GetLevelAfter(0.05f), level, hour);
     }
 }
 
@@ -342,7 +342,7 @@ TEST("After a fight, the area's music plays again, or its night version") {
     game.Wait(3), game.Settle();
     const auto hear = [&] {
         float level = 0;
-        for (int i = 0; i < 40; ++i) game.Frames(3), level = Heard(0.05f);
+        for (int i = 0; i < 40; ++i) game.Frames(3), level = GetLevelAfter(0.05f);
         return level;
     };
     const float before = hear();
@@ -360,7 +360,7 @@ TEST("After a fight, the area's music plays again, or its night version") {
 }
 
 TEST("Battle music depends on the opponent, and changes for the last creature of a keeper") {
-    OnTheWay game;
+    BattleGame game;
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
     Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
     Files::Write(sounds + "Last.assetbundle", FlatWav(60, 0.4f));
@@ -378,16 +378,16 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
     for (int fallen = 1; fallen <= 2; ++fallen) {
         opponents[0]->SetCurrHp(0, false, false);
         opponents[0]->ChangeToDeadState();
-        game.Reaches([&] { return opponents.empty(); });
-        game.Reaches([&] { return !opponents.empty(); }, 20);
+        game.WaitFor([&] { return opponents.empty(); });
+        game.WaitFor([&] { return !opponents.empty(); }, 20);
         game.Choose();
-        heard.push_back(Heard(0.05f));
+        heard.push_back(GetLevelAfter(0.05f));
     }
     CHECK(heard[1] > heard[0] + 0.1f);
 }
 
 TEST("Automatic play can be switched on while the next creature has to be chosen") {
-    OnTheWay game;
+    BattleGame game;
     for (const int species : {10, 20})
         game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
     std::string team;
@@ -401,20 +401,21 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
     const auto first = own();
     first->SetCurrHp(1, false, false);
     first->ChangeToDeadState();
-    game.Reaches([] { return XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_PLAYER).empty(); });
+    game.WaitFor([] { return XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_PLAYER).empty(); });
     game.Wait(1);
     game.PlayOn();
-    game.Reaches([&] { return own() != first; }, 20);
+    game.WaitFor([&] { return own() != first; }, 20);
 }
 
 TEST("While the main story asks to catch a creature, automatic play against it is refused") {
-    constexpr int COMPANY = 200100004;  // the task that asks for a burrball
-    OnTheWay game;
-    game.isMadeUp = true;
+    constexpr int CATCH_BURRBALL_TASK = 200100004;  // the task that asks for a burrball
+    BattleGame game;
+    game.skipsSyncCheck = true;
     game.LogIn();
     game.Wait(3), game.Settle();
     const auto tell = [&](int progress) {
-        const TaskData task{.id = COMPANY, .type = 1, .taskId = COMPANY, .progress = progress, .target = 1};
+        const TaskData task{
+            .id = CATCH_BURRBALL_TASK, .type = 1, .taskId = CATCH_BURRBALL_TASK, .progress = progress, .target = 1};
         game.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{.taskList = {task}});
         game.Poll();
     };
@@ -427,13 +428,13 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     game.Choose();
     tell(0);
     CHECK(!plays());
-    game.SeeText("AUTO_PLAY_MUST_CATCH");
+    game.ExpectTextShown("AUTO_PLAY_MUST_CATCH");
     tell(1);  // one is caught
     CHECK(plays());
 }
 
 TEST("Creatures lured by incense are fought one by one, and their places show the result") {
-    OnTheWay game;
+    BattleGame game;
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -451,7 +452,7 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     game.Settle(), game.Wait(1);
     game.server.NextError("它已经走了。", ProtocolId::E_INSCENSE_INBATTLE_1465);
     game.TapAt("insPet0");
-    game.Reaches([&] { return game.Shows("它已经走了。"); });
+    game.WaitFor([&] { return game.Shows("它已经走了。"); });
     game.Wait(5);
     CHECK(!game.InBattle());
     game.TapAt("insPet0");
@@ -468,18 +469,18 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     game.Choose();
     game.Throw(Named::HEART_BELL);
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
+    game.WaitFor([&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Frames(5);
     game.TapText("GETPET_KEEP");
     game.GoBack();
     game.Settle();
     CHECK_EQ(enemies[1].state, int(Lure::CAUGHT));
-    game.SeeText("INCENSE_SOME_CAUGHT");
+    game.ExpectTextShown("INCENSE_SOME_CAUGHT");
 }
 
 TEST("During the guild war, the way to a place's defender leads to the question for a fight") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
-    OnTheWay game;
+    BattleGame game;
     game.player.formations.push_back({.type = TeamType::E_TYPE_GULIDWAR, .info = game.player.formations[0].info});
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     EndStory(game.player);
@@ -495,9 +496,9 @@ TEST("During the guild war, the way to a place's defender leads to the question 
     game.TapText("CONFIRM");
     CHECK(XwUIWindowMgr::SharedInstance()->IsEmpty());  // no window covers the way
     const std::string question = Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft);
-    game.Reaches([&] { return game.Shows(question); });
+    game.WaitFor([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.InBattle(); });
+    game.WaitFor([&] { return game.InBattle(); });
     CHECK(!game.Shows(question));
     CHECK_EQ(game.server.Last<StartGuildWarCS>().checkPointId, Named::SOFT_SLOPE);
     Clock::Release();
@@ -512,7 +513,7 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
     UnionWar::Request(), game.Settle();
     for (const int place : {Named::SOFT_SLOPE, Named::SUNNING_STONES, Named::MIST_FIRS}) {
         CHECK(UnionWar::Fight(place));
-        game.Reaches([&] { return game.InBattle(); });
+        game.WaitFor([&] { return game.InBattle(); });
         int64_t most = 0;
         game.FightUntil([&] {
             most = std::max(most, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
@@ -522,56 +523,56 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
         CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, most);
         game.TapText("CONFIRM"), game.Frames(5);
         game.TapText("BATTLE_RS_BACK");
-        game.Reaches([&] { return !game.InBattle(); });
+        game.WaitFor([&] { return !game.InBattle(); });
     }
 
     // Leaving early counts the damage so far.
     CHECK(UnionWar::Fight(Named::SOFT_SLOPE));
-    game.Reaches([&] { return game.InBattle(); });
+    game.WaitFor([&] { return game.InBattle(); });
     const auto readHurt = [] { return XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost(); };
     game.FightUntil([&] { return readHurt() > 0; });
     XwBattleDataMgr::m_staIsAutoPlay = false;
-    game.Reaches([&] {
+    game.WaitFor([&] {
         return XwBattleEntityManager::m_self->m_isInSelectingSkill && !game.Visible("LockScreenWindow_UI Root(Clone)");
     });
     game.Wait(2);
     const int64_t hurt = readHurt();
     game.TapAt("Pause"), game.TapText("BATTLE_LEAVE");
-    game.Reaches([&] { return !game.InBattle(); });
+    game.WaitFor([&] { return !game.InBattle(); });
     CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, hurt);
     CHECK_EQ(game.server.Count(ProtocolId::E_GUILD_POINT_251109), 4);
     Clock::Release();
 }
 
 TEST("Running away from a wild creature ends the fight at once") {
-    OnTheWay game;
+    BattleGame game;
     game.StepIntoGrass();
     game.Choose();
     game.TapText("BATTLE_RUN");
-    game.Reaches([&] { return !game.InBattle(); }, 10);
-    CHECK_EQ(game.player.Get<Battles>().now.against, 0);
+    game.WaitFor([&] { return !game.InBattle(); }, 10);
+    CHECK_EQ(game.player.Get<Battles>().now.opponent, 0);
 }
 
 TEST("If the connection fails while the player leaves a fight, a retry is offered") {
-    const std::function<void(OnTheWay&)> ways[] = {
+    const std::function<void(BattleGame&)> ways[] = {
         [](auto& game) { game.TapText("BATTLE_RUN"); },
         [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); }};
     for (const auto& leave : ways) {
-        OnTheWay game;
+        BattleGame game;
         game.StepIntoGrass();
         game.Choose();
         game.server.Next(Server::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
         leave(game);
-        game.Reaches([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
+        game.WaitFor([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
         game.Wait(0.5f), game.TapText("PLEASE_TRY_AGAIN");
-        game.Reaches([&] { return !game.InBattle(); }, 10);
+        game.WaitFor([&] { return !game.InBattle(); }, 10);
     }
 }
 
 TEST("A move that drives a wild creature away ends the fight without a defeat") {
     constexpr int DRIVES_AWAY = 400100015;
-    OnTheWay game(30);
-    game.isMadeUp = true;
+    BattleGame game(30);
+    game.skipsSyncCheck = true;
     game.player.cards[0].skills = {{.skillId = DRIVES_AWAY, .level = 1, .pp = 10, .using_ = true, .order = 1}};
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -579,30 +580,30 @@ TEST("A move that drives a wild creature away ends the fight without a defeat") 
     game.Choose();
     const std::string wild = XwBattleEntityManager::m_staCurrEnemyEntity->m_characterName;
     game.TapAt("skillBtn00");
-    game.Reaches([&] { return game.Shows(Text("BATTLE_SCARED_AWAY", wild)); });
-    game.Reaches([&] { return !game.InBattle() || game.ShowsText("BATTLE_RS_LOSE"); });
+    game.WaitFor([&] { return game.Shows(Text("BATTLE_SCARED_AWAY", wild)); });
+    game.WaitFor([&] { return !game.InBattle() || game.ShowsText("BATTLE_RS_LOSE"); });
     CHECK(!game.InBattle());
-    CHECK_EQ(game.player.Get<Battles>().now.against, 0);
+    CHECK_EQ(game.player.Get<Battles>().now.opponent, 0);
 }
 
 TEST("If the server refuses a fight's start, none begins; if it refuses the result, the fight ends") {
-    OnTheWay game;
+    BattleGame game;
     game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);
     game.StepIntoGrass();
-    game.Reaches([&] { return game.Shows("草里没有谁。"); });
+    game.WaitFor([&] { return game.Shows("草里没有谁。"); });
     game.Wait(5);
     CHECK(!game.InBattle());
     game.StepIntoGrass();
     game.Choose();
     game.server.NextError("谁赢了？没看清。", ProtocolId::E_BATTLE_RESULT_1203);
     game.PlayOn();
-    game.Reaches([&] { return game.Shows("谁赢了？没看清。"); });
+    game.WaitFor([&] { return game.Shows("谁赢了？没看清。"); });
     game.TapText("CONFIRM");
-    game.Reaches([&] { return !game.InBattle(); });
+    game.WaitFor([&] { return !game.InBattle(); });
 }
 
 TEST("No battle begins after the player has left for the login") {
-    OnTheWay game;
+    BattleGame game;
     game.StepIntoGrass();
     game.Wait(0.5f);
     XwGame::GobackToLoginWindow();
@@ -612,19 +613,19 @@ TEST("No battle begins after the player has left for the login") {
 }
 
 TEST("A fight with a wild creature that a logout interrupted is offered again") {
-    OnTheWay game;
+    BattleGame game;
     game.StepIntoGrass();
     game.Choose();
     const int species = game.player.Get<Battles>().now.enemies[0].petId;
     game.LogIn();
-    game.Reaches([&] { return game.ShowsText("CONFIRM"); });
+    game.WaitFor([&] { return game.ShowsText("CONFIRM"); });
     game.Wait(6);
     game.TapText("CONFIRM");
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
 
     game.LogIn();  // once declined, it isn't offered again
-    game.Reaches([&] { return game.ShowsText("CANCEL"); });
+    game.WaitFor([&] { return game.ShowsText("CANCEL"); });
     game.Wait(6);
     game.TapText("CANCEL");
     game.LogIn();
@@ -633,13 +634,13 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
 }
 
 TEST("A battle with a creature that only a newer version knows ends at once") {
-    OnTheWay game;
+    BattleGame game;
     game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
                           ProtocolId::E_APPEAR_PET_2007);
     TestLog log;
     game.StepIntoGrass();
-    game.Reaches([&] { return game.InBattle(); });
-    game.Reaches([&] { return !game.InBattle(); }, 10);
+    game.WaitFor([&] { return game.InBattle(); });
+    game.WaitFor([&] { return !game.InBattle(); }, 10);
     CHECK(!log.Take().empty());
     game.StepIntoGrass();
     game.Choose();
@@ -680,40 +681,40 @@ TEST("Every kind of battle can be played to its end and reports its result to th
          [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
          XwInstanceType::E_MINE_FIGHT},
     };
-    OnTheWay game(30);
+    BattleGame game(30);
     for (const TeamType type : {TeamType::E_TYPE_ANIMAT, TeamType::E_TYPE_GULIDWAR, TeamType::E_TYPE_HOMELAND_BOSS,
                                 TeamType::E_TYPE_UNION_PVE})
         game.player.formations.push_back({.type = type, .info = game.player.formations[0].info});
     game.LogIn();
     game.Wait(3), game.Settle();
     // The player has no guild, so the server would refuse these.
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
     game.server.NextReply(AddGuildWarRankInfoSC{}, ProtocolId::E_GUILD_POINT_251109);
     game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
-        BeginBattle(game.player, {.kind = kind.begun, .against = 1});
+        BeginBattle(game.player, {.kind = kind.begun, .opponent = 1});
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
-        game.Reaches([&] { return game.InBattle(); });
+        game.WaitFor([&] { return game.InBattle(); });
         game.Choose();
         game.TapText("BATTLE_RUN"), game.TapText("CANCEL");  // a single tap never ends a fight
         game.PlayOn();
-        game.Reaches([&] { return game.server.Count(kind.result) == 1; });
+        game.WaitFor([&] { return game.server.Count(kind.result) == 1; });
         // The result doesn't list everything that was won. The rest is shown once the player is back, not above the
         // result.
         const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
         const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
         if (hasRest) game.Wait(2), CHECK(!tellsRest());
         if (kind.result == ProtocolId::E_GUILD_POINT_251109)
-            game.SeeText("BATTLE_RS_HURT_IT");  // this boss can't be defeated
+            game.ExpectTextShown("BATTLE_RS_HURT_IT");  // this boss can't be defeated
         game.GoBack();
-        if (hasRest) CHECK(game.Reaches(tellsRest));
+        if (hasRest) CHECK(game.WaitFor(tellsRest));
     }
 }
 
 TEST("Manual play: an exchange and medicine cost the turn, and the player picks replacements") {
-    OnTheWay game;
+    BattleGame game;
     const auto own = [&](int species, int level) {
         game.player.cards.push_back(MakeCreature(game.server, species, level));
         return std::to_string(game.player.cards.back().id);
@@ -755,12 +756,12 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
     game.TapText("BATTLE_PET"), game.Frames(5);
     click("帆耳兔");
     game.TapText("BATTLE_CHANGE_GO");
-    game.Reaches([&] {  // until this weak creature faints
+    game.WaitFor([&] {  // until this weak creature faints
         if (XwBattleEntityManager::m_self->m_isInSelectingSkill) game.Wait(1.2f), game.TapAt("skillBtn00");
         return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
     });
     game.Wait(1.5f);
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_WHO_FIRST");
+    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_WHO_FIRST");
     click("石圈獾");
     game.TapText("BATTLE_CHANGE_GO");
     game.Choose();
@@ -775,7 +776,7 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
 
 TEST("Medicine that was used in a battle is gone afterwards, whatever kind of battle it was") {
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
-    OnTheWay game(30);
+    BattleGame game(30);
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 9});
     game.player.formations.push_back({.type = TeamType::E_TYPE_HOMELAND_BOSS, .info = game.player.formations[0].info});
     game.LogIn();
@@ -802,7 +803,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
     };
     int left = game.player.CountItem(Named::DEWBERRY_JUICE);
     for (const Kind& kind : kinds) {
-        BeginBattle(game.player, {.kind = kind.type, .against = 1});
+        BeginBattle(game.player, {.kind = kind.type, .opponent = 1});
         kind.start();
         game.Choose();
         XwUIItemBaseItem juice;
@@ -812,7 +813,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
         game.Choose();
         if (kind.isLeft) {
             Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 0);
-            game.Reaches([&] { return !game.InBattle(); });
+            game.WaitFor([&] { return !game.InBattle(); });
         } else {
             game.PlayOn();
             game.GoBack();
@@ -826,8 +827,8 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
 TEST("Manual play: moves that bring in another creature ask for it") {
     constexpr int STRIKES_FIRST = 400100362, PASSES_ON = 400100224;
     for (const int move : {STRIKES_FIRST, PASSES_ON}) {
-        OnTheWay game(30);
-        game.isMadeUp = true;
+        BattleGame game(30);
+        game.skipsSyncCheck = true;
         game.player.cards.clear();
         std::string team;
         for (const int species : {0, 10, 20}) {
@@ -842,7 +843,7 @@ TEST("Manual play: moves that bring in another creature ask for it") {
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
         game.Choose();
         game.TapAt("skillBtn00");
-        game.Reaches([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
+        game.WaitFor([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
         game.Wait(6);
         if (game.ShowsText("BATTLE_CHANGE_TITLE")) game.Tap("石圈獾");
         else
@@ -882,7 +883,7 @@ XW_COMPONENT(FightLog)
 
 TEST("A fight over the fight server has the same states on both clients") {
     constexpr int OTHER = 5, SEED = 11;
-    OnTheWay game(30);
+    BattleGame game(30);
     const auto make = [&](int id, int index, std::initializer_list<int> species) {
         PVPPlayer player{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = index};
         for (const int one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
@@ -920,9 +921,9 @@ TEST("A fight over the fight server has the same states on both clients") {
     for (const Card& card : other.defCards) info.m_playerCardList.push_back(std::make_shared<Card>(card));
     for (const Card& card : own.defCards) info.AddEnemy(card);
     BattleSim sim(std::move(info), SEED);
-    Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+    Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
     for (const auto& list : actions)
-        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
     CHECK(sim.Run() == (lost ? BattleSim::WON : BattleSim::LOST));
     CHECK_EQ(log->turns, turns);
 }

@@ -33,7 +33,7 @@ static std::string Use(Duel& duel, int id) {
     duel.target.SetDefaultHp(1000);
     duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // every element has an effect on it
     duel.target.m_historySkillList = {{BUMP, false, 1, XwSkillInfo::ClassType::E_PHYSICAL}};
-    duel.luck.assign(60, 0);
+    duel.nextDraws.assign(60, 0);
     return UseAgain(duel);
 }
 

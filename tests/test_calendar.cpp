@@ -201,17 +201,17 @@ TEST("The mailbox keeps 50 mails, preferably those with items, and has a red dot
     Player& player = game.server.player;
     HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), game.Settle();
     HttpMgr::HttpCmdRequest(GetMailCS{}), game.Settle();  // only now, or it might be the older list
-    CHECK(!XwSetRedPoint::Waits("MailboxBtn"));
+    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
     for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
     CHECK(player.mails.size() == 50 && player.mails[0].title == "gift" && player.mails[1].title == "1");
     game.Poll();
-    CHECK(XwSetRedPoint::Waits("MailboxBtn"));
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
 }
 
 TEST("Changed data is pushed once, whatever has changed it") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     const Heard titles(ProtocolId::E_CHARACTER_TITLE_INFO);
     game.Poll();
@@ -263,7 +263,7 @@ TEST("A rank pays by mail for a week after a fight, and on the 1st, when scores 
 TEST("Each week has an activity of its own, whose unclaimed rewards come by mail") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     for (int id = 1; id <= 6; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 80});
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,4,5,6"}};
@@ -321,7 +321,7 @@ TEST("After its season, the pass restarts, and unclaimed gifts come by mail") {
 TEST("Bots gain levels, work for their guilds and raid mines") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     const int young = Bots()[6].level;
     player.info.level = 30;
@@ -350,7 +350,8 @@ TEST("Bots gain levels, work for their guilds and raid mines") {
     CHECK(Bots()[6].level >= young + 14 && Bots()[6].level <= young + 51);
     const Guild& guild = GetGuilds(game.server).front();
     CHECK(guild.members[0].merit > 420 + 28 / 2);
-    CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
+    CHECK(!guild.bossDamage.empty() && !guild.task.log.empty() &&
+          GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
     for (const House& house : AdvanceHouses(game.server))  // bots sow again after the harvest
         for (const House::Plot& plot : house.plots)
             CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
@@ -359,7 +360,7 @@ TEST("Bots gain levels, work for their guilds and raid mines") {
 TEST("Bots at the highest level still differ, and stay within the game's limits") {
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.player.info.level = 70;
     FakeClock::Set(DateTime(2028, 5, 1, 12));
     std::set<int> known;
@@ -377,7 +378,7 @@ TEST("Bots at the highest level still differ, and stay within the game's limits"
 
 TEST("NPCs write once to players who have reached a level; the first mail's code works once") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     CHECK_EQ(player.mails.size(), 1u);
     CHECK_EQ(CountIn(player.mails[0], Named::COPPER_BELL), 3);
@@ -393,7 +394,7 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
 }
 
 TEST("Three of the eight daily tasks are the same every day, the others rotate") {
-    constexpr int DAYS = 8, A_DAY = 8, ALWAYS = 3;
+    constexpr int DAYS = 8, TASKS_PER_DAY = 8, DAILY_TASKS_EVERY_DAY = 3;
     FakeClock time(DateTime(2026, 3, 3, 8));
     Game game;
     game.server.player.info.level = 60;
@@ -404,10 +405,10 @@ TEST("Three of the eight daily tasks are the same every day, the others rotate")
         FakeClock::Set(DateTime(2026, 3, 3 + day, 8));
         game.Poll();
         const auto today = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY);
-        CHECK_EQ(today.size(), size_t(A_DAY));
+        CHECK_EQ(today.size(), size_t(TASKS_PER_DAY));
         for (const TaskData& task : today) ++days[task.taskId];
     }
-    CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), ALWAYS);
+    CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), DAILY_TASKS_EVERY_DAY);
     CHECK(days.size() > 25, days.size());
 }
 
@@ -419,7 +420,7 @@ TEST_EACH("The day ends by the main screen's clock, whatever the player's time z
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     game.LogIn(), game.Wait(4), game.Settle();
-    game.See(time.ToString("yyyy.MM.dd  HH:mm:ss"));
+    game.ExpectShown(time.ToString("yyyy.MM.dd  HH:mm:ss"));
     XwTaskController::Open(1);
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");

@@ -52,7 +52,7 @@ struct Care : Game {
 TEST("The steps of a creature's closeness open one by one, while there are items for them") {
     Care game("Intimacy");
     game.TapAt("Tree/4");
-    game.SeeText("INTIMACY_LATER");
+    game.ExpectTextShown("INTIMACY_LATER");
     game.TapAt("Tree/1");
     game.Do("INTIMACY_OPEN");
     CHECK_EQ(game.Shown().intimacyNodes, rec::List<int32_t>{1});
@@ -67,13 +67,13 @@ TEST("A patch goes on a place of its colour; replacing another needs a confirmat
     game.server.NextReply(PetEmblemUpgradeSC{.success = false});
     game.Do("EMBLEM_OPEN");
     game.TapAt("Places/1");
-    game.See(Text("EMBLEM_PLACE_CLOSED", 1));
+    game.ExpectShown(Text("EMBLEM_PLACE_CLOSED", 1));
     while (game.Visible("Places/1/Lock")) game.Do("EMBLEM_OPEN");
 
     for (const bool isFilled : {false, true}) {
         game.TapAt("Places/1");
         game.TapText("EMBLEM_SEW_ON");
-        game.SeeText("EMBLEM_CHOOSE_FIRST");
+        game.ExpectTextShown("EMBLEM_CHOOSE_FIRST");
         game.Wait(3);
         game.TapAt("List/*");
         game.TapText("EMBLEM_SEW_ON");
@@ -88,7 +88,7 @@ TEST("A patch goes on a place of its colour; replacing another needs a confirmat
 TEST("Every fifth level of a creature brings a patch, but not again after others were released") {
     constexpr int THREAD_EACH = 3;
     Care game("Emblem");
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     const auto earn = [&] {
         const int before = player.CountItem(THREAD);
@@ -117,7 +117,7 @@ TEST("Every fifth level of a creature brings a patch, but not again after others
 
 TEST("All patches of 500 creatures can be unpicked in one request") {
     Care game("Emblem");
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     for (int64_t id = 7; player.cards.size() < 500; ++id)
         player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 120});
@@ -190,7 +190,7 @@ TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
     game.Do("TALENT_OPEN");
     game.TapAt("Rows/2/Stays");
     game.TapAt("Rows/1/Stays");
-    game.SeeText("TALENT_LOCK_FEWER");
+    game.ExpectTextShown("TALENT_LOCK_FEWER");
     game.Wait(3);
     game.Do("TALENT_THINK");
     CHECK_EQ(game.server.Last<PetTalentRefineCS>().posions, rec::List<int32_t>{2});
@@ -218,7 +218,7 @@ TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
 TEST("The recommended moves of a creature say how it learns them") {
     Game game;
     XwRecommendSkill::CreatWindow(Named::LEAFWRAP, {});
-    game.SeeText("MOVE_COMES_WITH_LEVELS");
+    game.ExpectTextShown("MOVE_COMES_WITH_LEVELS");
 }
 
 TEST("Advice on a creature needs an item and a text; a vote counts once and can be changed") {
@@ -226,9 +226,9 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     const int before = game.Count("Board/*");
     game.TapText("COMMENT_WRITE");
     const int first = XwRecommendSkill::GetSkills(*XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)).at(0);
-    game.See(XwSkillDataMgr::GetActiveSkillInfo(first)->m_desc);
+    game.ExpectShown(XwSkillDataMgr::GetActiveSkillInfo(first)->m_desc);
     game.TapText("COMMENT_POST");
-    game.SeeText("PET_COMMENT_EQUIP_NO_NULL");
+    game.ExpectTextShown("PET_COMMENT_EQUIP_NO_NULL");
     game.Wait(3);
     game.TapText("COMMENT_CHOOSE");
     game.TapAt("Items/*");
@@ -236,13 +236,13 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     game.Type("Words", "feed it");
     game.Do("COMMENT_POST");
     CHECK_EQ(game.Count("Board/*"), before + 1);
-    game.See("feed it");
+    game.ExpectShown("feed it");
 
     game.TapAt("Board/*/Like");
     game.Settle();
     CHECK_EQ(game.Texts("Board/*/Likes").at(0), "1");
     game.TapAt("Board/*/Like");
-    game.SeeText("COMMENT_LIKED_BEFORE");
+    game.ExpectTextShown("COMMENT_LIKED_BEFORE");
     game.TapAt("Board/*/Dislike");
     game.Settle();
     CHECK_EQ(game.Texts("Board/*/Likes").at(0), "0");
@@ -257,7 +257,7 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // deleted in the meantime
     game.TapAt("Board/*/Like");
     game.Settle();
-    game.See("gone");
+    game.ExpectShown("gone");
     CHECK(!game.ShowsText("COMMENT_LIKED"));
 }
 

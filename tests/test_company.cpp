@@ -50,17 +50,17 @@ TEST("Strengthening a creature uses up others, except those in teams, after a co
     game.Open("Improve");
     const int health = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp;
     game.TapText("MEAL_GO");
-    game.SeeText("MEAL_CHOOSE_FIRST");
+    game.ExpectTextShown("MEAL_CHOOSE_FIRST");
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // one of them has an additional star
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // one of them has an additional star
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
     CHECK_EQ(game.own().strengthenLevel, 1);
     CHECK_EQ(game.own().strengthenExp, 50);
     CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp > health);
-    game.SeeText("GROWN_TITLE");
+    game.ExpectTextShown("GROWN_TITLE");
 }
 
 TEST("A creature that was taken off the team to be used up isn't put back by the window") {
@@ -137,7 +137,7 @@ TEST("A selected creature that has left in another way is no longer selected") {
     XwCharacterDataMgr::RemovePbCard(3);
     XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(1));  // as when the player returns to the page
     game.TapText("MEAL_GO");
-    game.SeeText("MEAL_CHOOSE_FIRST");
+    game.ExpectTextShown("MEAL_CHOOSE_FIRST");
 }
 
 TEST("Before an awakening uses up a creature that sits on a bench, the question warns of that") {
@@ -147,7 +147,7 @@ TEST("Before an awakening uses up a creature that sits on a bench, the question 
     game.TapText("AWAKE_EAT");
     game.TapAt("5");
     game.TapText("MEAL_GO");
-    game.See(Text("FETTER_PET_LEAVES") + Text("AWAKE_EAT_ASK", 1));
+    game.ExpectShown(Text("FETTER_PET_LEAVES") + Text("AWAKE_EAT_ASK", 1));
     game.TapText("CONFIRM");
     CHECK(!game.IsThere(5));
 }
@@ -161,7 +161,7 @@ TEST("Awakening by creatures of the same species brings as much as the page has 
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // one of them was strengthened
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // one of them was strengthened
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
@@ -174,7 +174,7 @@ TEST("The page for a second awakening says that the other creatures need two sta
     game.LogIn();
     game.Open("Awake");
     game.TapText("AWAKE_EAT");
-    game.See(Text("AWAKE_NULL_EAT_STARS", 2));
+    game.ExpectShown(Text("AWAKE_NULL_EAT_STARS", 2));
 }
 
 TEST("Each tap feeds one breakfast, even while the previous request is under way") {

@@ -168,7 +168,7 @@ TEST("A second player on the same client has their own avatar and sees their win
     CHECK(!game.Visible("XwMailbox"));  // its player is logged out
     game.Wait(3);
     Player& next = game.server.GetPlayer("next");
-    game.server.GiveRole(next, "石头", "VN2_Hero_Du");
+    game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
     game.LogIn(game.server.MakeLoginCode(next));
     game.Wait(5), game.Settle();
     CHECK(XwMainPlayerController::m_self && XwMainPlayerController::m_self->GetPlayerId() == next.info.id);
@@ -182,7 +182,7 @@ TEST("Data for a player who has logged out isn't sent to the next one") {
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
                             GetCardsSC{.cards = {{.id = 7, .cardId = Named::LEAFWRAP, .level = 9}}});
     Player& next = game.server.GetPlayer("next");
-    game.server.GiveRole(next, "石头", "VN2_Hero_Du");
+    game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
     game.LogIn(game.server.MakeLoginCode(next));
     CHECK(XwPlayer::Instance->GetId() == next.info.id && XwCharacterDataMgr::Instance->m_pbCharacterList.empty());
 }

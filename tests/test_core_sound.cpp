@@ -34,7 +34,7 @@ struct Ears {
         float heard = 0;
         for (float t = 0; t < seconds - FRAME / 2; t += FRAME) {
             Engine::Frame(FRAME);
-            heard = Heard(FRAME);
+            heard = GetLevelAfter(FRAME);
         }
         return heard;
     }

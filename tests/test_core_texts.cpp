@@ -129,7 +129,7 @@ static void WriteItems(const std::string& firstName) {
     XwLocalItemList list;
     list.m_itemList = {{.m_id = 7, .m_name = firstName}, {.m_id = 9, .m_name = "nine"}, {.m_id = 7, .m_name = "again"}};
     Files::Write("/Xml/RC2/items.pb", Scrambled(rec::Encode(list), TABLE_SCRAMBLE));
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("A config table finds its rows by id, and old rows stay valid after a reload") {
@@ -145,10 +145,10 @@ TEST("A config table finds its rows by id, and old rows stay valid after a reloa
 
     TestLog log;
     Files::Write("/Xml/RC2/items.pb", "damaged");
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     CHECK(!s_items.Get(7) && s_file->m_dropList.empty());
     CHECK_EQ(log.Errors(), 1);  // logged once, not at every access
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("An XML table reads the declared fields and ignores others") {

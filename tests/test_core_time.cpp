@@ -23,7 +23,7 @@ std::string Said() { return std::exchange(s_said, {}); }
 struct Stage {
     ~Stage() {
         Engine::Reset();
-        Singletons::Forget();
+        Singletons::DestroyAll();
         s_said.clear();
     }
     static std::string Frames(int count, float seconds = 0.1f) {

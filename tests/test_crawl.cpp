@@ -74,11 +74,11 @@
 
 namespace {
 
-int Told(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(std::getenv(name))) : 1; }
+int ReadEnvironment(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(std::getenv(name))) : 1; }
 
 constexpr struct Meant {
     const char *where, *why;
-} MEANT[] = {
+} EXPECTED_WITHOUT_EFFECT[] = {
     {"/Purses/", "the shop that it opens may already be open"},
     {"/Account/Row/Site", "opens a web browser"},
     {"Wheel/", "no effect while the wheel turns"},
@@ -98,7 +98,8 @@ constexpr struct Meant {
     {"/Tutorial", "stays open across windows"},
 };
 bool IsMeant(const std::string& where) {
-    return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
+    return std::ranges::any_of(EXPECTED_WITHOUT_EFFECT,
+                               [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
 }
 
 // What the screen shows, by object path: texts without the digits of clocks, pictures, colours and positions.
@@ -196,7 +197,7 @@ std::vector<Button> FindButtons() {
     for (const auto& camera : cameras | std::views::reverse) {
         if (!camera->IsInWindow()) continue;
         const SceneView touched(*camera, SceneView::Touchable);
-        for (const Seen& item : touched.GetItems() | std::views::reverse) {
+        for (const SceneItem& item : touched.GetItems() | std::views::reverse) {
             KitBox& box = static_cast<KitBox&>(*item.component);
             const Object& object = box.GetObject();
             const Rect area = box.GetArea();
@@ -208,7 +209,7 @@ std::vector<Button> FindButtons() {
             const auto sprite = object.Get<KitSprite>();
             const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
             const bool isHeld = box.onPress && !box.onClick;  // only acts while it is held
-            if (Driver::Hears(box) && !object.Get<KitInput>() && !isGray && !isHeld && !IsChosen(object) &&
+            if (Driver::ReactsToTouch(box) && !object.Get<KitInput>() && !isGray && !isHeld && !IsChosen(object) &&
                 Touch::FindAt(at) == &box)
                 all.push_back({box, object.GetPath(),
                                isCover         ? "beside"
@@ -252,13 +253,13 @@ std::optional<Question> FindQuestion() {
 
 struct Crawler : Game {
     explicit Crawler(int number, bool isRich = true)
-        : Game(IN_THE_GAME), dice(uint64_t(Told("SEED")) * 1000 + uint64_t(number)) {
+        : Game(IN_THE_GAME), dice(uint64_t(ReadEnvironment("SEED")) * 1000 + uint64_t(number)) {
         GetDice(server).Seed(number);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         GiveHouse(server, 1, 1, server.player);
         server.player.Get<World>() = {.area = Named::TOWN};
         EndStory(server.player);
-        if (!GoOn() && isRich) OwnHousehold(*this);
+        if (!LoadSavedPlayer() && isRich) MakeAdvancedPlayer(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
@@ -277,16 +278,16 @@ struct Crawler : Game {
     }
 
     // Continues as the player in the file that the variable SAVE names. Returns false if it isn't set.
-    bool GoOn() {
+    bool LoadSavedPlayer() {
         const char* file = std::getenv("SAVE");
         if (!file) return false;
         Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
-        Server kept({.file = file, .patience = 60});  // other processes open the file, too
+        Server kept({.file = file, .lockTimeout = 60});  // other processes open the file, too
         server.FeatureData::Load(kept.FeatureData::Save());
         server.player.Load(kept.player.Save());
         for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // skips ids that the file has used
         StartAgain(IN_THE_GAME);
-        return isMadeUp = true;
+        return skipsSyncCheck = true;
     }
 
     void Press(Vec2 at) {
@@ -308,7 +309,7 @@ struct Crawler : Game {
         return battle && !battle->m_isInSelectingSkill;
     }
     // Presses the button. Returns whether the player would notice an effect.
-    bool Does(const Button& button) {
+    bool PressHasEffect(const Button& button) {
         const auto look = [] { return XwPopupWindow::HidePopupWindow(), TakeLook(); };  // a message may repeat
         const Look earlier = look();
         Wait(0.2f);
@@ -334,7 +335,7 @@ struct Crawler : Game {
             if (other.box == button.box || !other.path.starts_with(group) || other.name == "beside") continue;
             if (const auto beside = find(other.path, other.name)) Press(beside->at);
             const auto again = find(button.path, button.name);
-            if (!again || Does(*again)) return true;
+            if (!again || PressHasEffect(*again)) return true;
         }
         return false;
     }
@@ -354,7 +355,7 @@ struct Crawler : Game {
             const int after = player.CountItem(thing);
             count = after - before;
             player.Push(UpdataItemMsgSC{.itemList = {{.itemId = thing, .itemCount = count, .itemRemain = after}},
-                                        .showType = TOLD_ELSEWHERE});
+                                        .showType = SHOWN_ELSEWHERE});
         });
         return Poll(), count;
     }
@@ -374,7 +375,7 @@ struct Crawler : Game {
         return {};
     }
     // Confirms a question. This must not be refused, and must cost what the question has said.
-    void SayYes(const Question& asked, const std::string& where) {
+    void ConfirmQuestion(const Question& asked, const std::string& where) {
         const auto count = [&] {
             std::map<int, int> all;
             for (const ItemMsg& item : server.player.items)
@@ -398,22 +399,22 @@ struct Crawler : Game {
         }
     }
     // Takes away an item, or the room for more of it, and presses the button again. Returns whether it asked the same.
-    bool AskWithout(int thing, int count, const Button& button, const Question& asked) {
+    bool RepeatWithout(int thing, int count, const Button& button, const Question& asked) {
         const auto isPile = [=](const ItemMsg& item) { return item.itemId == thing && !item.id; };
         const bool isThere = thing == HEALTH ? count < 0 : std::ranges::any_of(server.player.items, isPile);
         const std::string lack = (count < 0 ? ", without " : ", without room for ") +
                                  (thing == HEALTH ? "health" : XwItemDataMgr::GetItemName(thing));
-        if (!isThere || (count > 0 && server.player.CountRoom(thing) >= MANY)) return false;
+        if (!isThere || (count > 0 && server.player.CountRoom(thing) >= MORE_THAN_ANY_AMOUNT)) return false;
         if (!lacked.insert(asked.key + lack).second) return false;
         const int changed = Change(thing, count);
         const auto again = AskAgain(button, asked);
-        if (again) SayYes(*again, lack + ": " + button.path + " after " + Way());
+        if (again) ConfirmQuestion(*again, lack + ": " + button.path + " after " + Way());
         Change(thing, -changed);
         return again.has_value();
     }
     // If the button has opened a question, repeats it without one of its items, without stamina, room or healthy
     // creatures.
-    void AskPoor(const Button& button) {
+    void RepeatWithoutItems(const Button& button) {
         constexpr const char* SHELF = "/Shelf/";  // of shops: they ask first, and only then does the server check
         const auto asked = FindQuestion();
         const auto getWindow = [](const Button& one) { return one.path.substr(0, one.path.find('/', 1)); };
@@ -423,7 +424,9 @@ struct Crawler : Game {
         std::ranges::sort(things);  // money first: after a payment the question may never come again
         things.insert(things.end(), {Player::ACTION_POINTS, Player::TIRED, Player::CAPACITY, HEALTH});
         for (const int thing : things)
-            if (AskWithout(thing, -MANY, button, *asked) || AskWithout(thing, MANY, button, *asked)) return;
+            if (RepeatWithout(thing, -MORE_THAN_ANY_AMOUNT, button, *asked) ||
+                RepeatWithout(thing, MORE_THAN_ANY_AMOUNT, button, *asked))
+                return;
     }
     // Returns the windows above the window stack.
     Refs<Object> GetOverlays() {
@@ -435,19 +438,20 @@ struct Crawler : Game {
         }
         return all;
     }
-    // Whether a window that isn't part of the scene or listed in MEANT is still open after ten seconds.
+    // Whether a window that isn't part of the scene or listed in EXPECTED_WITHOUT_EFFECT is still open after ten
+    // seconds.
     bool Stays(const Ref<Object>& root) {
         if (root && (root->GetPath().starts_with("/SceneObj") || IsMeant(root->GetPath()))) return false;
         for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
         return root && root->IsActive();
     }
     void Arrive() {
-        constexpr int LONGEST = 10;
+        constexpr int MAX_SECONDS = 10;
         const auto isWalking = [] {
             const auto& hero = XwMainPlayerController::m_self;
             return hero && hero->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING);
         };
-        for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
+        for (int waited = 0; isWalking() && waited < MAX_SECONDS; ++waited) Wait(1), Settle();
     }
     // Scrolls some lists, to reach all of their rows.
     void Scroll() {
@@ -467,12 +471,12 @@ struct Crawler : Game {
     }
     std::string Way() const {
         std::string all;
-        for (const auto& step : way) all += (all.empty() ? "" : " > ") + step;
+        for (const auto& step : pressedButtons) all += (all.empty() ? "" : " > ") + step;
         return all;
     }
 
-    virtual bool Befall() { return false; }  // called before each press; returns whether something may disturb it
-    virtual void ClearUp() { Check(*this, Way()); }
+    virtual bool Disturb() { return false; }  // called before each press; returns whether something may disturb it
+    virtual void CheckAfterwards() { Check(*this, Way()); }
 
     void Walk(int presses) {
         const int inFights = presses / 8;  // which are slow
@@ -492,38 +496,38 @@ struct Crawler : Game {
                     "Nothing to press", 0,
                     (cover ? "under " + cover->GetObject().GetPath() : "on the screen") + " after " + Way());
             }
-            if (IsOnMainScreen(buttons)) way.clear();
+            if (IsOnMainScreen(buttons)) pressedButtons.clear();
             // If no button is new, rather leaves the window.
             const bool isNew = std::ranges::any_of(buttons, [&](const Button& b) { return !chosen[b.Key()]; });
             if (!isNew && dice() % 2 && std::ranges::any_of(buttons, IsExit))
                 std::erase_if(buttons, std::not_fn(IsExit));
             const Button button = Choose(buttons, &Button::Key);
-            way.push_back(button.name);
+            pressedButtons.push_back(button.name);
             doing(Way());
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
             const Refs<Object> over = GetOverlays();
-            const bool isTroubled = Befall();
-            if (!Does(button) && !isTroubled && !IsMeant(button.path) && !DoesAfterAnother(button))
+            const bool isTroubled = Disturb();
+            if (!PressHasEffect(button) && !isTroubled && !IsMeant(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Window stays open", 0, root->GetPath() + " after " + Way());
-            if (!isTroubled) AskPoor(button);
+            if (!isTroubled) RepeatWithoutItems(button);
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
-            if (isTroubled && dice() % 3 == 0) ClearUp();
+            if (isTroubled && dice() % 3 == 0) CheckAfterwards();
         }
-        ClearUp();
+        CheckAfterwards();
     }
 
-    static constexpr int HEALTH = 0, MANY = 1'000'000'000;  // used as an item id; more than any amount
-    std::map<int64_t, int> health;                          // of fainted creatures, to restore it
-    std::set<std::string> lacked;                           // questions with what was lacking
+    static constexpr int HEALTH = 0, MORE_THAN_ANY_AMOUNT = 1'000'000'000;  // used as an item id; more than any amount
+    std::map<int64_t, int> health;                                          // of fainted creatures, to restore it
+    std::set<std::string> lacked;                                           // questions with what was lacking
     std::string error, refusal;
     Watchdog doing;
     std::mt19937_64 dice;
     std::map<std::string, int> chosen;  // how often, by key
-    Strings way;
+    Strings pressedButtons;
 };
 
 // Opens a place that buttons and tasks lead to.
@@ -537,13 +541,13 @@ void OpenPlace(Crawler& game) {
 void OpenMode(Crawler& game) { game.Open(game.dice() % 2 ? "XwEnterWinPVE" : "XwEnterWinPVP"); }
 // Goes to a random NPC.
 void Visit(Crawler& game) {
-    constexpr int LONGEST = 60;
+    constexpr int MAX_SECONDS = 60;
     const auto& people = XwSceneDataMgr::GetAllLocalNpcInfo();
     while (!XwMainPlayerController::m_self->SeekNpc(people[game.dice() % people.size()].m_id)) continue;
-    for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
+    for (int waited = 0; XwTopDialog::IsInIdle() && waited < MAX_SECONDS; ++waited) game.Wait(1), game.Settle();
 }
 void Fight(Crawler& game) {
-    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::SHEN_DU});
     XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
 }
 // Goes to the home land, to something that stands there, and interacts with it.
@@ -566,7 +570,7 @@ void GoHome(Crawler& game) {
 
 // Restarts the game a day later, at another hour.
 void ComeBack(Crawler& game) {
-    game.way = {"restart"};  // if the login fails, earlier presses aren't the cause
+    game.pressedButtons = {"restart"};  // if the login fails, earlier presses aren't the cause
     Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
@@ -575,7 +579,7 @@ void ComeBack(Crawler& game) {
 // Takes everything that the red dots of the main screen lead to.
 struct Collector : Crawler {
     Collector() : Crawler(1, false) {
-        if (!isMadeUp) server.player.info.level = 22;
+        if (!skipsSyncCheck) server.player.info.level = 22;
         StartAgain(IN_THE_GAME);
         Wait(5), Settle();
     }
@@ -618,23 +622,23 @@ struct Collector : Crawler {
     }
     // Presses buttons that take something, then those with a red dot, then exits. Each is pressed only a few times.
     void Follow(const std::string& mainButton) {
-        constexpr int MOST = 100, EACH = 5;
+        constexpr int MAX_PRESSES = 100, MAX_PRESSES_PER_BUTTON = 5;
         std::map<std::string, int> pressed;
         if (mainButton == "HomeLandBtn") return Harvest();
         KitBox::On(*Find(mainButton).at(0)).Click(), Settle();
-        for (int i = 0; i < MOST; ++i) {
+        for (int i = 0; i < MAX_PRESSES; ++i) {
             Wait(1), Settle(), SignIn();
             std::vector<Button> buttons = FindButtons();
             if (IsOnMainScreen(buttons)) return;
             const auto count = [&](const Button& b) -> int& {
                 return pressed[b.path + b.name + Format("{0}", b.at.x)];
             };
-            std::erase_if(buttons, [&](const Button& b) { return !GetUse(b) || count(b) >= EACH; });
+            std::erase_if(buttons, [&](const Button& b) { return !GetUse(b) || count(b) >= MAX_PRESSES_PER_BUTTON; });
             if (buttons.empty()) continue;  // something is still moving
             const Button next = *std::ranges::max_element(
                 buttons, {}, [&](const Button& b) { return std::pair(GetUse(b), -count(b)); });
             ++count(next);
-            way.push_back(next.name);
+            pressedButtons.push_back(next.name);
             Press(next.at);
         }
     }
@@ -644,11 +648,11 @@ struct Collector : Crawler {
 // requests. Once this is over, client and server must have the same data.
 struct Unlucky : Crawler {
     explicit Unlucky(int number) : Crawler(number) {
-        server.GiveRole(neighbour.player, "石榴", "VN2_Hero_Du");
+        server.CreateAvatar(neighbour.player, "石榴", "VN2_Hero_Du");
         GiveTeam(server, neighbour.player, 60);
         neighbour.LogIn();
     }
-    bool Befall() override {
+    bool Disturb() override {
         const int me = server.player.info.id;
         const auto fault = [this](Server::Fault what) {
             return [=, this] {  // one reply, or some in a row
@@ -664,7 +668,7 @@ struct Unlucky : Crawler {
             {"(reply lost)", fault(Server::VANISHED)},
             {"(reply late)", fault(Server::HANGING)},
             {"(refused)", [this] { ++planned, server.NextError("今天不行。"); }},
-            {"(fight connections lost)", [this] { server.BreakFights(); }},
+            {"(fight connections lost)", [this] { server.CloseFightConnections(); }},
             {"(server restart)", [this] { server.Stop(), server.Start(); }},
             {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
             {"(new mail)",
@@ -680,7 +684,7 @@ struct Unlucky : Crawler {
         };
         if (dice() % 3 == 0) return planned > 0;
         const auto& [name, happen] = events[dice() % std::size(events)];
-        way.push_back(name), doing(Way());
+        pressedButtons.push_back(name), doing(Way());
         happen();
         return true;
     }
@@ -688,13 +692,13 @@ struct Unlucky : Crawler {
         for (; planned > 0; --planned) HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0), Settle();
         server.Release(), Settle();
     }
-    void ClearUp() override {
+    void CheckAfterwards() override {
         EndFaults();
         for (int i = 0; i < 5; ++i)  // lost requests are repeated once the questions above are answered
             for (const Button& button : FindButtons())
                 if (button.path.starts_with("/QueryWindow") && !button.path.ends_with("/ConfirmButton"))
                     Press(button.at);
-        Crawler::ClearUp();
+        Crawler::CheckAfterwards();
     }
 
     TestClient neighbour{server, server.GetPlayer("neighbour")};
@@ -724,7 +728,7 @@ const std::vector<Walker> UNLUCKY_ONES =
     std::getenv("CRAWL") ? WALKERS : std::vector{WALKERS[0], WALKERS[6], WALKERS[12]};
 
 void Go(Crawler& game, const Walker& walker, int presses) {
-    for (int i = 0; i < Told("CRAWL"); ++i) {
+    for (int i = 0; i < ReadEnvironment("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
         game.Wait(1), game.Settle();
         if (IsOnMainScreen(FindButtons())) walker.begin(game);  // otherwise in a fight, or at the login

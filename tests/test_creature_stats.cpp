@@ -32,7 +32,7 @@ struct Tables {
         WriteTable("items", Stones());
         WriteTable("pets", Species());
     }
-    ~Tables() { ConfigTables::ReadAgain(); }
+    ~Tables() { ConfigTables::InvalidateAll(); }
 
     static XwLocalEffortValueInfo Effort() {
         XwLocalEffortValueInfo table;

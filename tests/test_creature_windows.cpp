@@ -55,7 +55,7 @@ CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
     game.server.player.cards.push_back(own);
     XwCharacterDataMgr::SetPbCharacterList({own});
     XwGetCharacterWindow::Create(card, "", kept, gone);
-    game.See(std::to_string(XwCharacterDataMgr::GetCharacterAbility(own).m_hp));
+    game.ExpectShown(std::to_string(XwCharacterDataMgr::GetCharacterAbility(own).m_hp));
     game.Wait(3.5f);
     game.TapAt("Story");
     return XwCharacterDataMgr::GetPbCard(7001);
@@ -87,7 +87,7 @@ KitBox& Carry(Game& game, const std::string& what, int places) {
 
 TEST("A new creature can be kept and named, or released if the server agrees") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     int kept = 0, gone = 0;
     const Callback<> keep([&] { ++kept; }), leave([&] { ++gone; });
 
@@ -104,7 +104,7 @@ TEST("A new creature can be kept and named, or released if the server agrees") {
     CHECK(KitInput::GetFocused());  // ready for typing
     game.Type("Name", "");
     game.TapText("CONFIRM");
-    game.SeeText("PET_NAME_NULL");
+    game.ExpectTextShown("PET_NAME_NULL");
     for (const char* unseen : {"   ", "　　", "[ff0000]"}) {  // labels would take this for a colour
         game.Type("Name", unseen);
         game.TapText("CONFIRM");
@@ -131,7 +131,7 @@ TEST("A new creature can be kept and named, or released if the server agrees") {
 
 TEST("The longest name of a creature doesn't cover its level") {
     Game game;
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     Card& card = game.server.player.cards[0];
     card.level = 100, card.quality = 3, card.name = "一二三四五六七八";
     game.LogIn();
@@ -154,7 +154,7 @@ TEST("The longest name of a creature doesn't cover its level") {
 TEST("Without any creature, the creature window says where to find the first one") {
     Game game;
     XwCharacterWindow::Create();
-    game.SeeText("CREATURE_WINDOW_NOBODY");
+    game.ExpectTextShown("CREATURE_WINDOW_NOBODY");
 }
 
 TEST("The creature window arranges the main team and saves it on closing") {
@@ -186,7 +186,7 @@ TEST("The creature window arranges the main team and saves it on closing") {
     CHECK(!window);
     XwCharacterWindow::Create(int64_t(4));
     CHECK_EQ(window->GetCard()->id, 4);
-    game.SeeText("STORAGE_TO_TEAM");
+    game.ExpectTextShown("STORAGE_TO_TEAM");
 }
 
 TEST("A creature that leaves the team stops following the player, however the window closes") {
@@ -228,11 +228,11 @@ TEST("Selected creatures move between team and storage") {
     XwCharacterWindow::Create();
     game.TapText("COMPUTER");
     game.TapText("STORAGE_TO_TEAM");
-    game.SeeText("PLEASE_CHOOSE_DEQUEUE_CHARACTER");
+    game.ExpectTextShown("PLEASE_CHOOSE_DEQUEUE_CHARACTER");
     game.TapAt("1");
     game.TapAt("2");
     game.TapText("STORAGE_TO_STORE");
-    game.SeeText("STORAGE_KEEP_ONE");
+    game.ExpectTextShown("STORAGE_KEEP_ONE");
     game.TapAt("1");
     game.TapText("STORAGE_TO_STORE");
     CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
@@ -241,7 +241,7 @@ TEST("Selected creatures move between team and storage") {
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
-    game.SeeText("TEAM_IS_FULL");
+    game.ExpectTextShown("TEAM_IS_FULL");
     game.TapAt("1");  // exchanges it for 6, which is still selected
     game.TapText("STORAGE_TO_STORE");
     game.TapText("STORAGE_TO_TEAM");
@@ -249,7 +249,7 @@ TEST("Selected creatures move between team and storage") {
     game.TapAt("7");
     game.TapText("CULTIVATE_");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 7);
-    game.SeeText("CREATURE_BASE_TOTAL");
+    game.ExpectTextShown("CREATURE_BASE_TOTAL");
 }
 
 TEST("A creature from the storage is scrolled into sight there, even among many others") {
@@ -297,14 +297,14 @@ TEST("Back from the creature that a mount requires, the mount window shows its n
     Own(game, {wish.m_petId, Named::SAILEAR}, "1,2,0,0,0,0");
     MountWindow::CreateMountWindow();
     game.Settle();
-    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
+    game.ExpectShown(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
     game.TapAt("Wanted");
     Card& card = *game.server.player.FindCard(1);
     card.level = wish.m_petLevelRequire;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
     game.Poll();
     game.TapAt("CloseButton");
-    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
+    game.ExpectShown(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
 }
 
 TEST("A team can't have two creatures of a unique family; storage is sold for gold or dew") {
@@ -314,7 +314,7 @@ TEST("A team can't have two creatures of a unique family; storage is sold for go
     game.TapText("COMPUTER");
     game.TapAt("2");
     game.TapText("STORAGE_TO_TEAM");
-    game.SeeText("REPEAT_CARD");
+    game.ExpectTextShown("REPEAT_CARD");
     CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
 
     Player& player = game.server.player;
@@ -341,7 +341,7 @@ TEST("A creature on a bench has to leave it before it can join the team") {
     game.TapText("COMPUTER");
     game.TapAt("2");
     game.TapText("STORAGE_TO_TEAM");
-    game.SeeText("BENCH_SITS");
+    game.ExpectTextShown("BENCH_SITS");
     CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
 
     HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = BENCH, .info = "0,0,0"});
@@ -371,7 +371,7 @@ TEST("Of two equal creatures, the selected one goes to the bench and stays selec
     game.TapText("CANCEL");
     game.TapText("CULTIVATE_");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 3);
-    game.SeeText("CREATURE_BASE_TOTAL");
+    game.ExpectTextShown("CREATURE_BASE_TOTAL");
     game.TapAt("CloseButton");
     game.TapText("BENCH_DOWN");
     CHECK_EQ(getSeats(), "0,0,0");
@@ -384,8 +384,8 @@ TEST("Pages that open at a higher level say at which") {
     XwCharacterWindow::Create();
     game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
-    game.See("门道要到30级才开张。");
-    game.SeeText("CREATURE_BASE_TOTAL");
+    game.ExpectShown("门道要到30级才开张。");
+    game.ExpectTextShown("CREATURE_BASE_TOTAL");
 
     XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it also lives in the catching zone
     game.TapText("SAFARI_TITLE");
@@ -394,7 +394,7 @@ TEST("Pages that open at a higher level say at which") {
 
 TEST("Creatures that can evolve are marked once the player's level opens that page") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.player.items = {{.itemId = Named::NEW_CLAPPER, .itemCount = 1}};
     for (const int level : {11, 12}) {
         game.server.player.info.level = level;
@@ -407,7 +407,7 @@ TEST("Creatures that can evolve are marked once the player's level opens that pa
 
 TEST("A creature can be locked, named and taken along from its window") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();
@@ -444,11 +444,11 @@ TEST("Resting on the way is free five times a day, then costs dew, up to a daily
     CHECK(XwCharacterDataMgr::GetPbCard(1)->hp > 1);
     CHECK_EQ(XwCharacterDataMgr::GetRemainPetRecoverTimes(), 0);
     game.TapAt("RestTeam");
-    game.SeeText("PET_STATE_MAX");
+    game.ExpectTextShown("PET_STATE_MAX");
 
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     rest();
-    game.See(Text("DEW_GET_MORE_ASK", 5));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 5));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     rest();
@@ -460,8 +460,8 @@ TEST("Resting on the way is free five times a day, then costs dew, up to a daily
     const int most = XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER);
     for (int paid = 1; paid < most; ++paid) rest(), game.TapText("CONFIRM");
     rest();
-    game.SeeText("AP_BUY_NO_BUY_TIME");
-    game.isMadeUp = true;  // only the client's creatures were hurt
+    game.ExpectTextShown("AP_BUY_NO_BUY_TIME");
+    game.skipsSyncCheck = true;  // only the client's creatures were hurt
 }
 
 TEST("Creatures are taken off their teams one by one, and the last one has to stay") {
@@ -473,7 +473,7 @@ TEST("Creatures are taken off their teams one by one, and the last one has to st
         for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
         return found;
     };
-    struct Listener : Living {
+    struct Listener : RefTarget {
         std::vector<int64_t> left;
         void Hear(const Card& card) { left.push_back(card.id); }
     } listener;
@@ -482,7 +482,7 @@ TEST("Creatures are taken off their teams one by one, and the last one has to st
     game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
     CHECK_EQ(listener.left, std::vector<int64_t>{1});
-    game.SeeText("DOWN_FORMATION_YES");  // the last one of the team is still listed
+    game.ExpectTextShown("DOWN_FORMATION_YES");  // the last one of the team is still listed
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }
 
@@ -494,17 +494,17 @@ TEST("The level of a bond depends on the weakest of its creatures") {
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();
-    game.SeeText("FETTER_ACTIVE_CONDITION");
+    game.ExpectTextShown("FETTER_ACTIVE_CONDITION");
     CHECK(!game.ShowsText("FETTER_UPGRADE_CONDITION"));
     game.TapText("FETTER_SUM");
-    game.SeeText("FETTER_ADD_EFFECT_NONE");
+    game.ExpectTextShown("FETTER_ADD_EFFECT_NONE");
     game.TapAt("CloseButton");
     game.server.player.FindCard(2)->level = 30;
     for (Card& card : game.server.player.cards) card.level = std::max(card.level, 20);
     XwFetterWin::CreateWin();
     game.Settle();
-    game.SeeText("FETTER_UPGRADE_CONDITION");
-    game.See(Text("FETTER_LV_TIP", 2));
+    game.ExpectTextShown("FETTER_UPGRADE_CONDITION");
+    game.ExpectShown(Text("FETTER_LV_TIP", 2));
 }
 
 TEST("Equal bonuses of several bonds are shown as one sum") {
@@ -535,7 +535,7 @@ TEST("A bond counts stars from before a second awakening, and the better of two 
         XwFetterWin::CreateWin();
         game.Settle();
         game.Tap("同路的");
-        game.See(Text("FETTER_LV_TIP", 3));
+        game.ExpectShown(Text("FETTER_LV_TIP", 3));
         game.TapAt("CloseButton");
         HttpMgr::HttpCmdRequest(CardAwakenAgainCS{.cardId = 1});
         game.Settle();
@@ -553,12 +553,12 @@ TEST("The storage leads to the collection, where enough fragments summon a creat
     game.TapAt("Collection");
     game.TapText("HEROES_HANDBOOK");
     KitBox::On(game.Find("UICharacterHandbookSlot(Clone)")[1]).Click();  // the player hasn't met it yet
-    game.SeeText("HOME_TITLE");
+    game.ExpectTextShown("HOME_TITLE");
     game.TapAt("CloseHome");
     game.TapText("HEROES_LIST");
     game.Tap(XwCharacterDataMgr::GetLocalCharacter(Named::BURRBALL)->m_name);  // too few of its fragments
     game.TapText("GET_FIE");
-    game.SeeText("HOME_TITLE");
+    game.ExpectTextShown("HOME_TITLE");
     game.TapAt("CloseHome");
     game.TapText("HEROES_SUMMON");
     CHECK_EQ(game.server.player.cards.size(), 2u);
@@ -598,7 +598,7 @@ TEST("The handbook counts species that have left or evolved since") {
     game.Settle();
     XwHeroesWindow::Create();
     game.TapText("HEROES_HANDBOOK");
-    game.See(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
+    game.ExpectShown(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
 }
 
 TEST("A creature that can be summoned is offered, unless the player has just summoned it") {

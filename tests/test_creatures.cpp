@@ -110,7 +110,7 @@ TEST("Experience raises a creature's level step by step, up to its cap") {
     CHECK_EQ(Mgr::ImproveLvUp(fed, 9999).m_percent, 3.f);
     CHECK(fed.strengthenLevel == 5 && fed.strengthenExp == 0 && Mgr::ImproveLvUp(fed, 5).m_percent == 0);
     XwPlayer::Instance->m_lv = 0;
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("Sorting always gives the same order, with equal creatures side by side") {
@@ -126,12 +126,12 @@ TEST("Sorting always gives the same order, with equal creatures side by side") {
     for (int type = 0; type < 8; ++type) CHECK_EQ(Ids(Mgr::SortCardListBySortType(type, cards)), expected[type], type);
     CHECK_EQ(Ids(Mgr::SortCardListBySortType(8, cards)), "1 2 3 4 5");
     Mgr::ClearServerData();
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("A team is parsed from any text, arranged in a copy, and changed when the server agrees") {
     using Teams = XwTeamsData;
-    Singletons::Forget();
+    Singletons::DestroyAll();
     Own({Make(11, Named::LEAFWRAP), Make(12, Named::REEDHAT), Make(13, Named::RINGSTONE)});
     auto& main = Teams::Instance->m_pveTeamInfo;
     for (const char* text : {"11,12,0,0,0,0", "11,12,0,0,0,0,", "", ",,,", "11,x"}) {
@@ -156,12 +156,12 @@ TEST("A team is parsed from any text, arranged in a copy, and changed when the s
     CHECK(Mgr::IsAllFormationing(*Mgr::GetPbCard(13)));
     Mgr::GetPbCard(12)->locked = true;
     CHECK(!Mgr::IsConsumable(*Mgr::GetPbCard(12)));
-    Singletons::Forget();
+    Singletons::DestroyAll();
 }
 
 TEST("A new player's first creature is healthy and leads the team; bad teams are refused") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {Named::RINGSTONE}});
     game.Settle();
     const auto team = XwTeamsData::GetPveTeamCardList();
@@ -194,8 +194,8 @@ TEST("Taking creatures off the main team leaves no gap, and the last one has to 
     game.Settle();
     const auto team = XwTeamsData::GetPveTeamCardList();
     CHECK_EQ(team.size(), 3u);
-    CHECK_EQ(XwTeamsData::TakeOffPveTeam({}), XwTeamsData::NOBODY);
-    CHECK_EQ(XwTeamsData::TakeOffPveTeam(team), XwTeamsData::LAST_ONES);
+    CHECK_EQ(XwTeamsData::TakeOffPveTeam({}), XwTeamsData::NOT_IN_TEAM);
+    CHECK_EQ(XwTeamsData::TakeOffPveTeam(team), XwTeamsData::WOULD_BE_EMPTY);
     CHECK_EQ(XwTeamsData::TakeOffPveTeam({team[0]}), XwTeamsData::SENT);
     game.Settle();
     const auto left = XwTeamsData::GetPveTeamCardList();
@@ -252,7 +252,7 @@ TEST("Lines of evolutions can branch, and end with forms that aren't revealed") 
           Mgr::F_GetBranchList(4, branch) == std::pair(2, Line{}));
     CHECK(Mgr::GetPetModeEvolutionList(9).empty() && Mgr::GetPetModeEvolutionList(5) == Line{5});
     CHECK_EQ(Mgr::GetLocalHighestCharacter(*Mgr::GetLocalCharacter(1)).m_id, 3);
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("Prices and steps of growth depend on whether the creature has awakened again") {
@@ -290,5 +290,5 @@ TEST("Prices and steps of growth depend on whether the creature has awakened aga
         CHECK_EQ(Mgr::IsZCrystalSlotUnLock(1, 2), lv >= 30, lv);
     }
     XwPlayer::Instance->m_lv = 0;
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }

@@ -21,13 +21,13 @@ namespace {
 
 constexpr uint32_t BLACK = 0x000000, WHITE = 0xFFFFFF, RED = 0xFF0000, GREEN = 0x00FF00, BLUE = 0x0000FF;
 
-class Drawn {
+class TestCanvas {
 public:
-    explicit Drawn(Size size = {64, 64}) {
+    explicit TestCanvas(Size size = {64, 64}) {
         CHECK(Canvas::Get().Open({.kind = Canvas::Hidden, .size = size}));
         Canvas::Get().Begin();
     }
-    ~Drawn() { Canvas::Get().Close(); }
+    ~TestCanvas() { Canvas::Get().Close(); }
     void Next() { Canvas::Get().Begin(), m_pixels = {}; }
     // The colour of a pixel as 0xRRGGBB; (0, 0) is the lower left corner.
     uint32_t At(int x, int y) {
@@ -54,20 +54,20 @@ private:
 };
 
 // An image from colours 0xAARRGGBB, row by row from the top.
-Pixels Paint(int width, const std::vector<uint32_t>& colors) {
+Pixels MakePixels(int width, const std::vector<uint32_t>& colors) {
     Pixels pixels{{width, int(colors.size()) / width}, {}};
     for (uint32_t c : colors)
         pixels.rgba.insert(pixels.rgba.end(), {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), uint8_t(c >> 24)});
     return pixels;
 }
 // 2x2 pixels: red and green above, blue and white below.
-Pixels Four() { return Paint(2, {0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF}); }
+Pixels MakeFourPixels() { return MakePixels(2, {0xFFFF0000, 0xFF00FF00, 0xFF0000FF, 0xFFFFFFFF}); }
 
 }  // namespace
 
 TEST("Quads snap to whole pixels, rotate with their frame and are clipped") {
-    Drawn drawn;
-    const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
+    TestCanvas drawn;
+    const ImagePtr four = Image::FromPixels(MakeFourPixels(), Image::Nearest);
     const Shape shape{.rect = {-2, -2, 4, 4}};
     shape.Draw({{1, 0}, {0, 1}, {10.4f, 10.4f}}, four);
     shape.Draw({{0, 1}, {-1, 0}, {30, 10}}, four);  // a quarter turn to the left
@@ -85,7 +85,7 @@ TEST("Quads snap to whole pixels, rotate with their frame and are clipped") {
 }
 
 TEST("A faded region fades evenly towards its soft sides, whatever the size of a shape") {
-    Drawn drawn;
+    TestCanvas drawn;
     SetFade({0, 0, 40, 40}, {.low = 20, .right = 10});
     FillRect({}, {0, 0, 60, 60}, Color::Rgb(WHITE));
     SetFade({}, {});
@@ -98,7 +98,7 @@ TEST("A faded region fades evenly towards its soft sides, whatever the size of a
 }
 
 TEST("Half-transparent colours blend the same directly and through a render target") {
-    Drawn drawn;
+    TestCanvas drawn;
     const ImagePtr target = Image::Target({10, 10});
     Canvas& canvas = Canvas::Get();
     const auto mix = [](Affine frame) {
@@ -120,8 +120,8 @@ TEST("Half-transparent colours blend the same directly and through a render targ
 }
 
 TEST("Gray, white and hue variants of images are cached, and colours above 1 saturate") {
-    Drawn drawn;
-    const ImagePtr image = Image::FromPixels(Paint(1, {0xFF804000}), Image::Nearest);
+    TestCanvas drawn;
+    const ImagePtr image = Image::FromPixels(MakePixels(1, {0xFF804000}), Image::Nearest);
     int x = 0;
     const auto show = [&](const ImagePtr& i, Color color = {}) {
         Shape{.rect = {float(x++ * 8), 0, 8, 8}, .color = color}.Draw({}, i);
@@ -137,18 +137,18 @@ TEST("Gray, white and hue variants of images are cached, and colours above 1 sat
         CHECK_EQ(drawn.IsAbout(x++ * 8 + 4, 4, color), true, x);
     CHECK(image->With(Image::Gray) == image->With(Image::Gray));
     // Updating an image also updates its variants.
-    image->Update(Paint(1, {0xFF0000FF}));
+    image->Update(MakePixels(1, {0xFF0000FF}));
     drawn.Next();
     Shape{.rect = {0, 0, 8, 8}}.Draw({}, image->With(Image::Hue, 120));
     CHECK(drawn.IsAbout(4, 4, RED));
 }
 
 TEST("Shapes can be sliced, tiled, or filled in part") {
-    Drawn drawn({200, 40});
+    TestCanvas drawn({200, 40});
     // A red border, 1 pixel wide, around a column of white and one of blue.
     const ImagePtr frame = Image::FromPixels(
-        Paint(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
-                  0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
+        MakePixels(4, {0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000,
+                       0xFFFF0000, 0xFFFFFFFF, 0xFF0000FF, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000, 0xFFFF0000}),
         Image::Nearest);
     const auto draw = [&](float x, Shape shape, const ImagePtr& image) {
         shape.rect = {x, 0, 20, 20};
@@ -202,7 +202,7 @@ TEST("Icons, items and portraits stay sharp at every size that windows use") {
                 {"ItemAtlas_01", "100000001", 28, 1},
                 {"CharacterPortrait_01_Atlas", "Npc_Ji", 64, 1},
                 {"CharacterPortrait_01_Atlas", "VNP_Monster_1011_00", 42, 1}};
-    Drawn drawn({1280, 720});
+    TestCanvas drawn({1280, 720});
     for (const auto& row : rows) {
         drawn.Next();
         KitSprite& sprite = Object::Create("Sprite").Add<KitSprite>();
@@ -222,7 +222,7 @@ TEST("Icons, items and portraits stay sharp at every size that windows use") {
 }
 
 TEST("Ground tiles don't show pixels of their neighbours on the texture sheet") {
-    Drawn drawn({64, 160});
+    TestCanvas drawn({64, 160});
     Templates::Add("Tried/Ground", "<Tiles texture='Tiles/world' cells='0,6,12,18'/>");
     const Ref<KitTiles> ground = Make("Tried/Ground")->Get<KitTiles>();
     const auto colours = [&](float x, float y) {
@@ -240,8 +240,8 @@ TEST("Ground tiles don't show pixels of their neighbours on the texture sheet") 
 }
 
 TEST("Texture coordinates beyond 0 and 1 repeat the image or clamp to its edge pixels") {
-    Drawn drawn;
-    const ImagePtr four = Image::FromPixels(Four(), Image::Nearest);
+    TestCanvas drawn;
+    const ImagePtr four = Image::FromPixels(MakeFourPixels(), Image::Nearest);
     const Shape twice{.rect = {0, 0, 8, 8}, .uv = {0.5f, 0, 2, 2}};  // starts at the middle: right half, left half, ...
     four->SetEdge(Image::Repeat);
     twice.Draw({}, four);
@@ -254,9 +254,9 @@ TEST("Texture coordinates beyond 0 and 1 repeat the image or clamp to its edge p
 }
 
 TEST("Texture pages reuse freed space without changing what was drawn from it before") {
-    Drawn drawn;
+    TestCanvas drawn;
     const auto make = [](uint32_t color) {
-        return Image::FromPixels(Paint(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color)));
+        return Image::FromPixels(MakePixels(600, std::vector<uint32_t>(600 * 600, 0xFF000000 | color)));
     };
     for (int i = 0; i < 40; ++i) {
         const uint32_t color = i % 2 ? RED : BLUE;
@@ -275,7 +275,7 @@ TEST("Missing, broken and oversized pictures show a placeholder and log one line
     const auto folder = std::filesystem::temp_directory_path() / ("bellwild_pictures_" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     const std::string good = folder / "good.png", broken = folder / "broken.png", missing = folder / "missing.png";
-    CHECK(Four().SavePng(good));
+    CHECK(MakeFourPixels().SavePng(good));
     std::ifstream file(good, std::ios::binary);
     std::string bytes{std::istreambuf_iterator<char>(file), {}};
     std::ofstream(broken, std::ios::binary) << bytes.substr(0, bytes.size() / 2);
@@ -284,7 +284,7 @@ TEST("Missing, broken and oversized pictures show a placeholder and log one line
     {
         TestLog log;
         CHECK(Image::Load(good)->GetSize() == Size{2, 2});  // works without a canvas
-        Drawn drawn;
+        TestCanvas drawn;
         const ImagePtr fine = Image::Load(good, Image::Nearest);
         CHECK(Image::Load(good, Image::Nearest) == fine);
         for (int i = 0; i < 2; ++i) {
@@ -313,7 +313,7 @@ TEST("Missing, broken and oversized pictures show a placeholder and log one line
 }
 
 TEST("3D quads are sorted by order, then by distance; quads behind the camera are dropped") {
-    Drawn drawn;
+    TestCanvas drawn;
     Space3D space({.frame = Frame::Make({0, 0, -5}, {}, {1, 1, 1}), .fieldOfView = 90, .pixels = {0, 0, 64, 64}});
     const ImagePtr white = Image::WhitePixel();
     const auto add = [&](float z, uint32_t color, int order) {
@@ -339,7 +339,7 @@ TEST("3D quads are sorted by order, then by distance; quads behind the camera ar
 }
 
 TEST("Texts can show only their first letters, and many labels are one batch") {
-    Drawn drawn({640, 360});
+    TestCanvas drawn({640, 360});
     const auto layout = TextLayout::Make("[ff0000]中中[-]中中", {.size = 40});
     layout->Draw({}, {0, 0}, {.color = Color::Rgb(GREEN), .visible = 3});
     CHECK(drawn.Count(RED) > 50);
@@ -361,7 +361,7 @@ TEST("Texts can show only their first letters, and many labels are one batch") {
 
 TEST("Letters are sharp and don't touch at any size that windows use") {
     constexpr Size SIZE{320, 80};
-    Drawn canvas(SIZE);
+    TestCanvas canvas(SIZE);
     for (const float scale : {0.8f, 1.0f, 1366 / 1280.0f, 1.5f, 2.0f})
         for (const int size : {18, 20, 22, 24, 32}) {
             const std::string where = test::Show(size) + " at " + test::Show(scale);
@@ -383,7 +383,7 @@ TEST("Letters are sharp and don't touch at any size that windows use") {
 }
 
 TEST("Letters are equally bold when their scales differ by a rounding error") {
-    Drawn canvas({64, 64});
+    TestCanvas canvas({64, 64});
     const auto ink = [&](float scale) {
         const auto layout = TextLayout::Make("中", {.size = 24});
         for (int frame = 0; frame < 4; ++frame) {

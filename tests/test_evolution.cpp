@@ -59,7 +59,7 @@ TEST("Awakening uses only as much food as the creature can take, and none if the
     game.server.NextError("不给吃", ProtocolId::E_CHARACTER_AWAKE_1415);
     game.TapText("AWAKE_ONE_KEY");
     game.TapText("CONFIRM");
-    game.See("不给吃");
+    game.ExpectShown("不给吃");
     CHECK_EQ(Mgr::GetPbCard(1)->awakenExp, 0);
 
     // Awakening level 1 takes 100 experience. Level 2 takes 200 and a second star.
@@ -75,7 +75,7 @@ TEST("Awakening uses only as much food as the creature can take, and none if the
     XwCharacterWindow::Create(1);
     XwCharacterWindow::GetInstance()->OpenPage("Awake");
     game.TapText("AWAKE_ONE_KEY");
-    game.SeeText("AWAKE_FOOD_USED_UP");
+    game.ExpectTextShown("AWAKE_FOOD_USED_UP");
 }
 
 TEST("Awakening food can be exchanged for a kind that the creature likes") {
@@ -86,7 +86,7 @@ TEST("Awakening food can be exchanged for a kind that the creature likes") {
     const int kept = others.at(0)->m_id, given = others.at(1)->m_id;
     Open(game, card, "Awake", {{kept, 30}, {given, 30}});
     game.TapText("AWAKE_REPLACE");
-    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(kept));
     const size_t wishes = Awakening::GetBreakfasts(card).size();  // the kinds that it likes are listed first
     game.Find("XwItemIcon(Clone)").at(wishes + 1)->GetBelow<KitBox>()->Click();
     game.TapAt("GreenButton");
@@ -102,7 +102,7 @@ TEST("Only fully evolved creatures can awaken a second time, and gain what the p
         card.awakenLevel = 6;
         Open(game, card, "Awake", {{Named::BELL_CHIPS, 200}, {Player::GOLD, 100'000}});
         if (species == Named::LEAFWRAP) {
-            game.SeeText("AWAKE_GROW");
+            game.ExpectTextShown("AWAKE_GROW");
             continue;
         }
         const int told = Mgr::GetAwakenAgainAbilityTotal(card);
@@ -124,13 +124,13 @@ TEST("A creature evolves, into the chosen form where there are several") {
     {
         Game game;
         Card card = SampleCreature(Named::LEAFWRAP, 30);
-        SetAdded(card, {0, 0, 0, 0, 0, 29});  // added stat points survive the evolution, and the page counts them
+        SetAddedStats(card, {0, 0, 0, 0, 0, 29});  // added stat points survive the evolution, and the page counts them
         Open(game, card, "Evolution", needs(Named::LEAFWRAP));
         Card grown = card;
         grown.cardId = Named::LEAFWRAP + 1;
-        SetAdded(grown, {0, 0, 0, 0, 0, 29});
+        SetAddedStats(grown, {0, 0, 0, 0, 0, 29});
         const int speed = Mgr::GetCharacterAbility(grown).m_speed;
-        game.See(std::to_string(speed));
+        game.ExpectShown(std::to_string(speed));
         game.TapAt("Evolve");
         CHECK_EQ(Owned(game).cardId, grown.cardId);
         CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
@@ -164,7 +164,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.server.player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = "1,0,0"}};
         game.Poll();
         game.TapAt("Evolve");
-        game.SeeText("EVOLUTION_OFF_BENCH");
+        game.ExpectTextShown("EVOLUTION_OFF_BENCH");
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP);
         game.TapText("CONFIRM");
         CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
@@ -174,7 +174,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         Game game;
         Open(game, SampleCreature(Named::SPOUTLING, 12), "Evolution", needs(Named::SPOUTLING));
         game.TapAt("Evolve");
-        game.See("它还小。");  // refused at once, without a question about the form
+        game.ExpectShown("它还小。");  // refused at once, without a question about the form
         CHECK(!game.ShowsText("CONFIRM"));
     }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
@@ -183,7 +183,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.TapAt("Choose");
         game.TapAt("Grid/*");
         game.TapText("STRENGTH_TITLE");
-        game.SeeText("SPEED_EX");
+        game.ExpectTextShown("SPEED_EX");
         Keys::Press("Escape");
         game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // or it would evolve into the other form
         game.TapText("EVO_CHOOSE");
@@ -209,11 +209,11 @@ TEST("Filling three bells with cores unlocks a creature's last evolution") {
         CHECK(!game.Visible(grow));
         game.Tap(Text("LAST_EVOLUTION_NODE", chapter));
         game.TapText("LAST_EVOLUTION_FILL");
-        game.See(Format("+{0}", core.m_crystalPower));
+        game.ExpectShown(Format("+{0}", core.m_crystalPower));
         game.TapAt(bell + "Grid/*");
-        game.See(Format("{0}/{1}", core.m_crystalPower, 50 * (1 << chapter)));
+        game.ExpectShown(Format("{0}/{1}", core.m_crystalPower, 50 * (1 << chapter)));
         game.TapText("LAST_EVOLUTION_AUTO");
-        game.SeeText("LAST_EVOLUTION_FULL");
+        game.ExpectTextShown("LAST_EVOLUTION_FULL");
         game.TapAt(bell + "Button");
     }
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(core.m_id), 0);
@@ -245,7 +245,7 @@ TEST("Before the second awakening, the page of the last evolution asks for that 
         Open(game, SampleCreature(species, 80, 2), "Evolution", {});
         if (species == Named::OLD_MARSHAL) game.TapText("LAST_EVOLUTION");
         else KitBox::On(*game.Find(std::to_string(species) + "/Button").at(0)).Click();
-        game.SeeText("LAST_EVOLUTION_NOT_YET");
+        game.ExpectTextShown("LAST_EVOLUTION_NOT_YET");
         CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
     }
 }
@@ -263,7 +263,7 @@ TEST("A creature that is released leaves its teams and drops awakening food") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK", 1));
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK", 1));
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // it leads the team
 
@@ -271,11 +271,11 @@ TEST("A creature that is released leaves its teams and drops awakening food") {
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapText("RESOLVE_IDLE");
-    game.SeeText("RESOLVE_NOTHING_LEFT");
+    game.ExpectTextShown("RESOLVE_NOTHING_LEFT");
     game.TapAt("1");
     CHECK(game.Find("XwItemIcon(Clone)").empty());  // the daily limit is reached: it would leave nothing
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK", 1));
+    game.ExpectShown(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK", 1));
     game.TapText("CANCEL");
     game.TapAt("Panel/CloseButton");
 
@@ -283,13 +283,13 @@ TEST("A creature that is released leaves its teams and drops awakening food") {
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapText("RESOLVE_RECOMMENDED");
-    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is in the team
+    game.ExpectTextShown("RESOLVE_NONE_RECOMMENDED");  // it is in the team
     game.TapText("RESOLVE_IDLE");
-    game.SeeText("RESOLVE_NOBODY_FREE");
+    game.ExpectTextShown("RESOLVE_NOBODY_FREE");
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK", 1));
+    game.ExpectShown(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK", 1));
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
@@ -322,7 +322,7 @@ TEST("Releasing idle creatures picks common, low-level ones first, and none with
         game.TapText(all);
         CHECK_EQ(readFirst(), first);  // selecting creatures doesn't sort the list anew
         game.TapText("RESOLVE_GO");
-        game.See(Text("RESOLVE_ASK", 1));
+        game.ExpectShown(Text("RESOLVE_ASK", 1));
         game.TapText("CONFIRM");
         return game.server.Last<CardDecomposeCS>().usingCardIds;
     };
@@ -340,17 +340,17 @@ TEST("An ability stone replaces a creature's ability") {
     Card card = SampleCreature(Named::LEAFWRAP, 30);
     card.characteristicId = XwCharacteristicMgr::Characteristic::Limber;  // not an ability of this species
     Open(game, card, "Trait", {});
-    game.See(FeatureStones::GetName(card.characteristicId));
+    game.ExpectShown(FeatureStones::GetName(card.characteristicId));
     const Card before = Owned(game);
     XwPlayer::Instance->m_lv = 5;
     game.TapText("TRAIT_GO");
-    game.SeeText("STONE_NOT_OWNED");
-    game.SeeText("ITEM_SOURCES");
+    game.ExpectTextShown("STONE_NOT_OWNED");
+    game.ExpectTextShown("ITEM_SOURCES");
     game.TapText("STONE_MAKE");  // possible at every level, like on the page itself
-    game.SeeText("STONE_SEARCH");
+    game.ExpectTextShown("STONE_SEARCH");
     KitBox::On(*game.Find("UIBreakMatSlot(Clone)").at(0)).Click();  // its material comes from broken stones
     game.TapAt("CompoundStageShortcutItem(Clone)");
-    game.SeeText("STONE_NONE");
+    game.ExpectTextShown("STONE_NONE");
     game.TapAt("XwPropertyBreak(Clone)/*/*/CloseButton");
     game.TapAt("XwPropertyHe(Clone)/*/*/CloseButton");
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
@@ -371,7 +371,7 @@ TEST("A rough stone consumes the chosen stones and no others") {
     const int eaten = abilities.at(0).m_vnAbilityStoneId, kept = abilities.at(1).m_vnAbilityStoneId;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {{rough, 1}, {eaten, 9}, {kept, 9}});
     game.TapText("STONE_EXTRACT");
-    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(kept));
     for (int stones = 0; stones < 9; ++stones) {
         auto heaps = game.Find("HeapSlot(Clone)");  // stones that were already chosen come first
         std::erase_if(heaps, [=](const Ref<Object>& heap) {
@@ -386,7 +386,7 @@ TEST("A rough stone consumes the chosen stones and no others") {
 }
 
 TEST("Rough stones yield stones of at least their own rarity, on the workbench and when they are fed") {
-    constexpr int DAYS = 20, PLACE = 1;
+    constexpr int DAYS = 20, WORKBENCH_SLOT = 1;
     DateTime now(2026, 5, 1);
     const FakeClock start(now);
     Server server;
@@ -400,9 +400,9 @@ TEST("Rough stones yield stones of at least their own rarity, on the workbench a
             const ItemMsg meal{.itemId = food.m_vnAbilityStoneId, .itemCount = 6};
             player.player.items = {{.itemId = rough.m_roughId, .itemCount = 2}, meal};
             player.Ask(ExtractFeatureStoneCS{.roughItemId = rough.m_roughId, .items = {meal}});
-            player.Ask(StartRoughTrainingCS{.roughId = rough.m_roughId, .itemId = PLACE});
+            player.Ask(StartRoughTrainingCS{.roughId = rough.m_roughId, .itemId = WORKBENCH_SLOT});
             FakeClock::Set(now = now.AddSeconds(Days::LENGTH));
-            player.Ask(GetFeatureStoneCS{.itemId = PLACE});
+            player.Ask(GetFeatureStoneCS{.itemId = WORKBENCH_SLOT});
             int stones = 0;
             for (const ItemMsg& item : player.player.items) {
                 if (FindItem(item.itemId)->m_type != XwItem::ItemType::E_CHARACTERISTIC_STONE) continue;

@@ -45,17 +45,17 @@ std::string Message(std::string body) {
 }
 
 // The client's end of the connection alone, for tests with a mock server.
-struct Fight {
-    Fight() {
+struct FightClient {
+    FightClient() {
         Take();
         Object::Create("TcpLcMgr").Add<TcpLcMgr>();
         Object::Create("listener").Add<FightListener>();
     }
-    ~Fight() {
+    ~FightClient() {
         Engine::Reset();
         Platform::Stop();
     }
-    bool Hears(const Strings& wanted) {
+    bool CheckMessages(const Strings& wanted) {
         const bool heard = Eventually([&] { return s_heard.size() >= wanted.size(); }, [] { Engine::Frame(0.01f); });
         CHECK_EQ(s_heard, wanted);
         return heard && Take() == wanted;
@@ -73,7 +73,7 @@ TEST("A token admits a player to a fight; only a lost connection is reported, an
     };
     enter(game.server.MakeFightToken(game.server.player, "duel"));
     CHECK_EQ(Take(), Strings{"welcome"});
-    game.server.BreakFights();
+    game.server.CloseFightConnections();
     CHECK(Eventually([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
     game.Frames(5);
     CHECK_EQ(Take(), Strings{"lost"});
@@ -155,7 +155,7 @@ TEST("The persistent connection sends the login first, then a heartbeat every th
             received += bytes;
         }
     });
-    Fight fight;
+    FightClient fight;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     for (int i = 0; i < 70; ++i) Engine::Frame(0.1f);
     std::string login = rec::Encode(PVPLoginCS{.token = "me"}), beat("\x08\0", 2), wanted;
@@ -183,9 +183,9 @@ TEST("Fight messages arrive whole and in order, at most three per frame, before 
         Eventually([&] { return bool(more); });
         connection.Write(Message("4") + Message("5") + Message("6") + Message("7"));
     });
-    Fight fight;
+    FightClient fight;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
-    CHECK(fight.Hears({"one", "", "three"}));
+    CHECK(fight.CheckMessages({"one", "", "three"}));
     more = true;
     CHECK(Eventually([] { return TcpLcMgr::GetSocket()->GetState() == TcpSocket::State::Lost; }));  // all received
     for (const Strings& frame : {Strings{"4", "5", "6"}, Strings{"7", "lost"}, Strings{}}) {
@@ -202,12 +202,12 @@ TEST("Malformed fight messages are dropped with a log line; one that is too long
         connection.Write(Message("sense") + std::string("\x7f\0\0\0\0\0\0\0\0", 9) + Message("never"));
         connection.Read();
     });
-    Fight fight;
+    FightClient fight;
     TestLog log;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     CHECK(Eventually([&] { return log.Take().size() == 1; }, [] { Engine::Frame(0.01f); }));
     more = true;
-    CHECK(fight.Hears({"sense", "lost"}));
+    CHECK(fight.CheckMessages({"sense", "lost"}));
 }
 
 TEST("The client leaves a fight server that floods it, before memory runs out") {
@@ -216,7 +216,7 @@ TEST("The client leaves a fight server that floods it, before memory runs out") 
         while (many.size() < 1 << 20) many += Message("much");
         for (int i = 0; i < 64 && connection.Write(many); ++i) {}
     });
-    Fight fight;
+    FightClient fight;
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     CHECK(Eventually([] { return !s_heard.empty() && s_heard.back() == "lost"; }, [] { Engine::Frame(0.01f); }));
     CHECK(s_heard.size() < 1'000'000);

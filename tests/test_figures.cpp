@@ -47,8 +47,8 @@ std::string At(int row, int column) { return std::to_string(row) + "," + std::to
 
 // A map drawn as text, with the player at the @ and a joystick. `.` land, `#` not walkable, `~` water, `-` shore,
 // `^v<>` ledges, `"` grass.
-struct Field : Game {
-    explicit Field(const Strings& picture, int pet = 0) {
+struct MapGame : Game {
+    explicit MapGame(const Strings& picture, int pet = 0) {
         PixelMapContext map{
             .m_id = Named::SOFT_SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
         map.m_cameraBorderTopLeft = PixelMapTileBaseInfo{.m_row = 0, .m_col = 0};
@@ -111,8 +111,8 @@ struct Field : Game {
     void LetGo() { Touch::Up(Touch::GetPosition()); }
 };
 
-struct InTheWorld : Game {
-    explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
+struct WorldGame : Game {
+    explicit WorldGame(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
         EndStory(server.player);
         LogIn();
@@ -127,7 +127,7 @@ struct InTheWorld : Game {
         Frames(2);
     }
     std::string Tile() { return At(Player().GetCurrRow(), Player().GetCurrCol()); }
-    void Listen() {  // taps through the dialogue until it ends
+    void FinishDialogue() {  // taps through the dialogue until it ends
         for (int i = 0; i < 30 && !XwTopDialog::IsInIdle(); ++i) {
             Touch::Down({640, 300});
             Frames();
@@ -136,16 +136,16 @@ struct InTheWorld : Game {
         }
         Settle();
     }
-    bool Until(const std::function<bool()>& isSo) {
+    bool WaitUntil(const std::function<bool()>& isSo) {
         for (int i = 0; i < 300 && !isSo(); ++i) Wait(0.1f), Settle();
         return isSo();
     }
-    bool UntilHeStands() {
+    bool WaitUntilIdle() {
         Wait(0.2f);
-        return Until([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
+        return WaitUntil([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
     }
-    bool UntilSomebodyTalks() {
-        return Until([] { return !XwTopDialog::IsInIdle(); });
+    bool WaitForDialogue() {
+        return WaitUntil([] { return !XwTopDialog::IsInIdle(); });
     }
     bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
 };
@@ -154,7 +154,7 @@ constexpr Vec2 NORTH{0, 1}, SOUTH{0, -1}, WEST{-1, 0}, EAST{1, 0};
 }  // namespace
 
 TEST("A held joystick moves the player at an even speed; once released, no further step follows") {
-    Field game({"@...................."});
+    MapGame game({"@...................."});
     game.Hold(EAST);
     game.Frames(3);
     std::vector<float> steps;
@@ -173,7 +173,7 @@ TEST("A held joystick moves the player at an even speed; once released, no furth
 }
 
 TEST("Joystick: turns happen at the next tile, walls block, ledges lead only down") {
-    Field game({
+    MapGame game({
         "@...#",
         ".....",
         ".vvv.",
@@ -202,7 +202,7 @@ TEST("Joystick: turns happen at the next tile, walls block, ledges lead only dow
 }
 
 TEST("The player stops when a fight or window opens, even if the joystick is still held") {
-    Field game({"@...................."});
+    MapGame game({"@...................."});
     game.Hold(EAST);
     game.Wait(0.5f);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
@@ -212,7 +212,7 @@ TEST("The player stops when a fight or window opens, even if the joystick is sti
 }
 
 TEST("LookAtTarget turns the player towards the target, also towards a diagonal one") {
-    Field game({"...", ".@.", "..."});
+    MapGame game({"...", ".@.", "..."});
     const Ref<Object> somebody = Object::Create("Somebody");
     struct Case {
         int row, column;
@@ -227,7 +227,7 @@ TEST("LookAtTarget turns the player towards the target, also towards a diagonal 
 }
 
 TEST("A follower walks in the player's steps and is hidden while the player surfs") {
-    Field game(
+    MapGame game(
         {
             "@........",
             ".....-~~.",
@@ -272,7 +272,7 @@ TEST("A follower walks in the player's steps and is hidden while the player surf
 }
 
 TEST("A tap walks around water to the nearest reachable tile; another tap stops the player") {
-    Field game({
+    MapGame game({
         "@~~....",
         ".~~..##",
         ".......",
@@ -294,7 +294,7 @@ TEST("A tap walks around water to the nearest reachable tile; another tap stops 
 }
 
 TEST("Without a team, the player walks through grass without encounters") {
-    Field game({"@\"\"\"\"\"\"\"\"."});
+    MapGame game({"@\"\"\"\"\"\"\"\"."});
     game.Hold(EAST);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
@@ -302,7 +302,7 @@ TEST("Without a team, the player walks through grass without encounters") {
 
 TEST("After a login in tall grass, the first encounter comes with the first step, not before") {
     const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
     GiveTeam(game.server, game.server.player, 9, {1});
     const float usual = std::exchange(XwSceneMgr::EncounterRate, 1);
     game.StartAgain(Game::IN_THE_GAME);
@@ -310,13 +310,13 @@ TEST("After a login in tall grass, the first encounter comes with the first step
     CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 0);
     Keys::Hold("Right", true);
     game.Wait(1), game.Settle();
-    Keys::LetGo();
+    Keys::ReleaseAll();
     CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 1);
     XwSceneMgr::EncounterRate = usual;
 }
 
 TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the chest") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
                           ProtocolId::E_TREASURE_MSG_252050);
@@ -327,16 +327,16 @@ TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the
     game.Wait(6);
     CHECK(game.Visible("ArrowRoot"));
     CHECK(game.Player().SeekTreasureArea(true));
-    game.UntilHeStands();
+    game.WaitUntilIdle();
     CHECK(!game.Visible("ArrowRoot"));
     game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
     game.TapText("HUD_DO_5");
-    CHECK(game.Until([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
+    CHECK(game.WaitUntil([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
 TEST("A player whose creatures can't fight is offered a rest instead of digging up a wild one") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     GiveTeam(game.server, game.server.player, 9, {1});
     for (Card& card : game.server.player.cards) card.hp = 0;
     game.StartAgain(Game::IN_THE_GAME);
@@ -348,11 +348,11 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     game.Frames(2);
     CHECK(game.Player().SeekTreasureArea(true));
-    game.UntilHeStands();
+    game.WaitUntilIdle();
     game.TapText("HUD_DO_5");
     game.Wait(6), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
-    game.SeeText("REST_HERE");
+    game.ExpectTextShown("REST_HERE");
     game.TapText("RETURN_TO_TOWN");  // rests first: towns have no button for it
     CHECK(XwTeamsData::IsPveFormationUsable());
 }
@@ -367,13 +367,13 @@ TEST("Every avatar has a picture on every mount") {
 }
 
 TEST("Old Ji leads a new player to three bells and lets them choose a first creature") {
-    InTheWorld game({.area = Named::TOWN, .column = 9, .row = 8});
+    WorldGame game({.area = Named::TOWN, .column = 9, .row = 8});
     game.TapTile(6, 10);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
-    CHECK(game.Until([&] { return game.Visible("TaskSelectBall(Clone)"); }));
+    CHECK(game.WaitForDialogue());
+    game.FinishDialogue();
+    CHECK(game.WaitUntil([&] { return game.Visible("TaskSelectBall(Clone)"); }));
     game.TapTile(6, 10);  // old Ji says nothing more until the player has chosen
-    CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
+    CHECK(game.WaitUntil([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
     CHECK_EQ(game.Tile(), At(7, 13));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
     game.TapAt("Bell1");
@@ -381,27 +381,27 @@ TEST("Old Ji leads a new player to three bells and lets them choose a first crea
     game.TapText("PET_SELECT_CHOOSE");
     game.Wait(3.5f);
     game.TapAt("Story");  // closes the introduction of the creature
-    CHECK(game.UntilSomebodyTalks());
+    CHECK(game.WaitForDialogue());
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
     CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == Named::SAILEAR);
-    game.Listen();
+    game.FinishDialogue();
     // From now on Old Ji only talks, and leads nowhere.
     game.TapTile(6, 10);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
+    CHECK(game.WaitForDialogue());
+    game.FinishDialogue();
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(6, 9));
 }
 
 TEST("An item on the map can be picked up only once") {
-    InTheWorld game({.area = Named::TOWN, .column = 31, .row = 25});
+    WorldGame game({.area = Named::TOWN, .column = 31, .row = 25});
     const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
     CHECK_EQ(lies(), 1);
     CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
     game.TapTile(25, 34);
-    game.UntilHeStands();
+    game.WaitUntilIdle();
     game.Wait(1);
     CHECK_EQ(lies(), 0);
     CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
@@ -415,12 +415,12 @@ TEST("An item on the map can be picked up only once") {
 
 TEST("A tap while the player picks a bud starts the walk once the bud is picked") {
     constexpr int BUD = 100950005;
-    InTheWorld game({.area = Named::THOUSAND_LAYERS, .column = 21, .row = 35});
+    WorldGame game({.area = Named::THOUSAND_LAYERS, .column = 21, .row = 35});
     game.Player().PickUpGatherItem(
         PixelSceneMgr::Instance->GetGatherItemGo(std::to_string(Named::THOUSAND_LAYERS), BUD));
     game.Wait(3.9f);
     game.TapTile(35, 24);
-    game.Wait(1), game.UntilHeStands();
+    game.Wait(1), game.WaitUntilIdle();
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
@@ -428,17 +428,17 @@ TEST("An NPC who blocks the way sends the player a step back, even onto the NPC'
     for (const auto& [from, to, back] :
          {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
           {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
-        InTheWorld game(from);
+        WorldGame game(from);
         game.Player().MoveToTarget(to.row, to.col);
-        CHECK(game.UntilSomebodyTalks());
-        game.Listen();
-        CHECK(game.UntilHeStands());
+        CHECK(game.WaitForDialogue());
+        game.FinishDialogue();
+        CHECK(game.WaitUntilIdle());
         CHECK_EQ(game.Tile(), back);
     }
 }
 
 TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);
     game.server.player.cards = {companion};
     game.server.player.formations = {
@@ -448,38 +448,38 @@ TEST("If the server refuses a fight with an NPC on the map, the player can walk 
     game.Wait(3), game.Settle();
     game.server.NextError("今天不比。", ProtocolId::E_START_BATTLE_1202);
     game.Player().MoveToTarget(18, 28);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
-    CHECK(game.UntilHeStands());
+    CHECK(game.WaitForDialogue());
+    game.FinishDialogue();
+    CHECK(game.WaitUntilIdle());
     CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
     CHECK_EQ(game.Tile(), At(23, 28));
 }
 
 TEST("An NPC doesn't start talking after the player has turned away") {
-    InTheWorld game({.area = Named::TOWN, .column = 18, .row = 10});
+    WorldGame game({.area = Named::TOWN, .column = 18, .row = 10});
     game.TapTile(6, 10);  // old Ji
     game.Wait(0.5f);
     game.TapTile(12, 18);
     game.Wait(0.5f);
     game.Player().MoveToTarget(game.Player().GetCurrRow() + 3, game.Player().GetCurrCol());
-    game.UntilHeStands();
+    game.WaitUntilIdle();
     game.Wait(1), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
 }
 
 TEST("Talking to an NPC on the way ends the walk") {
-    InTheWorld game({.area = Named::TOWN, .column = 18, .row = 7});
+    WorldGame game({.area = Named::TOWN, .column = 18, .row = 7});
     game.Player().MoveToTarget(7, 5);  // past old Ji
     for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
     Keys::Press("Enter");
-    CHECK(game.UntilSomebodyTalks());
+    CHECK(game.WaitForDialogue());
     game.Wait(1);
     CHECK_EQ(game.Tile(), At(7, 10));
 }
 
 TEST("Encounters come from the creatures that live in the player's area") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
-    game.isMadeUp = true;
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
+    game.skipsSyncCheck = true;
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without a creature there are no encounters
     game.server.player.cards = {companion};
     game.server.player.formations = {

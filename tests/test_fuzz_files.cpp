@@ -17,7 +17,7 @@
 
 namespace {
 
-std::string Spoil(Fuzzer& dice, std::string bytes) {
+std::string Damage(Fuzzer& dice, std::string bytes) {
     if (bytes.empty()) return "x";
     const size_t at = size_t(dice.Roll(int(bytes.size())));
     switch (dice.Roll(5)) {
@@ -55,7 +55,7 @@ std::string OddSettings(Fuzzer& dice) {
         const std::string values[] = {std::to_string(dice.Roll(5)), "-1", "1e300", "\"x\"", "[{}]", "4000000000"};
         all += (all.size() > 1 ? ",\"" : "\"") + std::string(key) + "\":" + dice.Pick(values);
     }
-    return dice.Roll(4) ? all + "}" : Spoil(dice, all);
+    return dice.Roll(4) ? all + "}" : Damage(dice, all);
 }
 
 }  // namespace
@@ -72,13 +72,13 @@ TEST("fuzz: the game survives damaged files and arbitrary settings") {
         for (int i = dice.Roll(12); i >= 0; --i) {
             std::string file = dice.Pick(PackageFiles());
             while (dice.Roll(4) && !file.starts_with("/Xml")) file = dice.Pick(PackageFiles());
-            Files::Write(file, Spoil(dice, Files::Read(file).value_or("")));
+            Files::Write(file, Damage(dice, Files::Read(file).value_or("")));
             told += " " + file;
         }
         Files::Write("/settings.json", OddSettings(dice));
         Files::SetRoots("", package), Settings::Has("");  // makes Settings read its file again
         Files::SetRoots(writable, package);
-        ConfigTables::ReadAgain();
+        ConfigTables::InvalidateAll();
         doing(told);
         ConfigTables::ReadAll();
         show.StartAgain();
@@ -95,7 +95,7 @@ TEST("fuzz: the game survives damaged files and arbitrary settings") {
             show.Settle();
         }
     }
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
 }
 
 TEST("fuzz: a damaged archive is refused before anything is unpacked, or yields its original files") {
@@ -112,7 +112,7 @@ TEST("fuzz: a damaged archive is refused before anything is unpacked, or yields 
         const std::string title = "seed " + std::to_string(seed);
         doing(title);
         Files::DeleteFolder("/out");
-        Files::Write("/bad.zip", Spoil(dice, good));
+        Files::Write("/bad.zip", Damage(dice, good));
         try {
             Archive archive("/bad.zip");
             archive.Check();

@@ -26,24 +26,24 @@ struct LabelPeek : KitLabel {
     static void Layout(const KitLabel& label) { (label.*&LabelPeek::GetLayout)(); }
 };
 // Computes the layout of everything visible, as drawing would.
-void Look() {
+void LayOutLabels() {
     for (const auto& camera : KitCamera::All()) {
         const SceneView drawn(*camera, SceneView::Drawn);
-        for (const Seen& item : drawn.GetItems())
+        for (const SceneItem& item : drawn.GetItems())
             if (const auto* label = dynamic_cast<const KitLabel*>(item.component)) LabelPeek::Layout(*label);
     }
 }
 
-struct Storm {
-    Storm(const ShowcaseRow& row, uint64_t seed) : title(row.name + ", seed " + std::to_string(seed)), dice(seed) {
+struct ReplyFuzz {
+    ReplyFuzz(const ShowcaseRow& row, uint64_t seed) : title(row.name + ", seed " + std::to_string(seed)), dice(seed) {
         doing(title + " opens");
-        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Storm::Hear);
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &ReplyFuzz::Hear);
         Clock::Set(DateTime(2026, 5, 1, 9, 0));
         show.emplace();
         GetDice(show->server).Seed(int(seed));
         Guarded(row.name, [&] { row.open(*show); });
         show->Settle();
-        Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Storm::Hear);
+        Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &ReplyFuzz::Hear);
         auto& known = dice.known;
         known["player"] = known["role"] = {show->player.info.id};
         for (const Card& card : show->player.cards) {
@@ -53,7 +53,7 @@ struct Storm {
         for (const ItemMsg& item : show->player.items) known["item"].push_back(item.itemId);
     }
 
-    ~Storm() { Clock::Release(); }
+    ~ReplyFuzz() { Clock::Release(); }
 
     void Hear(const RspMsgCntx& reply) {
         if (Frames::IsPlain(reply.msgType)) return;  // logins contain random secrets, so runs would differ
@@ -74,35 +74,37 @@ struct Storm {
         return dice.Roll(10) ? body : dice.Damage(body);
     }
 
-    void TellAnything(int number) {
+    void SendRandomReply(int number) {
         const bool isFight = dice.Roll(8) == 0;
-        auto heard = Replies::GetHeard(isFight ? Replies::FIGHT : dice.Roll(3) ? Replies::HTTP : Replies::HTTP_FIRST);
-        if (heard.empty()) heard = Replies::GetHeard(Replies::HTTP);
+        auto heard = Replies::GetSubscriptions(isFight        ? Replies::FIGHT
+                                               : dice.Roll(3) ? Replies::HTTP
+                                                              : Replies::HTTP_FIRST);
+        if (heard.empty()) heard = Replies::GetSubscriptions(Replies::HTTP);
         auto [id, type] = dice.Pick(heard);
         const bool endsAll = id == ProtocolId::E_SESSION_EXPIRED_101 || id == ProtocolId::E_SERVER_SHUT_DOWN_9201;
         if (endsAll && dice.Roll(50)) return;
         const uint8_t code = dice.Roll(15) ? 0 : uint8_t(1 + dice.Roll(3));
         if (code) type = &ErrSC::TYPE;
         else if (!type) type = dice.Pick(heard).second;  // a listener that decodes the body itself gets any record
-        dice.about = id / 100;
+        dice.topic = id / 100;
         doing(title + ", reply " + std::to_string(number) + ": " + std::to_string(id) + " " +
               (type ? type->name : "without a record") + (code ? ", refused" : ""));
         const std::string body = MakeBody(id, type);
         for (int times = dice.Roll(10) ? 1 : 2; times > 0; --times)
-            if (isFight) Replies::Tell(MsgNode{id, code, body});
+            if (isFight) Replies::Dispatch(MsgNode{id, code, body});
             else Tell({id, code, body});
     }
 
-    void Blow(int count) {
+    void SendReplies(int count) {
         for (int i = 0; i < count; ++i) {
-            TellAnything(i);
+            SendRandomReply(i);
             if (dice.Roll(3) == 0) show->Settle();
             if (dice.Roll(10) == 0) {
                 const Vec2 pixel{float(dice.Roll(1280)), float(dice.Roll(720))};
                 Touch::Down(pixel);
                 Touch::Up(pixel);
             }
-            if (dice.Roll(20) == 0) Look();
+            if (dice.Roll(20) == 0) LayOutLabels();
             if (dice.Roll(60) == 0)
                 for (int f = 0; f < 30; ++f) Engine::Frame(0.1f);
         }
@@ -116,13 +118,13 @@ struct Storm {
 };
 
 // Showcase rows that share a process: starting one for each would take longer than the test itself.
-struct Share {
+struct RowGroup {
     std::string name;
     std::vector<const ShowcaseRow*> rows;
 };
-const std::vector<Share>& GetShares() {
-    static const std::vector<Share> shares = [] {
-        std::vector<Share> all(48);
+const std::vector<RowGroup>& GetShares() {
+    static const std::vector<RowGroup> shares = [] {
+        std::vector<RowGroup> all(48);
         for (size_t i = 0; i < all.size(); ++i) all[i].name = "share " + std::to_string(i + 1);
         for (size_t i = 0; i < ShowcaseRow::All().size(); ++i)
             all[i % all.size()].rows.push_back(&ShowcaseRow::All()[i]);
@@ -134,7 +136,7 @@ const std::vector<Share>& GetShares() {
 }  // namespace
 
 TEST_EACH("fuzz: a window survives arbitrary server replies and then handles valid ones", GetShares(),
-          const Share& share) {
+          const RowGroup& share) {
     constexpr int REPLIES = 15;
     std::string error;
     Log::Show(Log::Level(3));
@@ -142,11 +144,11 @@ TEST_EACH("fuzz: a window survives arbitrary server replies and then handles val
         if (level == Log::Level::Error && line.starts_with("message ")) error = line;  // thrown by a handler
     });
     for (const ShowcaseRow* row : share.rows) {
-        Storm storm(*row, Fuzzer::GetSeed());
-        storm.Blow(REPLIES * Fuzzer::GetLength());
+        ReplyFuzz storm(*row, Fuzzer::GetSeed());
+        storm.SendReplies(REPLIES * Fuzzer::GetLength());
         error.clear();
         storm.doing(storm.title + ", valid replies again");
-        for (const RspMsgCntx& reply : storm.good) Storm::Tell(reply);
+        for (const RspMsgCntx& reply : storm.good) ReplyFuzz::Tell(reply);
         for (int i = 0; i < 30; ++i) Engine::Frame(1.0f / 60);
         CHECK(error.empty(), storm.title, error.substr(0, 200));
     }

@@ -18,11 +18,11 @@
 namespace {
 
 // Two advanced players who both send requests.
-struct Valley {
-    explicit Valley(uint64_t seed) : dice(seed) {
+struct RequestFuzz {
+    explicit RequestFuzz(uint64_t seed) : dice(seed) {
         Clock::Set(now);
         GetDice(server).Seed(int(seed));
-        server.GiveRole(clients[1].player, "小满", "VN2_Hero_Mai");
+        server.CreateAvatar(clients[1].player, "小满", "VN2_Hero_Mai");
         for (TestClient& client : clients) {
             Equip(client.player);
             client.LogIn();
@@ -31,7 +31,7 @@ struct Valley {
         for (const auto& [id, type] : server.GetRequests())  // replies to empty requests teach the fuzzer valid ids
             if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(clients[0], id, "");
     }
-    ~Valley() { Clock::Release(); }
+    ~RequestFuzz() { Clock::Release(); }
 
     void Equip(Player& player) {
         const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
@@ -61,13 +61,13 @@ struct Valley {
 
     // Sends one request, then checks that both players are valid and that the other one still owns the same. Returns
     // false if the server refused it.
-    bool AskAnything(int id, const rec::Type* type, const std::string& title) {
+    bool SendRandomRequest(int id, const rec::Type* type, const std::string& title) {
         Clock::Set(now = now.AddSeconds(dice.Roll(20) ? dice.Roll(300) : 40'000));
         const int who = dice.Roll(3) == 0;
         TestClient& client = clients[who];
         const Player& other = clients[1 - who].player;
-        Know(client.player, other);
-        dice.about = id / 100;
+        LearnIds(client.player, other);
+        dice.topic = id / 100;
         std::string body = type ? dice.Make(*type) : rec::EncodeValue(dice.Roll(5));
         if (dice.Roll(40) == 0) body = dice.Damage(body);
 
@@ -79,12 +79,12 @@ struct Valley {
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
         }
         CHECK(other.items == items && other.cards.size() == cards, title);
-        CheckWhole(title);
+        CheckPlayers(title);
         if (isOut) client.LogIn();
         return !isRefused;
     }
 
-    void Know(const Player& player, const Player& other) {
+    void LearnIds(const Player& player, const Player& other) {
         auto& known = dice.known;
         known.clear();
         for (const Card& card : player.cards) known["pet"].push_back(card.id), known["card"].push_back(card.id);
@@ -93,7 +93,7 @@ struct Valley {
         known["player"] = known["role"] = known["friend"] = known["target"] = {other.info.id, player.info.id};
     }
 
-    void CheckWhole(const std::string& title) {
+    void CheckPlayers(const std::string& title) {
         std::set<int64_t> ids;
         for (const TestClient& client : clients) {
             for (const Card& card : client.player.cards)
@@ -112,16 +112,16 @@ struct Valley {
 }  // namespace
 
 TEST("fuzz: any request leaves players valid and others unchanged, and a restarted server knows the same") {
-    constexpr int TIMES = 20;  // requests per handler
+    constexpr int REQUESTS_PER_HANDLER = 20;  // requests per handler
     TestFolder folder;
     TestLog log;
     Watchdog doing;
     for (int round = 0; round < Fuzzer::GetLength(); ++round) {
         const uint64_t seed = Fuzzer::GetSeed() + uint64_t(round);
-        Valley valley(seed);
+        RequestFuzz valley(seed);
         const auto requests = valley.server.GetRequests();
         std::vector<std::pair<int, const rec::Type*>> order;
-        for (int i = 0; i < TIMES; ++i) order.insert(order.end(), requests.begin(), requests.end());
+        for (int i = 0; i < REQUESTS_PER_HANDLER; ++i) order.insert(order.end(), requests.begin(), requests.end());
         std::set<int> taken;
         for (size_t left = order.size(); left > 0; --left) {
             std::swap(order[left - 1], order[size_t(valley.dice.Roll(int(left)))]);
@@ -130,15 +130,15 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
                                       std::to_string(order.size() - left) + ": " + std::to_string(id) + " " +
                                       EnumName(ProtocolId(id));
             doing(title);
-            if (valley.AskAnything(id, type, title)) taken.insert(id);
+            if (valley.SendRandomRequest(id, type, title)) taken.insert(id);
         }
         CHECK(taken.size() * 2 > requests.size(), taken.size());  // otherwise most requests fail early and test little
 
         using enum ProtocolId;
         const std::string file = Files::GetPackageRoot() + "/players" + std::to_string(round);
-        valley.server.KeepIn(file), valley.server.Save();
+        valley.server.SetSaveFile(file), valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
-        auto told = valley.server.TellAnew(), again = Server({.file = file + " copy"}).TellAnew();
+        auto told = valley.server.GetEnterRecords(), again = Server({.file = file + " copy"}).GetEnterRecords();
         for (const ProtocolId other :  // server addresses and the public chat differ
              {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001})
             told.erase(other), again.erase(other);

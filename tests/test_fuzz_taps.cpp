@@ -11,13 +11,13 @@
 
 namespace {
 
-struct Visitor {
+struct TapRun {
     std::string name;
     int number;
 };
-const std::vector<Visitor>& Visitors() {
-    static const std::vector<Visitor> visitors = [] {
-        std::vector<Visitor> all;
+const std::vector<TapRun>& Visitors() {
+    static const std::vector<TapRun> visitors = [] {
+        std::vector<TapRun> all;
         for (int i = 0; i < 24; ++i) all.push_back({"visitor " + std::to_string(i + 1), i});
         return all;
     }();
@@ -25,17 +25,17 @@ const std::vector<Visitor>& Visitors() {
 }
 
 // Screen positions of everything that reacts to a tap.
-std::vector<Vec2> Places() {
+std::vector<Vec2> FindTapTargets() {
     std::vector<Vec2> places;
     for (const auto& camera : KitCamera::All()) {
         if (!camera->IsInWindow()) continue;
         const SceneView touched(*camera, SceneView::Touchable);
-        for (const Seen& item : touched.GetItems()) {
+        for (const SceneItem& item : touched.GetItems()) {
             const auto& box = static_cast<const KitBox&>(*item.component);
             const Rect area = box.GetArea();
             const Vec2 pixel =
                 touched.ToPixels(item.frame * Vec3(area.x + area.width / 2, area.y + area.height / 2)).Flat();
-            if (Driver::Hears(box) && Touch::FindAt(pixel) == &box) places.push_back(pixel);
+            if (Driver::ReactsToTouch(box) && Touch::FindAt(pixel) == &box) places.push_back(pixel);
         }
     }
     return places;
@@ -43,7 +43,7 @@ std::vector<Vec2> Places() {
 
 }  // namespace
 
-TEST_EACH("fuzz: random taps cause no errors", Visitors(), const Visitor& visitor) {
+TEST_EACH("fuzz: random taps cause no errors", Visitors(), const TapRun& visitor) {
     constexpr int TAPS = 25;
     Watchdog doing;
     for (int round = 0; round < Fuzzer::GetLength(); ++round) {
@@ -64,7 +64,7 @@ TEST_EACH("fuzz: random taps cause no errors", Visitors(), const Visitor& visito
             row.open(show);
             show.Wait(1.5f);
             for (int i = 0; i < TAPS && error.empty(); ++i) {
-                const std::vector<Vec2> places = Places();
+                const std::vector<Vec2> places = FindTapTargets();
                 const Vec2 pixel = places.empty() || dice.Roll(8) == 0
                                        ? Vec2{float(dice.Roll(1280)), float(dice.Roll(720))}
                                        : dice.Pick(places);

@@ -67,7 +67,7 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     game.Begin(card, "UseExp",
                {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.TapText("FEED");
-    game.SeeText("FEED_CHOOSE");
+    game.ExpectTextShown("FEED_CHOOSE");
     const auto food = game.Find("UIExpPotionSlot(Clone)");
     KitBox::On(food.at(0)).Click();
     KitBox::On(food.at(1)).Click();
@@ -87,7 +87,7 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     game.server.NextError("它饱了", ProtocolId::E_CHARACTER_USING_EXP_POTION_1402);
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.TapText("FEED");
-    game.See("它饱了");
+    game.ExpectShown("它饱了");
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     XwCharacterWindow::GetInstance()->OpenPage("Ability");  // leaving the page feeds what was chosen
     game.Settle();
@@ -99,7 +99,7 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
-    game.SeeText("CHARACTER_IS_TOP_LV");
+    game.ExpectTextShown("CHARACTER_IS_TOP_LV");
 
     // Above level 100 it needs the second awakening, not more food.
     game.server.player.info.level = game.onServer().level = 100;
@@ -107,7 +107,7 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
-    game.SeeText("EXP_POTION_WAKE_FIRST");
+    game.ExpectTextShown("EXP_POTION_WAKE_FIRST");
 
     // At the highest level of all, the page says that it is fully grown.
     Card& last = game.onServer();
@@ -116,30 +116,30 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     game.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
-    game.SeeText("CREATURE_GROWN_UP");
+    game.ExpectTextShown("CREATURE_GROWN_UP");
 }
 
 TEST("The task to light a star opens a creature's stars; the signpost opens the training page") {
-    constexpr int A_STAR = 200200014;
+    constexpr int LIGHT_STAR_TASK = 200200014;
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
-    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_STAR));
-    game.See(Text("STAR_PATH", 1));
+    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(LIGHT_STAR_TASK));
+    game.ExpectShown(Text("STAR_PATH", 1));
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);
-    game.SeeText("TRAINING_WHERE");
+    game.ExpectTextShown("TRAINING_WHERE");
 }
 
 TEST("The feeding task opens a creature that can still eat and skips full ones") {
-    constexpr int A_MEAL = 200200002;
+    constexpr int FEEDING_TASK = 200200002;
     Fixture game;
     Card full = SampleCreature(Named::LEAFWRAP, 60), young = SampleCreature(Named::LEAFWRAP, 5);
     full.exp = XwCharacterDataMgr::GetCurrLvNeedExp(full.level), young.id = 2;
     game.Begin(full, "Ability");
     game.server.player.cards.push_back(young);
     game.LogIn();
-    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_MEAL));
+    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(FEEDING_TASK));
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);
-    game.SeeText("FEED_TIP");
+    game.ExpectTextShown("FEED_TIP");
 }
 
 TEST("Renaming a creature also updates the name beside the open page") {
@@ -176,14 +176,14 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     CHECK(isWell());
     CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // the awakening was waiting for the second star
     game.Wait(1);                                                      // the finished path stays visible for a moment
-    game.See(Text("STAR_PATH", 2));
+    game.ExpectShown(Text("STAR_PATH", 2));
 
     Card& top = game.onServer();
     top.star = 8, top.starNode = 9;
     game.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("Break");
-    game.SeeText("STAR_TOP");
+    game.ExpectTextShown("STAR_TOP");
     CHECK(!game.Shows(Text("STAR_PATH", 8)));
 }
 
@@ -198,7 +198,7 @@ TEST("Rerolling a creature's individual values keeps the locked ones") {
     CHECK_EQ(XwCharacterDataMgr::GetPbCardAblity(game.own(), 4), 3);
     CHECK_EQ(game.Owned(Player::CRYSTAL), 70);
     for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
-    game.SeeText("RESET_LOCK_FEWER");
+    game.ExpectTextShown("RESET_LOCK_FEWER");
 
     // Values above the current stage's range are kept anyway, so locking them is free.
     for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
@@ -207,22 +207,22 @@ TEST("Rerolling a creature's individual values keeps the locked ones") {
     game.Settle();
     CHECK_EQ(game.Owned(Player::CRYSTAL), dew);
     game.TapAt("Values/1");
-    game.SeeText("RESET_KEPT");
+    game.ExpectTextShown("RESET_KEPT");
     const auto drawn = game.onServer().individualAbility;
     for (Ability& own : game.onServer().individualAbility) own.value = 31;  // the most before the second awakening
     HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id});
     game.Settle();
-    game.See("天分满了。");
+    game.ExpectShown("天分满了。");
     game.onServer().individualAbility = drawn;
 
     // Saves the individual values, rerolls and restores them.
     const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);
     game.TapText("VALUE_COPY");
-    game.SeeText("VALUE_NOTHING");
+    game.ExpectTextShown("VALUE_NOTHING");
     game.TapText("VALUE_WRITE");
     game.TapText("CONFIRM");
     game.TapText("VALUE_WRITE");
-    game.SeeText("COPYED");
+    game.ExpectTextShown("COPYED");
     Card& changed = game.onServer();
     changed.individualAbility[0].value = 30;  // out of the range of this stage
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
@@ -309,11 +309,11 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapText("BACK"), game.Wait(1);
     game.TapText("SKILL_LEARN"), game.Wait(1), Keys::Press("Enter"), game.Settle();
-    game.SeeText("SKILL_DO_FORGET");
+    game.ExpectTextShown("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapAt("Wanted/SkillItem/Sprite");  // shows the details of the new move
     game.TapText("SKILL_DO_FORGET");
-    game.SeeText("PLEASE_REPLACE_SKILL");
+    game.ExpectTextShown("PLEASE_REPLACE_SKILL");
     game.Find("SkillItem(Clone)").at(2)->GetBelow<KitBox>()->Click();  // selects a move to forget, then goes back
     game.TapText("BACK"), game.Wait(1);
     game.TapText("SKILL_LEARN"), game.Wait(1);
@@ -333,7 +333,7 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
     game.TapText("SKILL_RECALL");
     const int gold = std::exchange(XwPlayer::Instance->m_gold, 0);
     game.TapText("SKILL_REMEMBER");
-    game.SeeText("BUY_GOLD_TITLE");
+    game.ExpectTextShown("BUY_GOLD_TITLE");
     game.TapText("CANCEL");
     XwPlayer::Instance->m_gold = gold;
     game.TapText("SKILL_REMEMBER");
@@ -350,37 +350,37 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
     game.TapText("SKILL_STUDY");
     const int taught = std::ranges::find(game.own().skills, 4, &Skill::order)->skillId;
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(taught)->m_name);
-    game.SeeText("SKILL_REMEMBER");
+    game.ExpectTextShown("SKILL_REMEMBER");
 }
 
 TEST("A move learned early from a book is no longer listed among the moves of later levels") {
-    constexpr int A_GIFT = 400100272;  // learned at level 12
+    constexpr int LEVEL_12_MOVE = 400100272;  // learned at level 12
     Fixture game;
     Card card = SampleCreature(Named::RINGSTONE, 4);
     const auto count = [&] {
         XwCharacterWindow::GetInstance()->OpenPage("Skill");
         game.TapText("SKILL_RECALL");
         const Strings names = game.Texts("SkillItem(Clone)/Label");
-        return std::ranges::count(names, XwSkillDataMgr::GetActiveSkillInfo(A_GIFT)->m_name);
+        return std::ranges::count(names, XwSkillDataMgr::GetActiveSkillInfo(LEVEL_12_MOVE)->m_name);
     };
     game.Begin(card, "Ability");
     CHECK_EQ(count(), 1);
-    card.skills.push_back({.skillId = A_GIFT, .level = 1, .using_ = true, .order = 4});
+    card.skills.push_back({.skillId = LEVEL_12_MOVE, .level = 1, .using_ = true, .order = 4});
     game.Begin(card, "Ability");
     CHECK_EQ(count(), 0);
 }
 
 TEST("A move that the creature's level has unlocked can be learned without a book") {
-    constexpr int A_GIFT = 400100272;  // learned at level 12
+    constexpr int LEVEL_12_MOVE = 400100272;  // learned at level 12
     Fixture game;
     Card card = SampleCreature(Named::RINGSTONE, 30);
-    CHECK(!std::ranges::count(card.skills, A_GIFT, &Skill::skillId));  // all of its places were taken
+    CHECK(!std::ranges::count(card.skills, LEVEL_12_MOVE, &Skill::skillId));  // all of its places were taken
     game.Begin(card, "Skill");
     game.TapText("SKILL_STUDY");
-    game.Tap(XwSkillDataMgr::GetActiveSkillInfo(A_GIFT)->m_name);
+    game.Tap(XwSkillDataMgr::GetActiveSkillInfo(LEVEL_12_MOVE)->m_name);
     game.TapText("SKILL_LEARN");
     game.TapText("SKILL_DO_FORGET");
-    CHECK(std::ranges::count(XwCharacterDataMgr::SortSkill(game.own().skills), A_GIFT, &Skill::skillId));
+    CHECK(std::ranges::count(XwCharacterDataMgr::SortSkill(game.own().skills), LEVEL_12_MOVE, &Skill::skillId));
 }
 
 TEST("Practising a move costs a booklet and gold and is limited by the creature's level") {
@@ -401,7 +401,7 @@ TEST("Practising a move costs a booklet and gold and is limited by the creature'
     CHECK_EQ(game.Owned(Player::GOLD), 600);
     CHECK(XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId)) > power);
     CHECK_EQ(practise(), 2);
-    game.SeeText("COMMON_SKILL_LV_FULL");
+    game.ExpectTextShown("COMMON_SKILL_LV_FULL");
 }
 
 std::string ReadChosenMove() {
@@ -426,12 +426,12 @@ TEST("Receiving a creature doesn't change the selected move of the creature on s
     XwGetCharacterWindow::Create(SampleCreature(Named::BONFIRE_FOX, 9), "", {});
     game.Wait(1);
     CHECK_EQ(ReadChosenMove(), chosen);
-    game.SeeText("SKILL_PRACTISE");
+    game.ExpectTextShown("SKILL_PRACTISE");
 }
 
 TEST("A creature with four moves gets a red dot when its level unlocks another one") {
     Fixture game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Card card = SampleCreature(Named::LEAFWRAP, 12);
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);
@@ -523,7 +523,7 @@ TEST("Training costs rice for each point, and a reset returns it") {
 
     game.TapText("TRAINING_SACKS");
     game.TapAt("UIEffortValueSlot(Clone)");
-    game.SeeText("TRAINING_NO_SACKS");  // that was the last sack
+    game.ExpectTextShown("TRAINING_NO_SACKS");  // that was the last sack
     game.TapText("TRAINING_OPEN");
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 5);
 }
@@ -538,7 +538,7 @@ TEST("A creature at its training limit can't unlock another phase") {
     game.Begin(card, "Ability", {{.itemId = Player::GOLD, .itemCount = 2000}});
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);  // as the signpost does
     game.TapText("TRAINING_UNLOCK");
-    game.SeeText("EFFORT_VALUE_OUT");
+    game.ExpectTextShown("EFFORT_VALUE_OUT");
 }
 
 TEST("Training by a held button stops when another creature is selected") {
@@ -608,11 +608,11 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
     // Any kind of fight counts for this wish, but only if it is won.
-    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::SHEN_DU});
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
     game.Settle();
     CHECK_EQ(game.own().legendQuest[1].process, 0);
-    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
     game.Settle();
     CHECK_EQ(game.own().legendQuest[1].process, 1);
@@ -625,7 +625,7 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     CHECK_EQ(card->ability[0].value, 112);
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapText("STRENGTH_RESET");
-    game.See(Text("DEW_GET_MORE_ASK", 20));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 20));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     game.TapText("STRENGTH_RESET");
@@ -667,11 +667,11 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
     game.TapText("ZCRYSTAL_SMELT_ALL");
     game.TapText("ZCRYSTAL_SMELT");
-    game.SeeText("ZCRYSTAL_CHOOSE_FIRST");
+    game.ExpectTextShown("ZCRYSTAL_CHOOSE_FIRST");
     HttpMgr::HttpCmdRequest(ZCrystalSmeltCS{.level = {1, 3}});
     game.Settle();
     CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);
     CHECK_EQ(game.Owned(SPLINTERS), 5 + 2 * 36 + 2 * 4);
     game.TapAt("ZCrystalKind(Clone)/XwItemIcon");
-    game.SeeText("ITEM_SOURCES");
+    game.ExpectTextShown("ITEM_SOURCES");
 }

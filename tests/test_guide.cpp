@@ -36,24 +36,24 @@ struct Newcomer : Game {
         LogIn(), Wait(4), Settle();
         XwTutorialDataMgr::Instance->IsSkipTutorial = false;
     }
-    bool Reaches(const std::function<bool()>& holds) {
+    bool WaitUntil(const std::function<bool()>& holds) {
         for (int i = 0; i < 400 && !holds(); ++i) Wait(0.25f), Settle();
         return holds();
     }
-    void Meet() {
+    void StartEncounter() {
         XwBattleDataMgr::m_staIsAutoPlay = false;
         XwBattleManager::OnTriggerVN(301);
         AwaitTurn();
     }
     void AwaitTurn() {
-        CHECK(Reaches(
+        CHECK(WaitUntil(
             [] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; }));
         Wait(1);
     }
     // Follows a step of the tutorial. Everything but the highlighted target is locked.
-    void Follow(int stepId, bool byKey = false) {
+    void FollowStep(int stepId, bool byKey = false) {
         const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
-        CHECK(Reaches([&] { return Shows(step.m_desc); }), stepId);
+        CHECK(WaitUntil([&] { return Shows(step.m_desc); }), stepId);
         Wait(1);
         if (byKey) return Keys::Press("Enter"), Wait(0.5f);
         const size_t last = step.m_compenontPath.rfind('/', step.m_compenontPath.rfind('/') - 1);
@@ -66,14 +66,14 @@ struct Newcomer : Game {
 
 TEST("The tutorial explains the first move, and feeding after the first fight") {
     Newcomer game;
-    game.Meet();
-    game.Follow(1101);
+    game.StartEncounter();
+    game.FollowStep(1101);
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); }));
+    CHECK(game.WaitUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); }));
     game.Wait(4);
     CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // the tutorial doesn't cover the first victory
     game.TapText("BATTLE_RS_BACK");
-    for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step, true);
+    for (const int step : {1301, 1302, 1303, 1304, 1305}) game.FollowStep(step, true);
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
@@ -99,13 +99,15 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
 }
 
 TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with NPCs") {
-    constexpr int COMPANY = 200100004;
+    constexpr int FIRST_CATCH_TASK = 200100004;
     Newcomer game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     const auto isShown = [&](int found = 0) {
         game.server.player.Push(
             ProtocolId::E_GET_TASKLIST_8001,
-            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .progress = found, .target = 1}}});
+            GetTaskListSC{
+                .taskList = {
+                    {.id = FIRST_CATCH_TASK, .type = 1, .taskId = FIRST_CATCH_TASK, .progress = found, .target = 1}}});
         game.Poll();
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
         return XwTutorialDataMgr::GetBattleStartCanDoInfo(0, true) != nullptr;
@@ -120,33 +122,34 @@ TEST("The catching tutorial isn't shown without a bell, after the first catch, o
 }
 
 TEST("The catching tutorial leads into the grass, starts an encounter and explains the bells") {
-    constexpr int COMPANY = 200100004;
+    constexpr int FIRST_CATCH_TASK = 200100004;
     Newcomer game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     for (const int known : {11, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(known);
-    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
-                            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
+    game.server.player.Push(
+        ProtocolId::E_GET_TASKLIST_8001,
+        GetTaskListSC{.taskList = {{.id = FIRST_CATCH_TASK, .type = 1, .taskId = FIRST_CATCH_TASK, .target = 1}}});
     game.Poll();
     XwBattleDataMgr::m_staIsAutoPlay = false;
     XwTutorialMgr::CheckAndDoCityTutorial();
-    CHECK(game.Reaches([&] { return game.Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
+    CHECK(game.WaitUntil([&] { return game.Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
     game.Wait(1);
     game.TapAt("CityTaskItem(Clone)/Go");
     game.AwaitTurn();
-    game.Follow(1401);
+    game.FollowStep(1401);
     game.AwaitTurn();
-    for (const int step : {1402, 1403, 1404}) game.Follow(step);
-    CHECK(game.Reaches([&] { return game.server.Count(ProtocolId::E_CATCH_PET_2006) == 1; }));
+    for (const int step : {1402, 1403, 1404}) game.FollowStep(step);
+    CHECK(game.WaitUntil([&] { return game.server.Count(ProtocolId::E_CATCH_PET_2006) == 1; }));
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // the player is free to do something else now
 }
 
 TEST("Skipping the tutorial is remembered at the next login") {
     Newcomer game;
-    game.Meet();
+    game.StartEncounter();
     game.TapText("TUTORIAL_SKIP");
     game.Wait(1);
     CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
-    CHECK(!Keys::lit);
+    CHECK(!Keys::highlighted);
     game.LogIn();
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
 }
@@ -155,7 +158,7 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
     constexpr int MEETING = 200100005;
     Newcomer game;
     EndStory(game.server.player);  // on the server only: the client is sent a task below
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     XwSceneDataMgr::TransmitToArea(Named::TOWN);
     game.Wait(3), game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
@@ -166,16 +169,16 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
     rest.m_startStepId = 1405;
     XwTutorialMgr::StartGuide(&rest);
     const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(rest.m_startStepId);
-    CHECK(game.Reaches([&] { return game.Shows(step.m_desc); }));
+    CHECK(game.WaitUntil([&] { return game.Shows(step.m_desc); }));
     game.Wait(1);
     game.TapAt("CityTaskItem(Clone)/Go");
     using State = XwCharacterControllerBase::CharacterState;
     const auto walks = [] { return XwMainPlayerController::m_self->CheckState(State::ASTAR_PATH_FINDING); };
-    CHECK(game.Reaches(walks));
+    CHECK(game.WaitUntil(walks));
     game.Wait(0.1f);
     CHECK(game.Visible("LockScreenWindow_UI Root(Clone)"));
-    CHECK(game.Reaches([&] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE && !walks(); }));
-    CHECK(game.Reaches([&] { return !game.Visible("LockScreenWindow_UI Root(Clone)"); }));
+    CHECK(game.WaitUntil([&] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE && !walks(); }));
+    CHECK(game.WaitUntil([&] { return !game.Visible("LockScreenWindow_UI Root(Clone)"); }));
 }
 
 TEST("Signposts unfold, and those of a higher level tell that level") {
@@ -183,7 +186,7 @@ TEST("Signposts unfold, and those of a higher level tell that level") {
     game.server.player.info.level = 6;
     game.LogIn();
     game.Open("XwLearningMachine");
-    game.See("进草里走走");
+    game.ExpectShown("进草里走走");
 
     game.Tap("打不过");
     const auto below = [&] { return game.Find("XwLearningMachineSan1(Clone)").back()->GetLocalPosition().y; };
@@ -191,7 +194,7 @@ TEST("Signposts unfold, and those of a higher level tell that level") {
     CHECK(!game.Shows("换成色"));
     game.TapAt("Fold");
     game.Wait(0.3f);
-    game.See("换成色");
+    game.ExpectShown("换成色");
     CHECK(below() < folded);
     game.TapAt("Fold");
     game.Wait(0.3f);
@@ -199,7 +202,7 @@ TEST("Signposts unfold, and those of a higher level tell that level") {
 
     game.Tap("想再往上");
     game.TapAt("GoBtn");
-    game.See(Text("COME_BACK_AT_LEVEL", 28));
+    game.ExpectShown(Text("COME_BACK_AT_LEVEL", 28));
     game.Tap("每天");
     game.TapAt("GoBtn");
     CHECK(game.Visible("TaskWindow(Clone)"));
@@ -210,16 +213,16 @@ TEST("The signposts open at materials for a player who lacks some, and at the to
     game.LogIn();
     XwLearningMachine::OpenFor(XwLearningMachine::MATERIALS);
     game.Settle();
-    game.See("换麦币");
+    game.ExpectShown("换麦币");
     XwUISystem::Instance->DelUI("XwLearningMachine");
     game.Open("XwLearningMachine");
-    game.See("进草里走走");
+    game.ExpectShown("进草里走走");
 }
 
 constexpr struct {
     const char* above;  // the open window, which would cover the place it leads to
     void (*ask)(Game&);
-} USED_UP[] = {
+} MISSING_ITEM_WINDOWS[] = {
     {"GainAndComposeWindow(Clone)",
      [](Game& game) { MythicalAnimalTrial::CreatWindow(), game.Settle(), game.TapText("TRIAL_GO"); }},
     {"XwPropertyStudy(Clone)", [](Game& game) { Make("Windows/XwPropertyStudy"), game.TapAt("HeapSlot(Clone)"); }},
@@ -237,7 +240,7 @@ constexpr struct {
      }},
 };
 TEST("A window that lacks an item leads to its sources and closes on the way there") {
-    for (const auto& [above, ask] : USED_UP) {
+    for (const auto& [above, ask] : MISSING_ITEM_WINDOWS) {
         Game game;
         game.server.player.info.level = 80;
         game.LogIn();
@@ -258,13 +261,13 @@ TEST("Study books are sorted by quality, found by name, and show which creatures
     CHECK(all.size() > 3);
 
     game.TapAt("FindBtn");
-    game.See(Text("STUDY_FIND_EMPTY"));
+    game.ExpectShown(Text("STUDY_FIND_EMPTY"));
     game.Type("InputField", "没有的书");
     game.TapAt("FindBtn");
-    game.See(Text("STUDY_NOT_FOUND"));
+    game.ExpectShown(Text("STUDY_NOT_FOUND"));
     for (const char* name : {"《", "回礼"}) game.Type("InputField", name), Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), Strings{"《回礼大全》"});
-    game.See("红巾雏");  // can learn it
+    game.ExpectShown("红巾雏");  // can learn it
     game.TapAt("BackBtn");
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), all);
 }

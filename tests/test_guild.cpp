@@ -35,7 +35,7 @@
 
 namespace {
 
-constexpr int STRANGER = 900004;
+constexpr int BOT_MEMBER = 900004;
 
 // A player of level 20 with some money; in a guild of bots unless `post` is negative.
 struct GuildGame : Game {
@@ -63,7 +63,7 @@ TEST("A player applies to a guild, becomes a member and leaves") {
     game.Settle();
     CHECK_EQ(game.Count("GuildRow(Clone)"), 3);
     game.Tap("铃响三声");
-    game.See("一声开门，两声上茶，三声散会。");
+    game.ExpectShown("一声开门，两声上茶，三声散会。");
 
     game.Type("InputField", "晚饭");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle(), game.Wait(1);  // the second one sends no request
@@ -98,16 +98,16 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     game.Open("XwGuild");
     game.TapText("GUILD_FOUND");
     game.TapText("GUILD_FOUND_IT");
-    game.SeeText("GUILD_NAME_EMPTY");
+    game.ExpectTextShown("GUILD_NAME_EMPTY");
     game.Type("GuildName", "一二三四五六七八九");  // the field cuts it at 16 units, which is still too long
     game.TapText("GUILD_FOUND_IT");
-    game.SeeText("NAME_TOO_LONG");
+    game.ExpectTextShown("NAME_TOO_LONG");
     game.Type("GuildName", "[门槛会]");
     game.TapText("GUILD_FOUND_IT");
-    game.See("这个名字不行，换一个吧。");
+    game.ExpectShown("这个名字不行，换一个吧。");
     game.Type("Panel/InputField", "一\n二\n三\n四");
     game.TapText("GUILD_FOUND_IT");
-    game.SeeText("GUILD_NOTICE_MANY_LINES");
+    game.ExpectTextShown("GUILD_NOTICE_MANY_LINES");
     game.Type("Panel/InputField", "");
     game.Type("GuildName", "门槛会");
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
@@ -125,7 +125,7 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     game.TapAt("Notice");
     game.Type("InputField", "灯亮着就进来。");
     game.TapText("CONFIRM");
-    game.SeeText("GUILD_NOTICE_WRITTEN");
+    game.ExpectTextShown("GUILD_NOTICE_WRITTEN");
     CHECK_EQ(guild.notice, "灯亮着就进来。");
     const int late = guild.applicants.back();
     guild.applicants.pop_back();
@@ -133,50 +133,50 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     guild.applicants.push_back(late);
     game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
-    game.See(FindBot(late)->name);  // applications that arrive while the list is open are added
+    game.ExpectShown(FindBot(late)->name);  // applications that arrive while the list is open are added
     const int unseen = Bots().front().id;
     guild.applicants.push_back(unseen);
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
     CHECK_EQ(std::exchange(guild.applicants, {}), std::vector{unseen});
-    const int needs = guild.needs;
+    const int needs = guild.minLevel;
     game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
     for (int i = 0; i < 2; ++i) game.TapAt("MoreButton"), game.Settle();
-    CHECK_EQ(guild.needs, needs + 1);  // the first request was refused
+    CHECK_EQ(guild.minLevel, needs + 1);  // the first request was refused
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_LEAVE");
-    game.SeeText("GUILD_HAND_OVER_FIRST");
+    game.ExpectTextShown("GUILD_HAND_OVER_FIRST");
 
-    const Guild::Member leaving = *guild.Find(STRANGER);
+    const Guild::Member leaving = *guild.Find(BOT_MEMBER);
     game.Tap("别踩麦子");
-    game.server.WithLock([&] { std::erase_if(guild.members, [](const auto& one) { return one.id == STRANGER; }); });
+    game.server.WithLock([&] { std::erase_if(guild.members, [](const auto& one) { return one.id == BOT_MEMBER; }); });
     game.TapText("GUILD_PROMOTE");
     game.TapText("CONFIRM");
-    game.See("人已经走了。");
+    game.ExpectShown("人已经走了。");
     Keys::Press("Escape");
     guild.members.push_back(leaving);
 
     game.Tap("别踩麦子");
     game.TapText("GUILD_PROMOTE");
     game.TapText("CONFIRM");
-    CHECK_EQ(guild.Find(STRANGER)->post, int(Guild::DEPUTY));
+    CHECK_EQ(guild.Find(BOT_MEMBER)->post, int(Guild::DEPUTY));
     game.Tap("别踩麦子");
     game.TapText("GUILD_HAND_OVER");
     game.TapText("CONFIRM");
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
-    game.SeeText("GUILD_LEADERS_ONLY");
+    game.ExpectTextShown("GUILD_LEADERS_ONLY");
 }
 
 TEST("The members of a guild see for how many days another one has been away") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     other.Get<PlayTime>().seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
     for (const Player* who : {&other, &game.server.player}) JoinGuild(game.server, game.Own(), who->info.id);
     game.Poll();
     game.Open("XwGuild");
-    game.See(Text("GUILD_DAYS_AWAY", 3));
+    game.ExpectShown(Text("GUILD_DAYS_AWAY", 3));
 }
 
 TEST("Guild lanterns: three a day for each member, with merit for them and rewards for all") {
@@ -191,10 +191,10 @@ TEST("Guild lanterns: three a day for each member, with merit for them and rewar
     CHECK(!game.ShowsText("CONFIRM"));
     CHECK_EQ(game.Own().lanterns, 7);
     CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
-    game.See(Text("GUILD_LANTERNS_LEFT", 0));
+    game.ExpectShown(Text("GUILD_LANTERNS_LEFT", 0));
     game.TapAt("LanternReward(Clone)");
     CHECK_EQ(game.server.Last<AllianceBlessGetAwardCS>().awardId, 1);
-    game.SeeText("REWARD_RECEIVED");
+    game.ExpectTextShown("REWARD_RECEIVED");
 }
 
 TEST("A guild stays at the highest level, with a full bar") {
@@ -212,7 +212,7 @@ TEST("A guild stays at the highest level, with a full bar") {
 
 TEST("A guild skill can be raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.Own().level = 2;
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 80)};
     game.server.player.formations = {
@@ -221,7 +221,7 @@ TEST("A guild skill can be raised as far as the guild's level allows") {
     constexpr int ALLOWED = 4;
     for (int i = 0; i < ALLOWED; ++i) game.TapText("GUILD_SKILL_RAISE");
     CHECK_EQ(Today(game.server.player).skills[1], ALLOWED);
-    game.See(Text("GUILD_SKILL_NEXT_AT_LEVEL", 3));
+    game.ExpectShown(Text("GUILD_SKILL_NEXT_AT_LEVEL", 3));
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
 
     CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // the skill makes creatures stronger
@@ -234,7 +234,7 @@ TEST("A guild skill can be raised as far as the guild's level allows") {
     game.Own().level = 1;  // skills above the guild's level have no effect
     game.TapText("GUILD_HOME");
     game.TapText("GUILD_SKILLS");
-    game.See(Text("GUILD_SKILL_BACK_AT_LEVEL", 2));
+    game.ExpectShown(Text("GUILD_SKILL_BACK_AT_LEVEL", 2));
 }
 
 TEST("Expelling a member from a guild closes its windows and clears its red dots and chat for them") {
@@ -260,7 +260,7 @@ TEST("Expelling a member from a guild closes its windows and clears its red dots
         CHECK(!game.Visible(place), place);  // closed, as its actions would be refused
     XwChatPanel::Create();
     game.TapText("CHAT_GUILD");
-    game.SeeText("NOT_JOIN_GUILD");
+    game.ExpectTextShown("NOT_JOIN_GUILD");
     JoinGuild(game.server, game.Own(), own.info.id);
     game.Poll();
     CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
@@ -277,19 +277,19 @@ TEST("Each level of a guild's science brings more than the one before") {
 TEST("A guild's science raises its members' stamina, until they leave") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     GuildGame game(Guild::PRESIDENT);
-    constexpr int ALONE = 120;
+    constexpr int BASE_STAMINA = 120;
     game.Own().sciences = {};
     game.Poll();
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA);
     game.OpenRoom("GUILD_SCIENCE");
     game.Tap("好鞋垫");
     game.TapText("GUILD_SCIENCE_BEGIN");
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 5);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA + 5);
     game.TapText("GUILD_SCIENCE_GO_ON");
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE + 10);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA + 10);
     std::erase_if(game.Own().members, [&](const auto& one) { return one.id == game.server.player.info.id; });
     game.Poll();
-    CHECK_EQ(XwUserDataMgr::GetMaxTired(), ALONE);
+    CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA);
     Clock::Release();
 }
 
@@ -298,16 +298,16 @@ TEST("The guild's fruit tree ripens sooner when watered, stays ripe, and starts 
     GuildGame game(Guild::MEMBER);
     game.Open("XwGuildFruittree");
     const auto isSooner = [&] { return game.Shows("00:20:00") || game.Shows("00:19:59"); };
-    game.See("00:30:00");
+    game.ExpectShown("00:30:00");
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
     CHECK(isSooner());
     Clock::Set(DateTime(2026, 5, 1, 21));
     game.Wait(6), game.Settle();
     game.TapText("GUILD_TREE_WATER");
-    game.SeeText("GUILD_TREE_LET_IT_BE");
+    game.ExpectTextShown("GUILD_TREE_LET_IT_BE");
     game.TapText("GUILD_TREE_PICK");
-    game.See("00:30:00");
+    game.ExpectShown("00:30:00");
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
     CHECK(isSooner());
@@ -318,13 +318,13 @@ TEST("The guild's list of activities shows that the fruit tree rests, like its o
     GuildGame game(Guild::MEMBER);
     game.Own().ripenedToday = 100;
     game.OpenRoom("GUILD_ACTIVITIES");
-    game.See(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_385"));
+    game.ExpectShown(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_385"));
 }
 
 TEST("A player can pick one fruit in each guild, but no second one after coming back") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     std::vector<Guild>& guilds = GetGuilds(game.server);
     for (Guild& guild : guilds) {
         guild.treeStage = 3, guild.fruit = 3;      // ripe
@@ -342,7 +342,7 @@ TEST("A player can pick one fruit in each guild, but no second one after coming 
 TEST("Only idle creatures can be given for the guild's task; the next day brings a new one") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 5, .star = 1});
@@ -362,7 +362,7 @@ TEST("Only idle creatures can be given for the guild's task; the next day brings
     CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     CHECK_EQ(CountDone(game.server.player, TaskKind::GIVE_GUILD), 1);
-    game.See("1/3");
+    game.ExpectShown("1/3");
 
     for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 5, .star = 1});
     game.server.player.mails.clear();
@@ -374,7 +374,7 @@ TEST("Only idle creatures can be given for the guild's task; the next day brings
     Clock::Set(DateTime(2026, 5, 2, 9));
     game.Poll();
     CHECK(game.Own().task.taskId != errand);
-    game.See(XwTaskDataMgr::GetTaskItemInfo(game.Own().task.taskId)->questTarget);
+    game.ExpectShown(XwTaskDataMgr::GetTaskItemInfo(game.Own().task.taskId)->questTarget);
     Clock::Release();
 }
 
@@ -408,7 +408,7 @@ TEST("The guild's task leads to where its creatures live by day, or says that th
         game.LogIn(), game.Wait(3), game.Settle();
         game.Open("XwGuildTask");
         game.TapText("GUILD_TASK_GO");
-        game.See(told);
+        game.ExpectShown(told);
     }
 }
 
@@ -427,9 +427,10 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     CHECK_EQ(cards.size(), 31u);
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
-    game.See(Text("GUILD_GIFT_ROOM", 20, 20));
+    game.ExpectShown(Text("GUILD_GIFT_ROOM", 20, 20));
     game.TapText("GUILD_GIFT_GIVE");
-    game.See(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));  // the question says how many, as most are hidden
+    // The question says how many, as most are hidden.
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7000));
     CHECK(!game.server.player.FindCard(7029));
@@ -437,7 +438,7 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     CHECK(game.server.player.FindCard(7030));
     FakeClock::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll();
-    game.See(Text("GUILD_GIFT_ROOM", 0, 20));
+    game.ExpectShown(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
 TEST("Repeating a won fight three times at once counts as three wins for the guild's task") {
@@ -448,7 +449,7 @@ TEST("Repeating a won fight three times at once counts as three wins for the gui
     HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 3});
     game.Settle();
     game.Open("XwGuildTask");
-    game.See("3/20");
+    game.ExpectShown("3/20");
 }
 
 TEST("A player without enough jam for a guild skill is led to the lanterns, which bring some") {
@@ -456,7 +457,7 @@ TEST("A player without enough jam for a guild skill is led to the lanterns, whic
     game.OpenRoom("GUILD_SKILLS");
     game.TapAt("Skills/Grid/*/UIItemIconSet");
     game.TapAt("CompoundStageShortcutItem(Clone)");
-    game.SeeText("UNION_TIP45");
+    game.ExpectTextShown("UNION_TIP45");
 }
 
 TEST("A creature given to the guild disappears even if the reply comes late; a newer selection stays") {
@@ -486,21 +487,21 @@ TEST("A full study book of the guild offers no notes for another creature") {
     game.OpenRoom("GUILD_STUDY");
     game.TapText("GUILD_STUDY_OPEN");
     game.Tap(Text("LEVEL", 11));
-    game.See(Text("GUILD_STUDY_WORTH", 0, 10));
+    game.ExpectShown(Text("GUILD_STUDY_WORTH", 0, 10));
 }
 
 TEST("Guild boss: needs a team of its own, pays fights that end after its defeat, can be awakened again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");
-    game.See(Text("GUILD_BOSS_FROM_LEVEL", 6));
+    game.ExpectShown(Text("GUILD_BOSS_FROM_LEVEL", 6));
     game.TapText("GUILD_BOSS_GO");
     CHECK(game.server.Last<AllianceDungeonBossCS>().hpMax > 100);
     game.TapText("GUILD_BOSS_FIGHT");
-    game.SeeText("LINE_UP_FIRST");
+    game.ExpectTextShown("LINE_UP_FIRST");
     game.TapText("GUILD_BOSS_WAKE");
-    game.SeeText("GUILD_BOSS_HALF_AWAKE");
+    game.ExpectTextShown("GUILD_BOSS_HALF_AWAKE");
 
-    game.Own().left[1] = 0;
+    game.Own().bossHealth[1] = 0;
     const int merit = game.server.player.CountItem(MERIT);
     HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .isWin = true});  // fought while others beat the boss
     game.Settle();
@@ -509,15 +510,15 @@ TEST("Guild boss: needs a team of its own, pays fights that end after its defeat
     game.TapText("GUILD_BOSS_GO");
     game.TapText("GUILD_BOSS_WAKE");
     game.TapText("CONFIRM");
-    CHECK(game.Own().left[1] > 0);
-    game.Own().active = 1000, game.Own().hurts[1] = {{STRANGER, 7}};
+    CHECK(game.Own().bossHealth[1] > 0);
+    game.Own().active = 1000, game.Own().bossDamage[1] = {{BOT_MEMBER, 7}};
     // A second request, as if the president had sent one as well.
     HttpMgr::HttpCmdRequest(AllianceDungeonProRefreshCS{.dungeonId = 1});
     game.Settle();
-    CHECK(game.Own().active == 1000 && game.Own().hurts[1].size() == 1);
+    CHECK(game.Own().active == 1000 && game.Own().bossDamage[1].size() == 1);
 
     const auto isBeaten = [&](int left) {  // beaten or awakened again by other members
-        game.Own().left[1] = left;
+        game.Own().bossHealth[1] = left;
         HttpMgr::HttpCmdRequest(RefreshAllianceDungeonProCS{.dungeonId = 1});
         game.Settle();
         return game.Visible("Beaten");
@@ -529,7 +530,7 @@ TEST("A pack from the guild's shop contains all of its items") {
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
-        Today(player).turned = goods;  // changes the goods until the pack is among them
+        Today(player).shopRenewals = goods;  // changes the goods until the pack is among them
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
@@ -537,10 +538,10 @@ TEST("A pack from the guild's shop contains all of its items") {
 }
 
 TEST("The guild's shop has sold goods again after each restock, also on the same day") {
-    constexpr int OF_GUILDS = 11;
+    constexpr int GUILD_SHOP = 11;
     FakeClock at(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
-    const Shop& shop = GetShop(OF_GUILDS);
+    const Shop& shop = GetShop(GUILD_SHOP);
     const auto buyAll = [&] {
         int bought = 0;
         for (const Shop::Ware& ware : shop.wares) {
@@ -587,11 +588,11 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     fight(Named::SOFT_SLOPE, 5'900), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // the ten minutes between two rounds
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
-    game.See("刚收场，下一场再来。");  // for players who still had the question on screen
+    game.ExpectShown("刚收场，下一场再来。");  // for players who still had the question on screen
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
-    game.SeeText("GUILD_WAR_NOT_BEGUN");
+    game.ExpectTextShown("GUILD_WAR_NOT_BEGUN");
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
@@ -602,7 +603,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Poll();
     CHECK_EQ(gain(), 3000);
     game.TapText("CONFIRM");
-    game.SeeText("RECEIVE_REWARD");
+    game.ExpectTextShown("RECEIVE_REWARD");
     game.TapText("GUILD_WAR_DEEDS");
     CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "109");  // one reward is taken, the other still waits
 
@@ -628,14 +629,14 @@ TEST("A player with little damage in the guild war gets only credit, and is told
     game.Settle();
     CHECK(!game.Shows("3000"));
     game.TapText("RECEIVE_REWARD");
-    game.See(Text("GUILD_WAR_CREDIT_GAINED", 3));
+    game.ExpectShown(Text("GUILD_WAR_CREDIT_GAINED", 3));
     Clock::Release();
 }
 
 TEST("A guild led by a bot accepts applications the next day") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game;
-    Guild& closed = *std::ranges::find(GetGuilds(game.server), false, &Guild::opens);
+    Guild& closed = *std::ranges::find(GetGuilds(game.server), false, &Guild::admitsAll);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = closed.id});
     game.Settle();
     CHECK(!UnionDataLogic::IsJoinUnion());
@@ -671,14 +672,14 @@ TEST("After replacing their creature on the guild's shelf, the player sees the n
     game.TapText("GUILD_SHELF_PUT");
     game.Tap(Text("LEVEL", 2));
     game.TapText("CONFIRM");
-    game.SeeText("GUILD_SHELF_DONE");
+    game.ExpectTextShown("GUILD_SHELF_DONE");
     CHECK_EQ(level(), Text("LEVEL", 2));
 }
 
 TEST("The members of a guild see another player's mount") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "石榴", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "石榴", "VN2_Hero_Du");
     other.Get<MountListSC>().mounts = {{.mountId = 7, .mounting = true}};
     JoinGuild(game.server, game.Own(), other.info.id);
     game.Open("XwGuild");

@@ -23,12 +23,12 @@ struct GuildFighter : Fighter {
     }
     Guild& Own() { return GetGuilds(server).front(); }
     void FightAndReturn() {
-        Reaches([] { return InBattle(); });
+        WaitFor([] { return InBattle(); });
         FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
-        SeeText(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
+        ExpectTextShown(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
         if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the guild war first shows the damage
         TapText("BATTLE_RS_BACK");
-        Reaches([] { return !InBattle(); });
+        WaitFor([] { return !InBattle(); });
         Wait(1), Settle();
     }
 };
@@ -40,19 +40,19 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
     GuildFighter game(Formationtype::FORMATION_PVP_GULIDWAR);
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");
-    game.See(Text("GUILD_WAR_FIGHTS_LEFT", 5));
+    game.ExpectShown(Text("GUILD_WAR_FIGHTS_LEFT", 5));
     game.TapText("GUILD_WAR_FIGHT");
     game.TapText("CONFIRM");
     game.FightAndReturn();
     CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
     CHECK_EQ(CountDone(game.player, TaskKind::HELP_GUILD), 1);
-    game.See(Text("GUILD_WAR_FIGHTS_LEFT", 4));
+    game.ExpectShown(Text("GUILD_WAR_FIGHTS_LEFT", 4));
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: an unclaimed reward comes by mail
     game.Poll();
     CHECK_EQ(std::ranges::count(game.player.mails, "行会战的份", &MailMsg::title), 1);
     UnionWar::Request(), game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
-    game.SeeText("GUILD_WAR_TAKEN");  // told before the player goes there
+    game.ExpectTextShown("GUILD_WAR_TAKEN");  // told before the player goes there
     Clock::Release();
 }
 
@@ -67,25 +67,25 @@ TEST("A guild boss keeps its damage after a fight, and the player's damage is ra
     game.Frames(2);
     CHECK(!game.ShowsText("GUILD_TRIES_USED_UP"));
     game.server.Release(), game.Settle(), game.Wait(1);
-    game.See("100%");
+    game.ExpectShown("100%");
     game.TapText("GUILD_BOSS_FIGHT");
     game.FightAndReturn();
     const int damage = game.server.Last<endAllianceFightCS>().dmgCount;
     CHECK(damage > 0);
-    game.See(Text("GUILD_BOSS_TRIES_LEFT", 2));
-    game.See(std::to_string(damage));
+    game.ExpectShown(Text("GUILD_BOSS_TRIES_LEFT", 2));
+    game.ExpectShown(std::to_string(damage));
     CHECK(!game.Shows("100%"));
 
     game.TapText("GUILD_BOSS_FIGHT");
-    game.Reaches([] { return GuildFighter::InBattle(); });
+    game.WaitFor([] { return GuildFighter::InBattle(); });
     UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // ends the fight before the boss is beaten
     game.FightAndReturn();
     CHECK(!XwBattleDataMgr::m_battleIsWin);
 
     // No extra tries are sold once the boss is beaten.
-    for (auto& [boss, left] : game.Own().left) left = 0;
+    for (auto& [boss, left] : game.Own().bossHealth) left = 0;
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_BOSS_GO");
     game.TapText("GUILD_BOSS_MORE");
-    game.SeeText("GUILD_BOSS_IS_AWAKE");
+    game.ExpectTextShown("GUILD_BOSS_IS_AWAKE");
 }

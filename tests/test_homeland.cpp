@@ -90,9 +90,9 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<HomelandHouseBidCS>().price, 550);
     CHECK_EQ(game.server.player.CountItem(TILES), 1450);
-    game.See(game.server.player.info.name);  // the highest bidder
+    game.ExpectShown(game.server.player.info.name);  // the highest bidder
     game.TapText("TENDER_BID");
-    game.SeeText("TENDER_BID_HIGHER");
+    game.ExpectTextShown("TENDER_BID_HIGHER");
     ItemMsg spent{.itemId = TILES, .itemCount = -1400};  // spent elsewhere in the meantime
     game.server.player.AddItem(spent), game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}}), game.Poll();
     game.TapAt("More");
@@ -108,7 +108,7 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
     house.bidder = Bots()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
-    game.See(Bots()[0].name);  // the open window updates itself
+    game.ExpectShown(Bots()[0].name);  // the open window updates itself
     house.biddingEnds = Clock::UnixMs();
     game.Wait(6), game.Settle();
     CHECK(!game.ShowsText("TENDER_BID"));
@@ -162,7 +162,7 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
     game.TapText("CONFIRM");
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 2);
     CHECK_EQ(Data::m_houseFarmInfo[0].endTime, 3600);
-    game.See(Text("HOMELAND_PLANT_LEFTTIME", 1, 0));
+    game.ExpectShown(Text("HOMELAND_PLANT_LEFTTIME", 1, 0));
 
     // When its time is over, the client marks it as ripe without waiting for the server.
     game.server.NextReply(StopPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 0}});
@@ -175,11 +175,11 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
 
 TEST("Among plants of common quality, those that take longer yield more") {
     const Game game;
-    constexpr int PLAIN = 2;  // quality
+    constexpr int COMMON_QUALITY = 2;  // quality
     std::map<int, int> harvests;
     for (const HomeLandPlant& plant : Land().m_FarmPlantList)
         if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
-            XwItemDataMgr::GetLocalItemInfo(plant.m_plantIconId)->m_qulity == PLAIN)
+            XwItemDataMgr::GetLocalItemInfo(plant.m_plantIconId)->m_qulity == COMMON_QUALITY)
             harvests[plant.m_needTime] = drop->m_dropInfoList.at(0).m_amount;
     int before = 0;
     for (const auto& [time, amount] : harvests) CHECK(amount > std::exchange(before, amount), time);
@@ -192,7 +192,7 @@ TEST("Creatures train on free cushions at home and gain experience there") {
     PetHomeTrainCabinWindow::CreatWindow();
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapAt("Seat(Clone)/Button");
-    game.See(Text("DEW_GET_MORE_ASK", 100));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 100));
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     game.TapAt("Seat(Clone)/Sprite");  // opens the choice of a creature, like the button
@@ -228,17 +228,17 @@ TEST("A tap on a creature that trains at home shows the experience it has gained
         PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
     };
     open();
-    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
+    game.ExpectShown(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
     game.Tap(Text("LEVEL", 30));  // its portrait
-    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
+    game.ExpectShown(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
     game.Tap(Text("LEVEL", 40));
-    game.See(Text("HOMELAND_HOUSE_WAITS", 6000));
+    game.ExpectShown(Text("HOMELAND_HOUSE_WAITS", 6000));
     game.server.player.info.level = 100;  // the highest level
     game.server.player.cards[2].level = 99;
     house.seats[2].since -= 30 * 3600'000;
     open();
     game.Tap(Text("LEVEL", 99));
-    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 24000));
+    game.ExpectShown(Text("HOMELAND_HOUSE_EXPERIENCE", 24000));
 }
 
 TEST("A house's score depends on its furniture; placing the same piece again doesn't change it") {
@@ -279,7 +279,7 @@ TEST("Refreshing the workshop always brings a different job; a player without de
     PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
     game.TapText("WORKSHOP_OTHER");
     game.TapText("CONFIRM");
-    game.SeeText("HUD_MALL");  // the shop, which sells dew
+    game.ExpectTextShown("HUD_MALL");  // the shop, which sells dew
 }
 
 TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose the pay") {
@@ -303,11 +303,11 @@ TEST("The wishing well takes creatures after a question that tells how many will
     PetHomeWishingPool::CreatWindow(1, 1, 1);
     game.Settle();
     game.TapText("WISHING_GIVE");
-    game.SeeText("GUILD_PICK_FIRST");
+    game.ExpectTextShown("GUILD_PICK_FIRST");
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
     // The question tells how many leave for good, as some of the selected ones may be out of view.
-    game.See(Text("RAISED_PET_LEAVES") + Text("WISHING_ASK", 1));
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("WISHING_ASK", 1));
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
@@ -334,7 +334,7 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     House& empty = *std::ranges::find(houses, 0, &House::owner);
     empty.bidder = Bots()[0].id, empty.biddingEnds = Clock::UnixMs();
     AdvanceHouses(game.server);
-    CHECK(empty.owner && TellFields(empty, game.server.player.info.id)[0].plantId);
+    CHECK(empty.owner && DescribeFields(empty, game.server.player.info.id)[0].plantId);
 
     House& house = *std::ranges::find(houses, 2, &House::houseId);
     house.wellProgress = 9;
@@ -344,13 +344,13 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
     game.TapText("CONFIRM");  // closes the thanks
-    game.See(Text("WISHING_BUCKETS", 1));
+    game.ExpectShown(Text("WISHING_BUCKETS", 1));
     GiveHouse(game.server, 1, 2, game.server.player);
     HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = 1, .houseId = 2});
     game.Settle();
-    game.See(Text("WISHING_BUCKETS", 1));  // kept after the player has moved in
+    game.ExpectShown(Text("WISHING_BUCKETS", 1));  // kept after the player has moved in
     game.TapText("WISHING_DRAW");
-    game.See(Text("WISHING_BUCKETS", 0));
+    game.ExpectShown(Text("WISHING_BUCKETS", 0));
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
@@ -358,8 +358,8 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
     Game game;
     MoveIn(game);
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "阿禾", "VN2_Hero_Du");
-    guest.heard = Clock::UnixMs();
+    game.server.CreateAvatar(guest, "阿禾", "VN2_Hero_Du");
+    guest.lastRequest = Clock::UnixMs();
     for (Player* player : {&guest, &game.server.player}) {
         Resident& there = GetResident(*player);
         there.areaId = there.houseId = 1, there.seen = Clock::UnixMs();
@@ -386,8 +386,8 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
     Game game;
     MoveIn(game);
     Player& owner = game.server.GetPlayer("owner");
-    game.server.GiveRole(owner, "阿禾", "VN2_Hero_Du");
-    owner.heard = Clock::UnixMs();
+    game.server.CreateAvatar(owner, "阿禾", "VN2_Hero_Du");
+    owner.lastRequest = Clock::UnixMs();
     GiveHouse(game.server, 1, 3, owner);
     for (Player* player : {&owner, &game.server.player}) {
         Resident& there = GetResident(*player);
@@ -412,13 +412,13 @@ TEST("Messages on a neighbour's fields are about the guest's own actions, not ab
     MoveIn(game);
     Stay::m_homeLandHouseId = 2;
     auto& houses = AdvanceHouses(game.server);
-    Data::m_houseFarmInfo = TellFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
+    Data::m_houseFarmInfo = DescribeFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
     game.TapText("HOMELAND_WATER_CAN_STEAL");
-    game.SeeText("HOMELAND_STEAL_SUCCESS");
+    game.ExpectTextShown("HOMELAND_STEAL_SUCCESS");
     Data::m_houseFarmInfo[1].endTime = 4;
     game.Wait(5);
-    game.SeeText("HOMELAND_WATER_CAN_STEAL");  // the other field has ripened, too
+    game.ExpectTextShown("HOMELAND_WATER_CAN_STEAL");  // the other field has ripened, too
     game.server.player.Push(
         BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
     game.Poll(), game.Settle();
@@ -429,12 +429,12 @@ TEST("Messages on a neighbour's fields are about the guest's own actions, not ab
 TEST("A player with too few tiles for a piece of furniture is led to where they can be earned") {
     Game game;
     MoveIn(game);
-    XwPlayer::Instance->m_homeLandCoin = 0, game.isMadeUp = true;
+    XwPlayer::Instance->m_homeLandCoin = 0, game.skipsSyncCheck = true;
     PetHomeLandSelectUI::Create(1, 1);
     game.Settle();
     game.TapAt("102/Buy");
     game.TapText("CONFIRM");
-    game.SeeText("HUD_HOME");  // at home, where the workshop pays tiles
+    game.ExpectTextShown("HUD_HOME");  // at home, where the workshop pays tiles
     CHECK(!game.ShowsText("HOMELAND_PIECES"));
 }
 
@@ -453,10 +453,10 @@ TEST("The home land's boss requires enough courage, a try left for the day, and 
         PetHomelandBossWindow::Create();
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
-        game.SeeText(refusal);
+        game.ExpectTextShown(refusal);
         game.Wait(61), game.Settle();  // the open window notices when there is enough courage
         game.TapText("HOMELAND_BOSS_GO");
-        game.SeeText("LINE_UP_FIRST");
+        game.ExpectTextShown("LINE_UP_FIRST");
     }
 }
 
@@ -483,9 +483,9 @@ TEST("The home land's boss is beaten once it has no health; another fight agains
 
     PetHomelandBossWindow::Create();
     game.Settle();
-    game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // the client agrees with the server
+    game.ExpectShown(Format("HP:  0/{0}", resident.bossHp[0]));  // the client agrees with the server
     game.TapText("HOMELAND_BOSS_GO");
-    game.SeeText("HOMELAND_BOSS_BEATEN");
+    game.ExpectTextShown("HOMELAND_BOSS_BEATEN");
 
     ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 2});
     FakeClock::Set(DateTime(2026, 5, 2, 0, 1));  // the boss of the new day has full health
@@ -532,8 +532,8 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
 
     game.TapText("HOMELAND_HUD_SELL");  // from the list to a house for sale, then past a neighbour's door home
     game.Tap("3号");
-    UntilHeStands(game);
-    game.SeeText("TENDER_BID");
+    WaitUntilIdle(game);
+    game.ExpectTextShown("TENDER_BID");
     game.TapAt("CloseButton");
     CHECK(!game.Visible("MyHomeBtn/RedPoint"));
     std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner)
@@ -545,7 +545,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     CHECK(game.Visible("MailboxBtn/RedPoint"));
     game.TapText("HOMELAND_HUD_MINE");
     game.TapText("HOMELAND_ENTER");
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
@@ -563,9 +563,9 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
         if (window == windows.end()) continue;
         const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
         Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // the player stops beside it
-        UntilHeStands(game);
+        WaitUntilIdle(game);
         game.Wait(0.5f), game.Settle();
-        game.SeeText(window->second);
+        game.ExpectTextShown(window->second);
         Keys::Press("Escape");
         game.Settle();
     }
@@ -653,8 +653,8 @@ TEST("Invitations to a fight can be answered in the home land") {
         .askMsg = {{.attackeId = friendly.id, .lastTime = 60, .name = friendly.name, .level = friendly.level}}});
     game.Poll();
     game.TapAt("TmInviteBtn");
-    game.See(friendly.name);
-    game.SeeText("FIGHT_COME");
+    game.ExpectShown(friendly.name);
+    game.ExpectTextShown("FIGHT_COME");
 }
 
 TEST("The home land's purse shows tiles again after another window was closed") {
@@ -681,7 +681,7 @@ TEST("The way home doesn't lead a player who is already in the yard or house bac
     for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
         game.TapText("HOMELAND_HUD_MINE");
         game.TapText("HOMELAND_ENTER");
-        UntilHeStands(game), game.Wait(3), game.Settle();
+        WaitUntilIdle(game), game.Wait(3), game.Settle();
         CHECK(!game.ShowsText("HOMELAND_LEAVE"), i);
     }
 }
@@ -695,7 +695,7 @@ TEST("A player with houses in several streets goes home to the one in the select
     Stay::ClearHomeLandData();
     game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
-    game.See(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
+    game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
     game.Wait(3), game.Settle();
@@ -704,10 +704,11 @@ TEST("A player with houses in several streets goes home to the one in the select
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
     game.Settle();
-    game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // the player still stands at this house, which has no owner now
+    // The player still stands at this house, which has no owner now.
+    game.ExpectShown(Text("HOMELAND_FREE_YARD", "乙-3号"));
     game.TapText("HOMELAND_HUD_MINE");
     game.TapAt("1_3/RedButton");
-    game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
+    game.ExpectShown(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
     game.TapText("CANCEL");
     game.TapAt("1_3/GreenButton");
     game.Wait(3), game.Settle();
@@ -740,7 +741,7 @@ TEST("A house that was won while the player's machine was suspended is theirs af
     Stay::Enter(1, 0), game.Settle(), game.Wait(3);
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
     house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
-    game.server.player.heard -= 60'000;
+    game.server.player.lastRequest -= 60'000;
     AdvanceHouses(game.server);  // as for the request of another player
     game.Wait(2), game.Settle();
     CHECK_EQ(Stay::m_myHousesInfo.size(), 2u);
@@ -774,7 +775,7 @@ TEST("Tapping a corner of a door's tile enters the house") {
     const Vec3 corner = PixelSceneDataMgr::GetTilePosition(door.m_row, door.m_col) + Vec3(-0.3f, -0.3f);
     Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN,
                          CameraMgr::SharedInstance()->Camera()->WorldToScreen(corner), false);
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     game.Wait(3), game.Settle();
     CHECK(Data::CurrentHouseIsMine());
 }
@@ -791,7 +792,7 @@ TEST("The bidding window doesn't open if the player turns away from the house or
         game.Wait(0.5f);
         if (leaves) game.TapText("HOMELAND_HUD_RETURN");
         else TapTile(game, Hero().GetCurrRow(), Hero().GetCurrCol() - 3);
-        UntilHeStands(game);
+        WaitUntilIdle(game);
         CHECK(!game.ShowsText("TENDER_BID"), leaves);
     }
 }

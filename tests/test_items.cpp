@@ -31,8 +31,8 @@ struct Tables {
                                            {.m_id = Named::GRASS_BELL, .m_type = 3, .m_characterId = 12}}});
     }
     ~Tables() {
-        ConfigTables::ReadAgain();
-        Singletons::Forget();
+        ConfigTables::InvalidateAll();
+        Singletons::DestroyAll();
     }
 };
 
@@ -84,7 +84,7 @@ TEST("Item updates add to stacks, replace single pieces and remove what is used 
 
 TEST("An update of the bag sends each event once, however many items it contains") {
     const Tables tables;
-    struct Listener : Living {
+    struct Listener : RefTarget {
         Strings heard;
     } listener;
     const auto listen = [&](const EventId<>& event) {
@@ -182,7 +182,7 @@ TEST("An item slot follows the owned amount, unless the window has set its own t
     CHECK_EQ(slot->GetItemSerId(), Named::GRASS_BELL);
     slot->Clear();
     CHECK(slot->IsEmpty() && slot->GetItemSerId() == -1 && slot->GetItemAmount() == 0 && slot->GetItemQuality() == -1);
-    Singletons::Forget();
+    Singletons::DestroyAll();
 }
 
 TEST("Only one slot of a window is selected, while reward slots are ticked independently") {
@@ -197,7 +197,7 @@ TEST("Only one slot of a window is selected, while reward slots are ticked indep
     CHECK(selected(b), "chosen in another window");
     Destroy(above);
 
-    struct Listener : Living {
+    struct Listener : RefTarget {
         Strings heard;
         void Hear(XwUIItemRewardSlot& slot, bool on) {
             heard.push_back(std::to_string(slot.m_slotIndex) + (on ? "+" : "-"));

@@ -29,8 +29,8 @@ constexpr const char* WINDOW = R"(
     <Input name="beside" size="200 40" at="100 100"><Label ref="label" inside="4"/></Input>
     <Input name="below" size="200 40" at="-200 0" lines="1"><Label ref="label" inside="4"/></Input>)";
 
-struct Board : TestWindow {
-    explicit Board(const std::string& content = WINDOW) : TestWindow(content) {
+struct KeysWindow : TestWindow {
+    explicit KeysWindow(const std::string& content = WINDOW) : TestWindow(content) {
         Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_blue"}};
         for (const auto& box : root->GetAllBelow<KitBox>())
             if (box->GetObject().GetName() != "Ground") box->onClick = [this](Object& o) { touched += o.GetName(); };
@@ -58,7 +58,7 @@ std::string Focused() {
 }  // namespace
 
 TEST("A key taps the button with its tag or its look, but nothing below another window") {
-    Board w;
+    KeysWindow w;
     const auto check = [&](const std::map<std::string, std::string>& table) {
         for (const auto& [key, name] : table) CHECK_EQ(w.Press(key), name, key);
     };
@@ -84,7 +84,7 @@ TEST("A key taps the button with its tag or its look, but nothing below another 
 }
 
 TEST("A tap beside a window closes it, unless a text was typed there") {
-    Board w;
+    KeysWindow w;
     CHECK_EQ(w.TapAt({-500, 0}), "close");
     CHECK_EQ(w.TapAt({300, 0}), "");  // on the window itself
     w.Get<KitInput>("above").SetText("word");
@@ -92,7 +92,7 @@ TEST("A tap beside a window closes it, unless a text was typed there") {
 }
 
 TEST("Tab moves between text fields in reading order, and the focused one gets the keys") {
-    Board w;
+    KeysWindow w;
     for (const char* name : {"above", "beside", "below", "above"}) {
         w.Press("Tab");
         CHECK_EQ(Focused(), name);
@@ -107,7 +107,7 @@ TEST("Tab moves between text fields in reading order, and the focused one gets t
     KitInput::TypeText("old name");
     CHECK_EQ(w.Press("2"), "");
     Keys::Hold("Left", true);
-    CHECK(Keys::GetWay() == Vec2());
+    CHECK(Keys::GetDirection() == Vec2());
     w.Press("Tab"), w.Press("BackTab");  // Tab selects the text of a field, so typing replaces it
     KitInput::TypeText("newer");
     CHECK_EQ(text, "newer");
@@ -121,8 +121,8 @@ TEST("Tab moves between text fields in reading order, and the focused one gets t
     CHECK_EQ(w.Press("Enter"), "main");
     w.Press("Tab");
     CHECK_EQ(w.Press("Escape"), "");
-    CHECK(Focused().empty() && Keys::GetWay() == Vec2(-1, 0));
-    Keys::LetGo();
+    CHECK(Focused().empty() && Keys::GetDirection() == Vec2(-1, 0));
+    Keys::ReleaseAll();
 }
 
 TEST("The mouse wheel scrolls the list under the pointer, never past its ends") {
@@ -250,7 +250,7 @@ TEST("Enter doesn't close a window whose only button spends something") {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         show.Wait(1), Keys::Press("Enter"), show.Settle();
-        show.SeeText(pay);
+        show.ExpectTextShown(pay);
     }
 }
 
@@ -277,7 +277,7 @@ TEST("In a battle, Escape returns from one kind of items to the list of kinds") 
     show.Wait(0.6f), show.Settle();
     Keys::Press("Escape");
     show.Settle();
-    show.SeeText("BATTLE_BAG_CURE");
+    show.ExpectTextShown("BATTLE_BAG_CURE");
 }
 
 TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues") {
@@ -293,32 +293,32 @@ TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues"
     const Vec3 covered = place();
     game.Wait(0.5f);
     CHECK((place() - covered).Length() < 0.01f);
-    Keys::LetGo();
+    Keys::ReleaseAll();
     Keys::Press("Escape");
     game.Settle();
 
     game.TapAt("CityTaskItem(Clone)/Go");
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
     const auto press = [&](const char* key) { Keys::Press(key), game.Wait(0.5f), game.Settle(); };
     for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
-    game.SeeText("TASK_FINISH_TITLE");
+    game.ExpectTextShown("TASK_FINISH_TITLE");
     for (int i = 0; i < 4; ++i) press("Enter");  // the reward, and the dialogue after it
     press("Enter");                              // one press too many doesn't start the dialogue again
     CHECK(XwTopDialog::IsInIdle());
     game.Wait(1), press("Enter");
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
 }
 
 TEST("Digit keys choose moves and creatures in a battle") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     SampleBattle battle;
     battle.Choose();
     game.Wait(1.2f);
     game.TapText("BATTLE_PET");
     Keys::Press("2");
     game.Settle(), game.Wait(0.6f);
-    game.SeeText("BATTLE_CHANGE_TITLE");
+    game.ExpectTextShown("BATTLE_CHANGE_TITLE");
     Keys::Press("Escape");
     game.Settle();
     game.TapText("BATTLE_SKILL");

@@ -125,7 +125,7 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     CHECK_EQ(one.GetText(), "野[1234]");
     KitInput::TypeText("铃");
     CHECK_EQ(label.GetText(), "铃野[1234]");
-    one.ChooseAll(), KitInput::Compose("ye");
+    one.SelectAll(), KitInput::Compose("ye");
     CHECK_EQ(label.GetText(), "ye");
     w.Tap({0, 100});
     auto& two = w.Get<KitInput>("Two");

@@ -33,11 +33,11 @@ constexpr int GRASS = 11, HAT = 100601000;
 
 // A player with one creature in the main team and the others in the arena's team. The first of these is `leaving`; it
 // carries a piece of each kind.
-struct Household : Game {
+struct LeavingGame : Game {
     Player& me = server.player;
     rec::List<int64_t> others;
     int64_t leaving = 0;
-    explicit Household(const std::vector<int>& species = {Named::BURRBALL}) {
+    explicit LeavingGame(const std::vector<int>& species = {Named::BURRBALL}) {
         me.info.level = 60;
         me.items = {{.itemId = Player::GOLD, .itemCount = 90000}, {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 900}};
         rec::List<Card> cards{MakeCreature(server, Named::FINCH, 9)};
@@ -63,41 +63,41 @@ struct Household : Game {
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
     }
-    bool IsThere() const { return me.FindCard(leaving); }
+    bool IsStillOwned() const { return me.FindCard(leaving); }
     void SendHome() { Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {leaving}}); }
     std::string Team(int type) const { return std::ranges::find(me.formations, type, &Formation::type)->info; }
 };
 
-struct Road {
+struct WayToLeave {
     const char* what;
     std::vector<int> species;
-    void (*ask)(Household&);
+    void (*ask)(LeavingGame&);
 };
-const Road ROADS[] = {
+const WayToLeave WAYS_TO_LEAVE[] = {
     {"is released",
      {Named::BURRBALL},
-     [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
+     [](LeavingGame& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
     {"is released for closeness",
      {Named::BURRBALL},
-     [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
     {"is given for the guild's task",
      {Named::BURRBALL},
-     [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
     {"is given to the guild",
      {Named::BURRBALL},
-     [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
     {"is given for the guild's studies",
      {Named::REEDHAT},
-     [](Household& h) {
+     [](LeavingGame& h) {
          h.Ask(E_RECHARGE_GUILD_MSG_9029,
                UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
      }},
     {"is given to the wishing well",
      {Named::BURRBALL},
-     [](Household& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
     {"is merged",
      {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
-     [](Household& h) {
+     [](LeavingGame& h) {
          h.Ask(E_ULTRA_SYNTHESIS_266030,
                PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
      }},
@@ -106,22 +106,22 @@ const Road ROADS[] = {
 }  // namespace
 
 TEST("Whatever the way to leave, locked or busy creatures stay, and equipment returns to the player") {
-    for (const Road& road : ROADS) {
+    for (const WayToLeave& road : WAYS_TO_LEAVE) {
         Clock::Set(DateTime(2026, 5, 1, 9));
-        Household game(road.species);
+        LeavingGame game(road.species);
         for (const int64_t id : game.others) game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = id});
         game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
         road.ask(game);
-        CHECK(game.IsThere(), road.what, "locked");
+        CHECK(game.IsStillOwned(), road.what, "locked");
         game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
 
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
         road.ask(game);
-        CHECK(game.IsThere(), road.what, "on an errand");
+        CHECK(game.IsStillOwned(), road.what, "on an errand");
         Clock::Set(DateTime(2026, 5, 1, 10));  // back from the errand
 
         road.ask(game);
-        CHECK(!game.IsThere(), road.what);
+        CHECK(!game.IsStillOwned(), road.what);
         CHECK(GetKnownSpecies(game.me).contains(road.species[0]), road.what);
         CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::MULBERRY), 1, road.what);
         const ItemPtr hat = XwItemDataMgr::GetPbItemInfo(HAT), stone = XwItemDataMgr::GetPbItemInfo(Named::RED_PEBBLE);
@@ -131,32 +131,32 @@ TEST("Whatever the way to leave, locked or busy creatures stay, and equipment re
 }
 
 TEST("The player is warned before giving away a creature that they have raised") {
-    Household game;
+    LeavingGame game;
     game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
     PetIntimacyZH::Create();
     game.TapText("CHOOSE_ALL");
     game.TapText("INTIMACY_LET_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK", 1));
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK", 1));
     game.TapText("CANCEL");
     game.TapAt("CloseButton");
     XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
     game.TapText("CONFIRM");
-    game.See(Text("RAISED_PET_LEAVES") + Text("SUBMIT_PET_ASK"));
+    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("SUBMIT_PET_ASK"));
     game.TapText("CANCEL");
-    CHECK(game.IsThere());
+    CHECK(game.IsStillOwned());
 }
 
 TEST("If the creature for a task is only in the sparring team, the player reads where to change that") {
-    Household game;
+    LeavingGame game;
     game.Ask(E_UPDATE_FORMATION_1502,
              UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, std::to_string(game.leaving)}}});
     XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
-    game.SeeText("SUBMIT_PET_SPARRING");
+    game.ExpectTextShown("SUBMIT_PET_SPARRING");
 }
 
 TEST("A creature can't run an errand and dig in the mine at once, nor be sent twice in one request") {
-    Household game;
+    LeavingGame game;
     const int64_t other = game.me.cards[0].id, leaving = game.leaving;
     const auto run = [&](const rec::List<int64_t>& who) {
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
@@ -177,7 +177,7 @@ TEST("A creature can't run an errand and dig in the mine at once, nor be sent tw
 
 TEST("A creature that leaves is removed from teams and benches, but the last of the main team can't leave") {
     constexpr int BENCH = 2;  // its middle seat is for species 170101041
-    Household game;
+    LeavingGame game;
     const std::string id = std::to_string(game.leaving);
     game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
     const auto getBench = [&] {
@@ -187,12 +187,12 @@ TEST("A creature that leaves is removed from teams and benches, but the last of 
 
     game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = id}}});
     game.SendHome();
-    CHECK(game.IsThere());  // it is alone in the main team
+    CHECK(game.IsStillOwned());  // it is alone in the main team
     const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
     game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
     game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
     game.SendHome();
-    CHECK(!game.IsThere());
+    CHECK(!game.IsStillOwned());
     for (const TeamType team : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_PVP})
         CHECK(game.Team(team).find(id) == std::string::npos, game.Team(team));
     CHECK_EQ(getBench(), "0,0,0");
@@ -200,14 +200,14 @@ TEST("A creature that leaves is removed from teams and benches, but the last of 
 }
 
 TEST("Sending a creature home works even if the reply has to be repeated") {
-    Household game;
+    LeavingGame game;
     game.server.Next(Server::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
     game.SendHome();
-    CHECK(!game.IsThere() && !XwCharacterDataMgr::GetPbCard(game.leaving));
+    CHECK(!game.IsStillOwned() && !XwCharacterDataMgr::GetPbCard(game.leaving));
 }
 
 TEST("Taking several creatures out of their teams works even if a reply has to be repeated") {
-    Household game({Named::BURRBALL, Named::REEDHAT});
+    LeavingGame game({Named::BURRBALL, Named::REEDHAT});
     TestLog log;
     std::vector<CardPtr> busy;
     for (const int64_t id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
@@ -221,8 +221,8 @@ TEST("Taking several creatures out of their teams works even if a reply has to b
 
 TEST("Creatures that have outgrown their seats on a bench can be taken off one by one") {
     constexpr int BENCH = 2;
-    Household game;
-    game.isMadeUp = true;
+    LeavingGame game;
+    game.skipsSyncCheck = true;
     const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
     game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // the main team in the meantime
     game.me.formations[0].info = std::to_string(game.me.cards.back().id);
@@ -238,7 +238,7 @@ TEST("Creatures that have outgrown their seats on a bench can be taken off one b
 }
 
 TEST("A creature in a team of any type is busy until it is taken out of there") {
-    Household game;
+    LeavingGame game;
     const std::string both = std::to_string(game.me.cards[0].id) + "," + std::to_string(game.leaving);
     const auto isBusy = [&] {
         return XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving));
@@ -252,11 +252,11 @@ TEST("A creature in a team of any type is busy until it is taken out of there") 
         CHECK(!isBusy(), type);
     }
     game.SendHome();
-    CHECK(!game.IsThere());
+    CHECK(!game.IsStillOwned());
 }
 
 TEST("Once its last creature has left, the guild war's team follows the main team again") {
-    Household game;
+    LeavingGame game;
     game.me.cards[0].level = 30;
     game.LogIn();
     game.Ask(E_UPDATE_FORMATION_1502,
@@ -267,19 +267,19 @@ TEST("Once its last creature has left, the guild war's team follows the main tea
 }
 
 TEST("A creature that guards the guild's shelf or trains at home can't leave until it is called back") {
-    Household game;
+    LeavingGame game;
     const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
     game.Ask(E_RECHARGE_GUILD_MSG_9024, SubmitGuardianCardCS{.guardianId = game.leaving});
     game.SendHome();
-    CHECK(game.IsThere());
+    CHECK(game.IsStillOwned());
     callBack();
     game.Ask(E_HOME_TENDER_4000302,
              TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = game.leaving}}});
     CHECK(XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving)));
     game.SendHome();
-    CHECK(game.IsThere());
+    CHECK(game.IsStillOwned());
     callBack();
     CHECK(!XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving)));
     game.SendHome();
-    CHECK(!game.IsThere());
+    CHECK(!game.IsStillOwned());
 }

@@ -36,7 +36,7 @@ struct LineUp : Game {
             cards.push_back(card);
         }
         XwCharacterDataMgr::SetPbCharacterList(cards);
-        isMadeUp = true;
+        skipsSyncCheck = true;
     }
     void Open(Formationtype type, const std::string& team, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
         XwTeamsData::SetFormation(type, team);
@@ -79,14 +79,14 @@ TEST("A saved line-up is shown without gaps; its list starts with the best and o
     game.Choose(5);
     game.Choose(3);  // refused, as the team would be empty
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
-    game.SeeText("LINE_UP_EMPTY");
+    game.ExpectTextShown("LINE_UP_EMPTY");
 }
 
 TEST("All creatures for a yard share one of its elements, which the first choice decides") {
     LineUp game;
     const auto seeWanted = [&](const std::string& elements) {
         std::string text = Text("LINE_UP_ONLY");
-        game.See(text.replace(text.find('&'), 1, elements));
+        game.ExpectShown(text.replace(text.find('&'), 1, elements));
     };
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_ROAD_MUSEUM, "",
@@ -114,7 +114,7 @@ TEST("Closing the line-up window saves changes, and sends nothing if there are n
     CHECK_EQ(XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).m_FormationInfo, saved);
 
     bool isTold = false;
-    struct Listener : Living {
+    struct Listener : RefTarget {
     } listener;
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION,
                            Callback<const std::string&>(&listener, [&isTold](const std::string&) { isTold = true; }));
@@ -128,7 +128,7 @@ TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
     static std::vector<int64_t> s_team;
     static std::string s_line;
     LineUp game;
-    struct Listener : Living {
+    struct Listener : RefTarget {
     } listener;
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM,
                            Callback<const std::vector<PositionInfo>&>(&listener, [](const auto& team) {
@@ -148,7 +148,7 @@ TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
     game.Frames(2);
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
     game.Choose(1);
-    game.SeeText("LINE_UP_IS_DOWN");
+    game.ExpectTextShown("LINE_UP_IS_DOWN");
     game.Choose(3);
     game.TapAt("CloseButton");
     CHECK_EQ(s_line, "5,3,0,0,0,0");

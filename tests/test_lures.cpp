@@ -33,8 +33,8 @@ namespace {
 
 constexpr int GRASS = 301;
 
-struct InTheGrass : Game {
-    InTheGrass() : player(server.player) {
+struct IncenseGame : Game {
+    IncenseGame() : player(server.player) {
         player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 30, .row = 24};
         EndStory(player);
         player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100 - player.CountItem(Player::CRYSTAL)});
@@ -45,12 +45,12 @@ struct InTheGrass : Game {
         LogIn();
         Wait(3), Settle();
     }
-    void OpenIt(int grass = GRASS) {
+    void OpenIncense(int grass = GRASS) {
         XwInscenseWin::Create({{.grassId = grass}});
         Settle(), Wait(1);
     }
     void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
-    void Bring(int count, int species = Named::BURRBALL) {
+    void AddAttracted(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
         lure = {.grass = {GRASS}};
         for (int id = 1; id <= count; ++id)
@@ -62,47 +62,47 @@ struct InTheGrass : Game {
                                     .star = 1,
                                     .quality = 1});
     }
-    int Come() { return Count("Lured/*"); }
+    int CountAttracted() { return Count("Lured/*"); }
     Player& player;
 };
 
 }  // namespace
 
 TEST("Incense attracts six creatures, costs dew without an item, and keeps those that are there") {
-    InTheGrass game;
+    IncenseGame game;
     game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
     game.Enter();
-    game.OpenIt();
-    game.SeeText("INCENSE_NOBODY");
+    game.OpenIncense();
+    game.ExpectTextShown("INCENSE_NOBODY");
     const int tired = game.player.CountItem(Player::TIRED);
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
-    CHECK_EQ(game.Come(), 6);
+    CHECK_EQ(game.CountAttracted(), 6);
     CHECK(game.player.CountItem(Named::LURE_INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
 
     game.Press("INCENSE_BURN");  // would cost dew, but there is no room for more
-    game.SeeText("INCENSE_IS_FULL");
+    game.ExpectTextShown("INCENSE_IS_FULL");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);
     const int first = game.player.Get<Lure>().enemies[0].id;
     for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
-    game.OpenIt();
+    game.OpenIncense();
     game.Press("INCENSE_BURN");
     game.Wait(1), Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // pressing Enter repeatedly spends no dew
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
     CHECK_EQ(game.player.Get<Lure>().enemies[0].id, first);
-    CHECK_EQ(game.Come(), 6);
+    CHECK_EQ(game.CountAttracted(), 6);
 
     game.TapAt("XwIncense(Clone)/CloseButton");
-    game.SeeText("INCENSE_LEAVE_ASK");
+    game.ExpectTextShown("INCENSE_LEAVE_ASK");
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
 
-    game.Bring(2);  // the player goes elsewhere without closing the window
-    game.OpenIt(302);
-    CHECK_EQ(game.Come(), 0);
+    game.AddAttracted(2);  // the player goes elsewhere without closing the window
+    game.OpenIncense(302);
+    CHECK_EQ(game.CountAttracted(), 0);
     XwInscenseWin::Create({});  // away from all grass
     game.Settle();
     game.Press("INCENSE_BURN");
@@ -110,8 +110,8 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
 }
 
 TEST("Buying bells without enough gold is refused before the question for the amount") {
-    InTheGrass game;
-    game.OpenIt();
+    IncenseGame game;
+    game.OpenIncense();
     const int price = game.player.CountItem(Player::GOLD) + 1;
     const ShopItem bell{.id = 1, .itemId = Named::GRASS_BELL, .num = 5, .discountPrice = price, .pType = 1};
     game.player.Push(AdventurerShopSC{.itmes = {bell}});
@@ -121,13 +121,13 @@ TEST("Buying bells without enough gold is refused before the question for the am
 }
 
 TEST("Incense that arrives while its window is open replaces the price in dew") {
-    InTheGrass game;
-    game.OpenIt();
+    IncenseGame game;
+    game.OpenIncense();
     const ItemMsg incense{.itemId = Named::LURE_INCENSE, .itemCount = 1};
     game.player.AddItem(incense);
     game.player.Push(UpdataItemMsgSC{.itemList = {incense}});
     game.Poll();
-    game.See(Text("AMOUNT_EX", 1));
+    game.ExpectShown(Text("AMOUNT_EX", 1));
 }
 
 TEST("Incense attracts a creature of which only one exists just once") {
@@ -152,19 +152,19 @@ TEST("Incense attracts a creature of which only one exists just once") {
 
 TEST("Creatures called at once from incense count for the week's ranking in the catching zone") {
     for (const auto& [area, found] : {std::pair(Named::CATCHING_ZONE, 2), {Named::SOFT_SLOPE, 0}}) {
-        InTheGrass game;
+        IncenseGame game;
         game.player.Get<World>().area = area;
-        game.Bring(2);
+        game.AddAttracted(2);
         HttpMgr::HttpCmdRequest(ProtocolId::E_INSCENSE_ONECATCH_1464, 0), game.Settle();
         CHECK_EQ(GetSeason(game.player, HUNT).score, found, area);
     }
 }
 
 TEST("Calling all attracted creatures takes a bell each; chasing off a rare one has to be confirmed") {
-    InTheGrass game;
+    IncenseGame game;
     const int bells = game.player.CountItem(Named::GRASS_BELL);
-    game.Bring(bells + 1);
-    game.OpenIt();
+    game.AddAttracted(bells + 1);
+    game.OpenIncense();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
     game.Press("INCENSE_CALL");  // a bell too few: shows where there are more
@@ -176,52 +176,52 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     game.Press("INCENSE_CALL");
     CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
     CHECK(game.player.CountItem(Named::GRASS_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
-    game.SeeText("INCENSE_SOME_CAUGHT");
+    game.ExpectTextShown("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");
-    game.SeeText("INCENSE_CHASE_NOBODY");
+    game.ExpectTextShown("INCENSE_CHASE_NOBODY");
     game.Press("INCENSE_CALL");  // there are no bells either, but this is told first
-    game.SeeText("INCENSE_CALL_NOBODY");
+    game.ExpectTextShown("INCENSE_CALL_NOBODY");
 
-    game.Bring(2, Named::BELLWHALE);
-    game.OpenIt();
+    game.AddAttracted(2, Named::BELLWHALE);
+    game.OpenIncense();
     game.Press("INCENSE_CHASE");
     CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_ONEKILL_1463), 0);
-    game.SeeText("INCENSE_CHASE_RARE_ASK");
+    game.ExpectTextShown("INCENSE_CHASE_RARE_ASK");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
-    game.See(Text("DEW_GET_MORE_ASK", 30));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
 }
 
 TEST("A player without room for more creatures is warned before burning incense") {
-    InTheGrass game;
+    IncenseGame game;
     game.player.AddItem({.itemId = Player::CAPACITY,
                          .itemCount = int(game.player.cards.size()) - game.player.CountItem(Player::CAPACITY)});
     game.Enter();
-    game.OpenIt();
+    game.OpenIncense();
     game.Press("INCENSE_BURN");
-    game.See(Text("STORAGE_IS_FULL") + Text("INCENSE_USE_TIP"));
+    game.ExpectShown(Text("STORAGE_IS_FULL") + Text("INCENSE_USE_TIP"));
 }
 
 TEST("The task to burn incense leads to grass, and opens the window for a player who is there") {
     constexpr int BURN_ONE = 200200020;
-    InTheGrass game;
+    IncenseGame game;
     for (const bool isThere : {false, true}) {
-        if (isThere) CHECK(Hero().SeekGrass(GRASS)), UntilHeStands(game);
+        if (isThere) CHECK(Hero().SeekGrass(GRASS)), WaitUntilIdle(game);
         XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(BURN_ONE));
         game.Settle();
         CHECK(game.Visible("WorldMapWindow(Clone)") == !isThere && bool(XwInscenseWin::instance) == isThere, isThere);
     }
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
-    CHECK_EQ(game.Come(), 6);
+    CHECK_EQ(game.CountAttracted(), 6);
 }
 
 TEST("The incense window lists when creatures appear, and omits those that can't be met any more") {
     constexpr int LAKE_GRASS = 901;
-    InTheGrass game;
-    game.OpenIt(LAKE_GRASS);
+    IncenseGame game;
+    game.OpenIncense(LAKE_GRASS);
     const auto setHour = [](int hour) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 1, .timeRate = 60});
     };
@@ -244,10 +244,10 @@ TEST("The incense window lists when creatures appear, and omits those that can't
     for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
-        CHECK_EQ(GameTimeMgr::TellAway(*whale), told);
+        CHECK_EQ(GameTimeMgr::DescribeAbsence(*whale), told);
         XwElfCenterHomeFindRun::Create(Named::BELLWHALE);
         game.TapAt(std::to_string(Named::MIRROR_LAKE));
-        game.See(told + ::Text("HOME_GO_ASK"));
+        game.ExpectShown(told + ::Text("HOME_GO_ASK"));
         game.TapText("CANCEL");
         game.TapAt("CloseHome");
     }
@@ -255,13 +255,13 @@ TEST("The incense window lists when creatures appear, and omits those that can't
         const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = wild.m_areaId, .weatherId = weather}});
-        return GameTimeMgr::TellAway(wild).empty();
+        return GameTimeMgr::DescribeAbsence(wild).empty();
     };
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         CHECK(isOut(wild, 12) || isOut(wild, 21), wild.m_id);
     game.player.cards.push_back(MakeCreature(game.server, Named::BELLWHALE, 30));
     game.Enter();
-    game.OpenIt(LAKE_GRASS);
+    game.OpenIncense(LAKE_GRASS);
     CHECK(!isListed());
     XwMainPlayerController::m_self->SeekCreature(Named::BELLWHALE, LAKE_GRASS);
     CHECK(game.Shows(::Text("SEEK_CAME_ALONG")));

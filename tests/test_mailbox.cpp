@@ -33,7 +33,7 @@ TEST("The mailbox lists mails, takes the selected one, and offers to remove a re
     game.Tap("four");
     game.server.NextReply(GetMailExtSC{.code = 1, .error = 2});
     game.TapText("TAKE_IT");
-    game.SeeText("MAILBOX_SPOILT_ASK");
+    game.ExpectTextShown("MAILBOX_SPOILT_ASK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CloseMsgCS>().msgId, 11);
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
@@ -62,7 +62,7 @@ TEST("After taking an older mail, the next newer one is shown, even if a new mai
 
 TEST("Taking all mails brings their items and creatures") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     MailMsg friendly = Mail(21, "friend", 0, 9);
     friendly.card = Card{.id = 9001, .cardId = Named::LEAFWRAP, .level = 5};
     game.server.player.mails = {Mail(20, "gold"), friendly};

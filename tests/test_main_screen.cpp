@@ -97,7 +97,7 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
 TEST("The practice fight sends a player without creatures to the three bells") {
     MainScreen game;
     game.TapAt("TopBtnsHideBtn"), game.TapAt("AdventureBtn");
-    game.SeeText("CREATURE_WINDOW_NOBODY");
+    game.ExpectTextShown("CREATURE_WINDOW_NOBODY");
 }
 
 TEST("The lower buttons fold while the player walks, and unfold unless the player folded them") {
@@ -129,7 +129,7 @@ TEST("The lower buttons fold while the player walks, and unfold unless the playe
 TEST("An affordable equipment upgrade lights the red dot of its page, but not of the main screen") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.AddItem({.itemId = HAT, .itemCount = 1});
     HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT}), game.Settle();

@@ -61,7 +61,7 @@ void GoTo(Game&) {
     XwUIDataMgr::OpenUI(PLACE);
 }
 
-void LookIntoTodaysChest(Game&) {
+void OpenDailyChest(Game&) {
     for (const auto* item : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_DYNAMIC_CHEST))
         if (XwItemDataMgr::GetDynamicChestInfo(item->m_id)->chestType ==
             XwDynamicChestViewWindow::ChestType::E_TYPE_DYNAMIC_RANDOM)
@@ -71,7 +71,7 @@ void LookIntoTodaysChest(Game&) {
 constexpr struct Window {
     const char* name;
     void (*open)(Game& game);
-    bool opensAnyway = true;  // also once all daily limits are used up
+    bool opensWhenUsedUp = true;  // also once all daily limits are used up
 } WINDOWS[] = {
     {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>, false},
     {"the event in stages", &GoTo<OPENUI_STAGES>},
@@ -110,7 +110,7 @@ constexpr struct Window {
     {"the bells", &GoTo<OPENUI_EGG>},
     {"the lamp shop", &GoTo<OPENUI_LAMP>},
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
-    {"a chest of the day", &LookIntoTodaysChest},
+    {"a chest of the day", &OpenDailyChest},
     {"gold for dew", &GoTo<OPENUI_GETGOLD>},
     {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }, false},
     {"the workbench", [](Game&) { Make("Windows/XwPropertyStudy"); }},
@@ -125,7 +125,7 @@ constexpr struct Window {
 };
 
 // Uses a part of everything that has a daily limit.
-void SpendTheDay(Game& game) {
+void UseSomeDailyLimits(Game& game) {
     using enum ProtocolId;
     Player& player = game.server.player;
     for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
@@ -154,7 +154,7 @@ void SpendTheDay(Game& game) {
 
 // The visible texts and pictures, each with its path. Leaves out the digits of clocks and countdowns, which change all
 // the time.
-Strings Look() {
+Strings GetVisibleContent() {
     Strings look;
     for (const auto& label : Engine::FindAll<KitLabel>(false)) {
         std::string text = label->GetText();
@@ -179,36 +179,36 @@ TEST_MANY("A window that is open at midnight shows the same as one opened after 
     const DateTime monday(2026, 6, 22);
     const FakeClock evening(monday.AddSeconds(-10));
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
     EndStory(game.server.player);
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     GiveHouse(game.server, 1, 1, game.server.player);
-    SpendTheDay(game);
-    if (window.opensAnyway) UseUpTheDay(game.server, monday), game.LogIn();
+    UseSomeDailyLimits(game);
+    if (window.opensWhenUsedUp) UseUpDailyAllowances(game.server, monday), game.LogIn();
     const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
     open();
-    const Strings before = Look();
+    const Strings before = GetVisibleContent();
     FakeClock::Set(monday);
     game.Poll(), game.Wait(12), game.Settle();
-    const Strings stayed = Look();
+    const Strings stayed = GetVisibleContent();
     game.StartAgain(Game::IN_THE_GAME);
     open();
-    const Strings anew = Look();
-    CHECK(before != anew, "the window doesn't change at midnight, so this tests nothing");
+    const Strings reopened = GetVisibleContent();
+    CHECK(before != reopened, "the window doesn't change at midnight, so this tests nothing");
     const auto tell = [&](const char* what, const Strings& some, const Strings& others) {
         Strings only;
         std::ranges::set_difference(some, others, std::back_inserter(only));
         for (const std::string& line : only) test::Fail(window.name, 0, what + line);
     };
-    tell("still shows ", stayed, anew);
-    tell("should show ", anew, stayed);
+    tell("still shows ", stayed, reopened);
+    tell("should show ", reopened, stayed);
 }
 
 namespace {
 
 // Empty unless NIGHT is set, since this takes some minutes: NIGHT=1 ./test midnight
-const std::vector<ShowcaseRow>& Rows() {
+const std::vector<ShowcaseRow>& GetNightRows() {
     static const std::vector<ShowcaseRow> rows = std::getenv("NIGHT") ? ShowcaseRow::All() : std::vector<ShowcaseRow>();
     return rows;
 }
@@ -225,7 +225,7 @@ std::set<std::string> GetWindows(const Strings& look) {
 }
 
 // The lines that are in `one` and `same`, but neither in `other` nor in `last`.
-Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, const Strings& last) {
+Strings GetOnlyInBoth(const Strings& one, const Strings& same, const Strings& other, const Strings& last) {
     Strings both, most, only;
     std::ranges::set_intersection(one, same, std::back_inserter(both));
     std::ranges::set_difference(both, other, std::back_inserter(most));
@@ -237,19 +237,19 @@ Strings OnlyIn(const Strings& one, const Strings& same, const Strings& other, co
 
 // Levels, weather and bots change every day. So only the differences between an evening with all daily limits
 // used up and one with none of them used are checked.
-TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used up daily limits", Rows(),
+TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used up daily limits", GetNightRows(),
           const ShowcaseRow& row) {
     const DateTime midnight(2026, 6, 22), late = midnight.AddSeconds(-60);
     static bool opens;
     opens = true;
     Driver::fail = [](const std::string&) { opens = false; };
-    std::string told;  // texts of the popups, even if they have faded by now
+    std::string popupText;  // texts of the popups, even if they have faded by now
 
     // Returns what the row shows before midnight and after it.
     const auto look = [&](bool isUsedUp, DateTime opened, int dice = 1) {
         const FakeClock evening(late);
         Show show;
-        if (isUsedUp) UseUpTheDay(show.server, midnight);
+        if (isUsedUp) UseUpDailyAllowances(show.server, midnight);
         show.LogIn();
         FakeClock::Set(opened);
         Clock::Start(Clock::UtcNow());  // must run, since some rows wait for a visitor
@@ -257,30 +257,30 @@ TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used u
         lastSampleId = 1000;
         row.open(show);
         show.Settle(), show.Wait(2), show.Settle();
-        const Strings before = Look();
-        told.clear();
+        const Strings before = GetVisibleContent();
+        popupText.clear();
         for (const auto& popup : Engine::FindAll<XwPopupWindow>())
-            for (const auto& label : popup->GetObject().GetAllBelow<KitLabel>(true)) told += label->GetText();
+            for (const auto& label : popup->GetObject().GetAllBelow<KitLabel>(true)) popupText += label->GetText();
         FakeClock::Set(midnight);
         show.Poll(), show.Wait(12), show.Settle();
-        return std::pair(before, Look());
+        return std::pair(before, GetVisibleContent());
     };
     const Strings again = look(true, late, 2).first;
     if (!opens) return;  // the row fails if all daily limits are used up
-    const Strings anew = look(true, midnight).second, unused = look(false, late).first;
-    const std::string answer = told;
+    const Strings reopened = look(true, midnight).second, unused = look(false, late).first;
+    const std::string popupTextUnused = popupText;
     const auto [used, stayed] = look(true, late);
     if (!opens || GetWindows(used) != GetWindows(unused)) return;  // another window opens, or none
-    if (told != answer) return;                                    // with nothing left, the row's action was refused
+    if (popupText != popupTextUnused) return;                      // with nothing left, the row's action was refused
 
-    std::set<std::string> lucky;  // paths of objects whose content is random
-    Strings thrown;
-    std::ranges::set_symmetric_difference(used, again, std::back_inserter(thrown));
-    for (const std::string& line : thrown) lucky.insert(GetPlace(line));
+    std::set<std::string> randomPaths;  // paths of objects whose content is random
+    Strings randomLines;
+    std::ranges::set_symmetric_difference(used, again, std::back_inserter(randomLines));
+    for (const std::string& line : randomLines) randomPaths.insert(GetPlace(line));
     const auto tell = [&](const char* what, const Strings& lines) {
         for (const std::string& line : lines)
-            if (!lucky.contains(GetPlace(line))) test::Fail(row.name.c_str(), 0, what + line);
+            if (!randomPaths.contains(GetPlace(line))) test::Fail(row.name.c_str(), 0, what + line);
     };
-    tell("still shows ", OnlyIn(stayed, used, anew, unused));
-    tell("should show ", OnlyIn(anew, unused, stayed, used));
+    tell("still shows ", GetOnlyInBoth(stayed, used, reopened, unused));
+    tell("should show ", GetOnlyInBoth(reopened, unused, stayed, used));
 }

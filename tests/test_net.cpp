@@ -24,7 +24,7 @@
 namespace {
 
 Strings s_heard;
-Strings Take() { return std::exchange(s_heard, {}); }
+Strings TakeHeard() { return std::exchange(s_heard, {}); }
 
 // Hears replies in every way that OnReply offers.
 class NetListener : public Component {
@@ -59,12 +59,12 @@ TEST("Replies reach their listeners decoded; refusals are shown unless a listene
     game.Settle();  // parallel requests use separate connections, so the second might be answered first
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
-    CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));
+    CHECK_EQ(TakeHeard(), (Strings{"done", "done", "settings 7", "settings 7"}));
     Destroy(window);
 
     const struct {
         ProtocolId id;
-        bool isTold, isToldWaiting, isHeard;
+        bool isShown, isShownIfWaiting, isHandled;
     } cases[] = {{ProtocolId::E_GET_SETTING_PUSH_MSG_6005, true, true, false},
                  {ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, true, true, true},  // shown although a listener handles it
                  {ProtocolId::E_BUY_TIRED_INFO_9104, false, true, false},    // QUIET
@@ -76,14 +76,14 @@ TEST("Replies reach their listeners decoded; refusals are shown unless a listene
             game.server.NextError(why, one.id);
             HttpMgr::HttpCmdRequest(one.id, 0, waits);
             game.Settle();
-            CHECK_EQ(game.Shows(why), waits ? one.isToldWaiting : one.isTold, why);
-            CHECK_EQ(Take(), one.isHeard ? Strings{why} : Strings{}, why);
+            CHECK_EQ(game.Shows(why), waits ? one.isShownIfWaiting : one.isShown, why);
+            CHECK_EQ(TakeHeard(), one.isHandled ? Strings{why} : Strings{}, why);
         }
 
     game.server.EndSession(game.server.player);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
-    CHECK_EQ(Take(), Strings{"expired 0"});
+    CHECK_EQ(TakeHeard(), Strings{"expired 0"});
 }
 
 TEST("One request is completed per frame, oldest first; each record goes to event 1, then event 0") {
@@ -109,9 +109,9 @@ TEST("One request is completed per frame, oldest first; each record goes to even
     game.server.Release();
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until both replies have arrived
     game.Frames();
-    CHECK_EQ(Take(), (Strings{"1:6005", "0:6005", "1:9201", "0:9201"}));
+    CHECK_EQ(TakeHeard(), (Strings{"1:6005", "0:6005", "1:9201", "0:9201"}));
     game.Frames();
-    CHECK_EQ(Take(), (Strings{"1:6006", "0:6006"}));
+    CHECK_EQ(TakeHeard(), (Strings{"1:6006", "0:6006"}));
 }
 
 TEST("With 17 requests under way, only requests with a waiting window are still sent") {
@@ -130,8 +130,8 @@ TEST("With 17 requests under way, only requests with a waiting window are still 
 TEST("Failed and unreadable replies are logged and shown, and the next request works") {
     struct Case {
         Server::Fault fault;
-        std::string log;    // part of the line in the log
-        bool told = false;  // the transfer fails, so the player reads NETWORK_CONNECT_FAILED
+        std::string log;                 // part of the line in the log
+        bool isTransferFailure = false;  // the transfer fails, so the player reads NETWORK_CONNECT_FAILED
     };
     const Case cases[] = {
         {Server::REFUSED, "status 503", true},
@@ -152,19 +152,19 @@ TEST("Failed and unreadable replies are logged and shown, and the next request w
         game.Settle();
         const Strings lines = log.Take();
         CHECK_EQ(std::ranges::count_if(lines, [&](auto& line) { return line.find(c.log) != line.npos; }), 1, lines);
-        CHECK_EQ(game.ShowsText("NETWORK_CONNECT_FAILED"), c.told, c.log);
-        CHECK_EQ(game.ShowsText("ANSWER_UNREADABLE"), !c.told, c.log);
-        if (c.told) game.TapText("CONFIRM");
-        CHECK_EQ(Take(), Strings{}, c.log);
+        CHECK_EQ(game.ShowsText("NETWORK_CONNECT_FAILED"), c.isTransferFailure, c.log);
+        CHECK_EQ(game.ShowsText("ANSWER_UNREADABLE"), !c.isTransferFailure, c.log);
+        if (c.isTransferFailure) game.TapText("CONFIRM");
+        CHECK_EQ(TakeHeard(), Strings{}, c.log);
         Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
         game.Settle();
-        const Strings heard = Take();  // lost replies may come before it
+        const Strings heard = TakeHeard();  // lost replies may come before it
         CHECK(!heard.empty() && heard.back() == "settings 1", c.log);
-        if (c.told) continue;
+        if (c.isTransferFailure) continue;
         game.server.Next(c.fault);
         Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
         game.Settle();
-        CHECK_EQ(Take(), Strings{Text("ANSWER_UNREADABLE")}, c.log);
+        CHECK_EQ(TakeHeard(), Strings{Text("ANSWER_UNREADABLE")}, c.log);
     }
 }
 
@@ -180,7 +180,7 @@ TEST("Replies to closed windows, unknown messages and overlong session ids are i
     TestLog log;
     game.server.Release();
     game.Settle();
-    CHECK(Take().empty() && log.Take().empty());
+    CHECK(TakeHeard().empty() && log.Take().empty());
 
     // With a session id that doesn't fit into a frame, no further request could be sent.
     const std::string session = HttpMgr::m_staSessionId;
@@ -201,7 +201,7 @@ TEST("In the game, failed requests can be sent again unchanged once the server i
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // the server is still stopped
-    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
+    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && TakeHeard().empty());
     const auto ask = [](const char* what, Callback<> yes) {
         XwQueryWindow::ShowQueryWindow("", what, "yes", "no", yes, {});
     };
@@ -209,10 +209,10 @@ TEST("In the game, failed requests can be sent again unchanged once the server i
     game.Wait(1), game.Tap("yes"), game.Wait(1), game.Tap("no"), game.Wait(1);  // then the failure is shown again
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
-    CHECK_EQ(Take(), Strings{"done"});
+    CHECK_EQ(TakeHeard(), Strings{"done"});
     CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both were sent
     game.Wait(0.3f);
     game.Wait(1), game.Settle();
@@ -230,21 +230,21 @@ TEST("A purchase that is sent again because its reply was lost is made only once
     game.Settle();
     for (int i = 0; i < 1100; ++i) game.Poll();  // other requests, for a long time
     game.TapText("PLEASE_TRY_AGAIN");
-    CHECK_EQ(Take(), Strings{"done"});
+    CHECK_EQ(TakeHeard(), Strings{"done"});
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
 TEST("After hundreds of failed requests, the client still reaches the server once it is back") {
     Game game;
     Object::Create("window").Add<NetListener>();
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     TestLog log;
     game.server.Stop();
     for (int i = 0; i < 300; ++i) game.Poll();
     game.server.Start();
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
-    CHECK_EQ(Take(), Strings{"settings 1"});
+    CHECK_EQ(TakeHeard(), Strings{"settings 1"});
 }
 
 TEST("The client immediately requests an unreadable reply again, without buying twice") {
@@ -256,7 +256,7 @@ TEST("The client immediately requests an unreadable reply again, without buying 
     game.server.Next(Server::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
-    const Strings heard = Take();
+    const Strings heard = TakeHeard();
     CHECK(!heard.empty() && heard.back() == "done", heard);
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
@@ -267,9 +267,9 @@ TEST("A lost reply is delivered when the player closes the message about the fai
     game.server.Next(Server::VANISHED);
     HttpMgr::HttpCmdRequest(game.server.Url(), ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0, true, true);
     game.Settle();
-    CHECK(Take().empty());
+    CHECK(TakeHeard().empty());
     game.TapText("CONFIRM");
-    CHECK_EQ(Take(), Strings{"settings 1"});
+    CHECK_EQ(TakeHeard(), Strings{"settings 1"});
 }
 
 TEST("An old request that the network repeats buys nothing, and consumes no pending messages") {
@@ -286,7 +286,7 @@ TEST("An old request that the network repeats buys nothing, and consumes no pend
         game.Poll();  // tells the server that all replies have arrived
     }
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
-    CHECK_EQ(Take(), Strings{"settings 7"});
+    CHECK_EQ(TakeHeard(), Strings{"settings 7"});
     game.LogIn();
 }
 
@@ -303,9 +303,9 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     game.server.player.Push(GetSettingInfoSC{.actPush = 7});
     game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000), game.Poll();
-    CHECK(Take().empty());
+    CHECK(TakeHeard().empty());
     game.Poll(), game.Poll();
-    CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
+    CHECK_EQ(TakeHeard(), (Strings{"done", "settings 7"}));
 }  // ~Game checks that client and server agree on the dew that is left
 
 TEST("After two replies in the wrong order, the client soon has the right dew and task progress") {
@@ -323,13 +323,13 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
 
 TEST("A request fails after a timeout if the server doesn't reply") {
     Game game;
-    Transfer::patience = 0.2f;
+    Transfer::timeout = 0.2f;
     game.server.Next(Server::HANGING);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     TestLog log;
     CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
-    Transfer::patience = 30;
+    Transfer::timeout = 30;
 }
 
 TEST("Before the server stops, it warns the players on other machines, but not the host") {
@@ -364,7 +364,7 @@ TEST("A player who sends no requests is told, too, when the server stops answeri
     XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
     game.server.Stop();
     for (int i = 0; i < 10 && !game.ShowsText("PLEASE_TRY_AGAIN"); ++i) game.Wait(5), game.Settle();
-    game.SeeText("NETWORK_CONNECT_FAILED");
+    game.ExpectTextShown("NETWORK_CONNECT_FAILED");
     game.server.Start();
     game.TapText("PLEASE_TRY_AGAIN");
     game.Wait(1), game.Settle();
@@ -398,7 +398,7 @@ TEST("A reply with thousands of waiting messages from other players is still rea
     for (int i = 0; i < 20'000; ++i) game.server.player.Push(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingSC());
     game.Poll();
     game.Open("XwMailbox");
-    game.See("four");
+    game.ExpectShown("four");
 }
 
 TEST("A malicious server can't use up the client's memory with huge replies, texts or lists") {

@@ -16,7 +16,7 @@ TEST("The game restarts its own server at the same address if it dies") {
     Files::Write(program, "#!/bin/sh\necho $$ >" + life + "\nexec " + server.string() + " \"$@\"\n");
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
 
-    const std::string address = HearAddress(KeepServer(program, false));
+    const std::string address = WaitForAddress(StartOwnServer(program, false));
     const auto answers = [&] {
         const auto meeting = Transfer::Get(address);
         return Eventually([&] { return meeting->IsFinished(); }) && meeting->Status();

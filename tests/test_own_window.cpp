@@ -45,7 +45,7 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     game.TapAt("Rename");
     game.Settle();
     game.TapText("CONFIRM");
-    game.SeeText("PLEASE_INPUT_RENAME");
+    game.ExpectTextShown("PLEASE_INPUT_RENAME");
     game.Wait(3);
     game.server.NextError("taken", ProtocolId::E_CONFIRM_RENAME_MSG_6002);
     for (const char* name : {"Mai", "Grasshopper Mai"}) {
@@ -119,7 +119,7 @@ TEST("Players can be removed from the blacklist") {
     game.Settle();
     CHECK_EQ(game.server.Last<SetBlacklistCS>().playerId, Bots()[1].id);
     CHECK(!game.Shows(Bots()[1].name));
-    game.See(Bots()[2].name);
+    game.ExpectShown(Bots()[2].name);
     game.TapAt("BlcakListItem(Clone)/Portrait");
     game.TapAt("Dialog/*/*/CloseButton");  // the player's details open above the settings
     CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));
@@ -127,7 +127,7 @@ TEST("Players can be removed from the blacklist") {
 
 TEST("A title can be worn only once the player has earned it") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     XwSystemSettingWindow::CreateCharacterPanel();
     game.Settle();
     const auto title = [](int id) {
@@ -146,7 +146,7 @@ TEST("A title can be worn only once the player has earned it") {
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleId, 2);
     CHECK(game.Visible("Discharge"));
     XwSystemSettingWindow::Create();
-    game.See(title(2));
+    game.ExpectShown(title(2));
 }
 
 TEST("The first in the arena gets a title, and loses it some days after losing the first place") {
@@ -157,18 +157,18 @@ TEST("The first in the arena gets a title, and loses it some days after losing t
     game.Settle();
     HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = true});
     game.Settle();
-    const auto isCalledSo = [] {
+    const auto hasTitle = [] {
         const auto& titles = XwPersonalityDataMgr::Instance->m_titles.titleInfo;
         return FindRow(titles, &TitleInfo::titleId, int(TitleId::FIRST_IN_THE_ARENA)) != nullptr;
     };
-    CHECK(isCalledSo());
+    CHECK(hasTitle());
     FakeClock::Set(DateTime(2026, 3, 12, 12));
     game.Poll();
-    CHECK(isCalledSo());  // the player is still first
+    CHECK(hasTitle());  // the player is still first
     GetSeason(game.server.player, ARENA).score = 0;
     FakeClock::Set(DateTime(2026, 3, 20, 12));
     game.Poll();
-    CHECK(!isCalledSo());
+    CHECK(!hasTitle());
 }
 
 TEST("Won fights against players count towards badges, even after the daily reset of the yards") {
@@ -177,7 +177,7 @@ TEST("Won fights against players count towards badges, even after the daily rese
     Game game;
     for (int i = 0; i < 15; ++i)
         for (const PvpKind kind : {PEAK, GYM})
-            CountWin(game.server, game.server.player, {.kind = XwInstanceType::E_REAL_PVP, .against = kind});
+            CountWin(game.server, game.server.player, {.kind = XwInstanceType::E_REAL_PVP, .opponent = kind});
     game.Poll();
     CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
     FakeClock::Set(DateTime(2026, 3, 4, 12));  // resets the wins in the yard
@@ -189,9 +189,9 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     constexpr int FERRY = 1;
     Game game(Game::IN_THE_WORLD);
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     other.Get<World>().area = game.server.player.Get<World>().area;
-    other.heard = other.Get<World>().seen = Clock::UnixMs();
+    other.lastRequest = other.Get<World>().seen = Clock::UnixMs();
     game.server.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     game.Wait(3), game.Settle();
     game.Poll();
@@ -201,12 +201,12 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     game.TapText("BADGE_PUT_ON");
     game.Settle();
     CHECK(other.outbox.size() == 1 && other.outbox[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
-    const auto hangs = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };
-    CHECK(hangs());
+    const auto isBadgeShown = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };
+    CHECK(isBadgeShown());
     game.StartAgain();
     game.LogIn();
     game.Wait(3), game.Settle();
-    CHECK(hangs());
+    CHECK(isBadgeShown());
 }
 
 TEST("A mount is unlocked with a certain creature and an item; it can be fed and ridden") {
@@ -220,7 +220,7 @@ TEST("A mount is unlocked with a certain creature and an item; it can be fed and
     MountWindow::CreateMountWindow();
     game.Settle();
     game.TapAt("Upgrade");
-    game.SeeText("MOUNT_CANT_UNLOCK");
+    game.ExpectTextShown("MOUNT_CANT_UNLOCK");
     game.Wait(3);
 
     game.server.player.cards[0].level = 18;
@@ -228,7 +228,7 @@ TEST("A mount is unlocked with a certain creature and an item; it can be fed and
     game.Poll();
     for (const int level : {17, 20}) {  // mounts open at level 18
         XwPlayer::Instance->m_lv = level;
-        CHECK_EQ(XwSetRedPoint::Waits("MountBtn"), level > 17);
+        CHECK_EQ(XwSetRedPoint::IsOn("MountBtn"), level > 17);
     }
     const Vec2 button = XwUtils::GetScreenPos(game.Find("Upgrade").at(0)).Flat();
     for (int i = 0; i < 2; ++i) Touch::Down(button), Touch::Up(button), game.Wait(0.1f);

@@ -31,7 +31,7 @@ TEST("A pair grows closer with every fight together, and can upgrade its combine
     me.cards[1].id = 2;
     const auto beat = [&] { HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0), game.Settle(); };
     game.LogIn(), beat();
-    for (int fight = 0; fight < 40; ++fight) FoughtTogether(me);
+    for (int fight = 0; fight < 40; ++fight) RaisePairFriendship(me);
     beat();
     CHECK_EQ(XwCharacterDataMgr::Instance->m_fetterIntimacyList.at(0).value, 40);
     const auto& more = XwCharacterDataMgr::GetPbCard(2)->fettersbattleAttributeAdd;
@@ -45,7 +45,7 @@ TEST("A pair grows closer with every fight together, and can upgrade its combine
     CHECK_EQ(me.CountItem(Player::GOLD), 500);
     KitBox::On(game.Find("Upgrade").at(0)).Click();
     game.Settle();
-    game.SeeText("BUY_GOLD_TITLE");
+    game.ExpectTextShown("BUY_GOLD_TITLE");
 }
 
 TEST("Creatures keep their combined moves when they evolve, whichever way") {

@@ -76,7 +76,7 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
 
     game.Type("Say", " ");
     game.TapText("CHAT_SEND");
-    game.SeeText("INPUT_CHAT_TEXT");
+    game.ExpectTextShown("INPUT_CHAT_TEXT");
     CHECK(KitInput::GetFocused());
     CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
     game.Type("Say", "早");
@@ -124,7 +124,7 @@ TEST("Chat lines that are sent at the same moment all arrive, each once") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
     Server server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
-    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
     speaker.LogIn(), listener.LogIn();
     Strings heard;
     for (const char* words : {"早", "早啊", "都早", "昨天见"}) {
@@ -149,7 +149,7 @@ TEST("The latest chat lines of a player arrive, however many players have talked
     Strings heard;
     for (int i = 0; i < 40; ++i) {
         TestClient speaker{server, server.GetPlayer(std::to_string(i))};
-        server.GiveRole(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
+        server.CreateAvatar(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
         speaker.LogIn();
         for (const char* words : {"早", "早啊", "都早"}) {
             speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
@@ -167,9 +167,9 @@ TEST("Flooding the chat doesn't push out what other players have said") {
     Server server;
     TestClient talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
         speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
-    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
     for (TestClient& talker : talkers) {
-        server.GiveRole(talker.player, "大满", "VN2_Hero_Mai");
+        server.CreateAvatar(talker.player, "大满", "VN2_Hero_Mai");
         talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 100});
     }
     for (TestClient* client : {&talkers[0], &talkers[1], &speaker, &listener}) {
@@ -204,7 +204,7 @@ TEST("Answers of bots don't push what players have said out of the guild chat") 
     const FakeClock now(morning);
     Server server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
-    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
     for (TestClient* client : {&speaker, &listener}) {
         client->LogIn();
         JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
@@ -225,7 +225,7 @@ TEST("Floods of emoticons or private messages are limited before they slow down 
     constexpr int MANY = 3000;
     Game game;
     TestClient other{game.server, game.server.GetPlayer("other")};
-    game.server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
     other.player.Get<World>().area = game.server.player.Get<World>().area;
     for (int i = 0; i < MANY / 10; ++i) other.Ask(BubblingCS{.bubblingStr = "3"});
@@ -245,7 +245,7 @@ TEST("Setting back the clock while the server runs neither silences bots nor sto
     const FakeClock ahead(DateTime(2026, 5, 1, 17));
     Server server;
     TestClient player{server, server.player};
-    server.GiveRole(player.player, "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(player.player, "小满", "VN2_Hero_Mai");
     player.LogIn();
     const auto look = [&] {
         std::map<int, std::string> news;
@@ -262,7 +262,7 @@ TEST("Setting back the clock while the server runs neither silences bots nor sto
 }
 
 TEST("A private message reaches its receiver even if tabs are changed and others write meanwhile") {
-    constexpr int HE = 1, MOST = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
+    constexpr int RECEIVER = 1, MAX_PARTNERS = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
     Game game;
     const auto hear = [&](int who) {
         ChatMsg line = Say(1, "在吗？");
@@ -271,22 +271,22 @@ TEST("A private message reaches its receiver even if tabs are changed and others
         game.server.player.Push(GetChatSC{.playerChatList = {line}});
         game.Poll();
     };
-    for (int who = HE; who <= MOST; ++who) hear(who);
+    for (int who = RECEIVER; who <= MAX_PARTNERS; ++who) hear(who);
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
     const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
     partners->SetProgress(1), game.Frames();
-    game.Tap("n" + std::to_string(HE));
+    game.Tap("n" + std::to_string(RECEIVER));
     const auto field = game.Find("Say").at(0)->Get<KitInput>();
     game.Type("Say", "只跟你说");
     game.TapText("CHAT_WORLD");
     CHECK_EQ(field->GetText(), "");
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(field->GetText(), "只跟你说");
-    hear(MOST + 1);
+    hear(MAX_PARTNERS + 1);
     game.server.NextReply(SendChatSC{});
     game.TapText("CHAT_SEND");
-    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, HE);
+    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, RECEIVER);
     CHECK_EQ(partners->GetProgress(), 0.0f);  // the receiver is the first in the list now
 }
 
@@ -325,7 +325,7 @@ TEST("The latest line that a player on the map has said to all is shown over the
 
 TEST("In a dialogue, other players keep away; if names overlap, only one is shown") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -408,13 +408,13 @@ TEST("Bots accept friend requests, and then exchange stamina with the player onc
     auto& waiting = game.server.player.Get<GetSendFriendMsgSC>().msgList;
     waiting[0].msgTime -= 60'000;  // a minute ago
     game.Poll();
-    game.SeeText("FRIENDS_ASKED_NONE");
+    game.ExpectTextShown("FRIENDS_ASKED_NONE");
     game.TapText("FRIENDS_MINE");
     game.Settle();
-    game.See(name);
+    game.ExpectShown(name);
     game.TapText("SEND");
     game.Settle();
-    game.SeeText("HAD_SEND");
+    game.ExpectTextShown("HAD_SEND");
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
@@ -428,9 +428,9 @@ TEST("A new friend lights a red dot until the player looks, but not for other ac
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
     game.Settle();
     CHECK(isLit());
-    Player& sister = game.server.GetPlayer("sister");
-    game.server.GiveRole(sister, "石榴", "VN2_Hero_Du");
-    game.LogIn(game.server.MakeLoginCode(sister));
+    Player& otherAccount = game.server.GetPlayer("sister");
+    game.server.CreateAvatar(otherAccount, "石榴", "VN2_Hero_Du");
+    game.LogIn(game.server.MakeLoginCode(otherAccount));
     OpenFriends(game);
     CHECK(!isLit());
     game.LogIn();
@@ -442,24 +442,24 @@ TEST("A new friend lights a red dot until the player looks, but not for other ac
 TEST("Stamina for a friend waits in the friend's list, and either can end the friendship") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
         HttpMgr::HttpCmdRequest(id, request), game.Settle();
     };
-    auto &mine = me.Get<GetFriendListSC>(), &his = other.Get<GetFriendListSC>();
+    auto &mine = me.Get<GetFriendListSC>(), &theirs = other.Get<GetFriendListSC>();
     mine = {.friendList = {{.friendId = other.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
-    his.friendList = {{.friendId = me.info.id, .vitGainSurplus = -1}};
+    theirs.friendList = {{.friendId = me.info.id, .vitGainSurplus = -1}};
     ask(ProtocolId::E_SEND_PHYPOWER_MSG_5211, FriendVitGiveCS{.friendId = other.info.id});
-    CHECK_EQ(his.friendList.at(0).vitGainSurplus, 1);
+    CHECK_EQ(theirs.friendList.at(0).vitGainSurplus, 1);
 
     ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = other.info.id});
-    CHECK(mine.friendList.empty() && his.friendList.empty());
+    CHECK(mine.friendList.empty() && theirs.friendList.empty());
 }
 
 TEST("An open list of friends shows that a friend has come online and given stamina") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     me.Get<GetFriendListSC>() = {.friendList = {{.friendId = other.info.id}}, .vitGainCount = 1};
     other.Get<GetFriendListSC>() = {.friendList = {{.friendId = me.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
     OpenFriends(game);
@@ -467,14 +467,14 @@ TEST("An open list of friends shows that a friend has come online and given stam
     TestClient client{game.server, other};
     client.LogIn(), client.Ask(FriendVitGiveCS{.friendId = me.info.id});
     game.Poll();
-    game.SeeText("ONLINE");
+    game.ExpectTextShown("ONLINE");
 }
 
 TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {
     Game game;
     const auto& people = Bots();
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
         HttpMgr::HttpCmdRequest(id, request), game.Settle();
     };
@@ -507,7 +507,7 @@ TEST("Stamina of friends only lights red dots while the player may take some tod
     game.Settle();
     CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
     game.TapText("FRIENDS_TAKE_ALL");  // that of the other friend waits until tomorrow
-    game.SeeText("PHY_POWER_GET_COMPLETE");
+    game.ExpectTextShown("PHY_POWER_GET_COMPLETE");
 
     friends.vitGainCount = 1;
     XwFriendListWindow::GetFriendsMsg(), game.Settle();
@@ -529,7 +529,7 @@ TEST("Confirming the end of a friendship works even if the list was redrawn mean
     game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // as if another friend had accepted
     game.Poll();
     game.TapText("CONFIRM");
-    game.SeeText("FRIENDS_NONE");
+    game.ExpectTextShown("FRIENDS_NONE");
 }
 
 TEST("Private messages stay unread until they are seen, and those of blocked players don't arrive") {
@@ -555,7 +555,7 @@ TEST("Private messages stay unread until they are seen, and those of blocked pla
     game.Poll();
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     game.TapAt("CloseButton"), game.Settle();
-    game.See("我先走了。");
+    game.ExpectShown("我先走了。");
     CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
 }
 
@@ -615,7 +615,7 @@ TEST("Blocking a player removes their friend requests, chat lines and suggestion
     auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
     asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id}), game.Settle();
     CHECK(!other.Get<GetFriendMsgSC>().msgList.empty());
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1}), game.Settle();
@@ -636,7 +636,7 @@ TEST("Blocked players don't show up in the ring hall's chat, over heads or as te
     Game game;
     Server& server = game.server;
     TestClient other{server, server.GetPlayer("other")};
-    server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
+    server.CreateAvatar(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.player.info.id, .enable = 1}), game.Settle();
     HttpMgr::HttpCmdRequest(TeamCreateCS{.diff = 1}), game.Settle();
@@ -660,12 +660,12 @@ TEST("Asking for other suggestions of friends shows different players") {
 TEST("Searching the chat for a number finds the player with that id, not with that name") {
     Game game;
     const Bot& who = Bots()[0];
-    game.server.GiveRole(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
+    game.server.CreateAvatar(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
     game.Type("Whom", std::to_string(who.id));
     game.TapAt("Private/Add");
-    game.See(Text("CHAT_WITH", who.name));
+    game.ExpectShown(Text("CHAT_WITH", who.name));
 }
 
 TEST("Friends send no friend requests, and becoming friends removes an open one") {
@@ -690,7 +690,7 @@ TEST("All windows show the new name of a player who has changed it") {
     Game game;
     Server& server = game.server;
     Player &player = server.player, &other = server.GetPlayer("other");
-    server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     player.info.level = 50;
     for (Player* one : {&player, &other}) JoinGuild(server, GetGuilds(server).front(), one->info.id);
     GiveHouse(server, 1, 1, other);
@@ -699,14 +699,14 @@ TEST("All windows show the new name of a player who has changed it") {
     player.Get<GetBlacklistListSC>().list = {other.Summary()};
     player.Get<GetFriendListSC>().friendList = {{.friendId = other.info.id, .friendInfo = other.Summary()}};
     game.LogIn();
-    XwChattingDataMgr::Instance->TalkWith(other.Summary());
+    XwChattingDataMgr::Instance->OpenPrivateChat(other.Summary());
     const std::function<void()> opens[] = {[&] { PlayerInfoPanel::Look(other.info.id); },
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
                                            [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
                                            [&] {
                                                XwChatPanel::Create()->PrivateBTnListen(), game.Settle();
-                                               game.See(Text("CHAT_WITH", other.info.name));
+                                               game.ExpectShown(Text("CHAT_WITH", other.info.name));
                                            },
                                            [&] { game.Open("XwArenaChart"); },
                                            [&] { game.Open("XwGuild"); },
@@ -741,34 +741,34 @@ TEST("Friend requests leave the list when they are accepted or refused") {
     game.Settle();
     game.TapText("FRIENDS_ACCEPT");  // the request is still there
     game.Settle();
-    game.SeeText("FRIENDS_APPLY_NONE");
+    game.ExpectTextShown("FRIENDS_APPLY_NONE");
     game.TapText("FRIENDS_MINE");
     game.Settle();
-    game.See(Bots()[6].name);
+    game.ExpectShown(Bots()[6].name);
 }
 
 TEST("The details of a player open for the right one, and not at all if the server refuses") {
     Game game;
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
-    game.See(Bots()[2].name);
+    game.ExpectShown(Bots()[2].name);
     game.TapText("PLAYER_TALK");
     game.Settle();
-    game.See(Text("CHAT_WITH", Bots()[2].name));
+    game.ExpectShown(Text("CHAT_WITH", Bots()[2].name));
     KitInput::TypeText("在吗");
-    game.See("在吗");
+    game.ExpectShown("在吗");
 
     game.server.NextError("gone");
     PlayerInfoPanel::Look(1);
     game.Settle();
-    game.See("gone");
+    game.ExpectShown("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
 
     PlayerInfoPanel::CreatePlayerInfoWin({.playerId = Bots()[1].id});
     Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the reply has come
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
-    game.See(Bots()[2].name);
+    game.ExpectShown(Bots()[2].name);
     game.Open("XwMailbox");
     CHECK(!Engine::FindOne<PlayerInfoPanel>());  // destroyed, not only hidden
 }
@@ -832,7 +832,7 @@ TEST("A gift code gives its creature once, and doesn't replace the first creatur
     enter();
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.GetTeam().at(0)->cardId, Named::LEAFWRAP);
-    game.See("这个你换过了。");
+    game.ExpectShown("这个你换过了。");
 }
 
 TEST("A friend who is sent the player's invitation code enters it once; other players don't") {
@@ -858,7 +858,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
     game.TapText("INVITE_TAB_GROWTH");
-    game.See(friendly.name);
+    game.ExpectShown(friendly.name);
 
     auto& friends = game.server.player.Get<GetFriendListSC>().friendList;
     friends.clear();
@@ -881,10 +881,10 @@ TEST("A bot that looks for a teammate in the valley for two writes, and its mess
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
-    game.SeeText("TEAM_ADVEN_BEGIN");
+    game.ExpectTextShown("TEAM_ADVEN_BEGIN");
     Keys::Press("Escape"), game.Settle();
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
-    game.See("先和眼下的伴说一声。");
+    game.ExpectShown("先和眼下的伴说一声。");
 }
 
 TEST("Only a limited number of other players is shown on a map") {

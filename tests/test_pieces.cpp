@@ -15,7 +15,7 @@ namespace {
 
 constexpr int FIRST_PIECE = 100610001;
 
-struct Fixture : Game {
+struct PieceTest : Game {
     void Begin(int level, const rec::List<ItemMsg>& items) {
         Card card = SampleCreature(Named::LEAFWRAP, level);
         card.id = 1;
@@ -27,55 +27,55 @@ struct Fixture : Game {
         server.player.items = items;
         LogIn();
     }
-    const Card& onServer() { return *server.player.FindCard(1); }
-    const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
-    int Owned(int item) { return server.player.CountItem(item); }
+    const Card& GetServerCard() { return *server.player.FindCard(1); }
+    const Card& GetClientCard() { return *XwCharacterDataMgr::GetPbCard(1); }
+    int CountOwned(int item) { return server.player.CountItem(item); }
 };
 
 }  // namespace
 
 TEST("A piece of equipment is made from cloth, can be worn beside a fruit, and adds strength") {
-    Fixture game;
+    PieceTest game;
     game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900}, {.itemId = Named::CLOTH_SCRAP, .itemCount = 5}});
     XwCharacterWindow::Create();
-    const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
+    const int strength = XwCharacterDataMgr::GetCharacterAbility(game.GetClientCard()).m_physicalDmg;
     game.TapAt("Piece0");
-    game.See(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is only enough for one piece
+    game.ExpectShown(Text("EQUIP_MAKE_ALL_PRICE", 50, 1));  // the cloth is only enough for one piece
     game.TapText("EQUIP_GET");
     game.TapAt("Compose/Make");
-    CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 2);
-    CHECK_EQ(game.Owned(FIRST_PIECE), 1);
+    CHECK_EQ(game.CountOwned(Named::CLOTH_SCRAP), 2);
+    CHECK_EQ(game.CountOwned(FIRST_PIECE), 1);
     game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
     game.TapText("EQUIP_PUT_ON");
-    CHECK_EQ(game.Owned(FIRST_PIECE), 0);
-    CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, strength + 3);
-    CHECK_EQ(game.onServer().physicalDamageAddValue, 3);
-    CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.own())->m_id, Named::MULBERRY);
+    CHECK_EQ(game.CountOwned(FIRST_PIECE), 0);
+    CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.GetClientCard()).m_physicalDmg, strength + 3);
+    CHECK_EQ(game.GetServerCard().physicalDamageAddValue, 3);
+    CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.GetClientCard())->m_id, Named::MULBERRY);
     CHECK(!game.ShowsText("EQUIP_PUT_ON"));
 }
 
 TEST("One tap makes all missing pieces of equipment from cloth and puts them on") {
-    Fixture game;
+    PieceTest game;
     game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900},
                     {.itemId = Named::CLOTH_SCRAP, .itemCount = 15},
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
-    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
+    game.ExpectShown(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
     game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
     game.TapText("EQUIP_MAKE_ALL");
-    game.See("炉子灭了。");
+    game.ExpectShown("炉子灭了。");
     game.TapText("EQUIP_GET");  // makes this piece only: the refused outfit isn't continued
     game.TapAt("Compose/Make");
-    CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 12);
+    CHECK_EQ(game.CountOwned(Named::CLOTH_SCRAP), 12);
     game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
     game.TapText("EQUIP_MAKE_ALL");
-    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.own()), 0);
-    CHECK(!game.Owned(Named::CLOTH_SCRAP) && !game.ShowsText("EQUIP_MAKE_ALL"));
+    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.GetClientCard()), 0);
+    CHECK(!game.CountOwned(Named::CLOTH_SCRAP) && !game.ShowsText("EQUIP_MAKE_ALL"));
 }
 
 TEST("All owned pieces are put on at once; when their wearer goes home, they and their ore return") {
-    Fixture game;
+    PieceTest game;
     rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::ORE, .itemCount = 8}};
     for (int i = 0; i < 5; ++i) items.push_back({.itemId = FIRST_PIECE + i, .itemCount = 1});
     game.Begin(12, items);
@@ -83,45 +83,45 @@ TEST("All owned pieces are put on at once; when their wearer goes home, they and
     game.Settle();
     game.TapText("EQUIP_ALL");
     CHECK_EQ(game.server.Last<PutOnEquipmentsCS>().info, "100610001,100610002,100610003,100610004,100610005,0");
-    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.own()), 1);
+    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.GetClientCard()), 1);
     game.TapText("EQUIP_ALL");
-    game.SeeText("NO_EQUIPMENT_TO_EQUIP");
+    game.ExpectTextShown("NO_EQUIPMENT_TO_EQUIP");
 
     game.TapText("EQ_IMPROVE_ALL");
     game.TapText("CONFIRM");
-    CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.own(), 5)->strengthenLevel, 1);
-    CHECK_EQ(game.onServer().speedAddValue, 4);
-    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(game.own());
+    CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.GetClientCard(), 5)->strengthenLevel, 1);
+    CHECK_EQ(game.GetServerCard().speedAddValue, 4);
+    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(game.GetClientCard());
     CHECK_EQ(ability.m_dodge, 0.013f);  // also from the shoes
     CHECK_EQ(ability.m_criticalRate, 1.0f / 16 + 0.013f);
-    CHECK_EQ(game.Owned(Named::ORE), 3);
+    CHECK_EQ(game.CountOwned(Named::ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
     CHECK(!game.ShowsText("CONFIRM") && game.Visible("GainAndComposeWindow(Clone)"));  // too little ore
-    CHECK_EQ(game.Owned(Named::ORE), 3);
+    CHECK_EQ(game.CountOwned(Named::ORE), 3);
 
-    game.isMadeUp = true;  // without its window, the request doesn't remove the creature from the client
+    game.skipsSyncCheck = true;  // without its window, the request doesn't remove the creature from the client
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2,0,0,0,0,0"}};
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();
-    CHECK_EQ(game.Owned(Named::ORE), 8);
-    CHECK_EQ(game.Owned(FIRST_PIECE + 4), 1);
+    CHECK_EQ(game.CountOwned(Named::ORE), 8);
+    CHECK_EQ(game.CountOwned(FIRST_PIECE + 4), 1);
 }
 
 TEST("Equipment for another slot or a higher level, or that isn't owned, can't be put on") {
-    Fixture game;
+    PieceTest game;
     game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1},
                    {.itemId = Player::GOLD, .itemCount = 50},
                    {.itemId = Named::CLOTH_SCRAP, .itemCount = 3}});
-    const Card before = game.onServer();
+    const Card before = game.GetServerCard();
     for (const char* info :
          {"0,0,0,0,0,100610006", "100610006", "0,0,0,0,0,0,100610006", "100610001", "", "100700003"}) {
         HttpMgr::HttpCmdRequest(PutOnEquipmentsCS{.cardId = 1, .info = info});
         game.Settle();
-        CHECK_EQ(game.onServer(), before);
+        CHECK_EQ(game.GetServerCard(), before);
     }
-    CHECK_EQ(game.Owned(FIRST_PIECE + 5), 1);
+    CHECK_EQ(game.CountOwned(FIRST_PIECE + 5), 1);
     // Once it wears all pieces for its level, no red dot points to pieces for higher levels.
-    Card dressed = game.own();
+    Card dressed = game.GetClientCard();
     CHECK(XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));
     for (int place : {1, 2}) dressed.equipments.push_back({.itemId = FIRST_PIECE + place - 1, .pos = place});
     CHECK(!XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(dressed));

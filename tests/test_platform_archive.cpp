@@ -7,7 +7,7 @@
 namespace {
 
 // Extracts a whole archive. Returns the error, empty if there is none.
-std::string Trouble(const std::string& path, const std::string& password = "") {
+std::string ExtractAll(const std::string& path, const std::string& password = "") {
     try {
         Archive archive(path, password);
         while (archive.Next()) archive.Extract("/out");
@@ -37,7 +37,7 @@ TEST("Archives are read in order and extracted into the writable root, with a pa
         CHECK_EQ(Files::Read("/out/empty").value_or("none"), "");
         CHECK(Files::DeleteFolder("/out"));
     }
-    CHECK(Trouble("/res.zip", "wrong").find("password") != std::string::npos);
+    CHECK(ExtractAll("/res.zip", "wrong").find("password") != std::string::npos);
     CHECK(!Files::Exists("/out/Xml/RC2/items.pb"));
 
     Archive archive("/res.zip", "tri-angle");
@@ -50,10 +50,10 @@ TEST("Archives with wrong sizes, damaged data or paths that lead outside are ref
     const TestFolder folder;
     for (const char* name : {"../x", "a/../../x", "/x", "..", "a\\..\\..\\x", "a/.."}) {
         MakeZip("/evil.zip", {{name, "x"}});
-        CHECK_EQ(Trouble("/evil.zip").empty(), false, name);
+        CHECK_EQ(ExtractAll("/evil.zip").empty(), false, name);
     }
     CHECK(!Files::Exists("/out"));
-    CHECK(!Trouble("/missing.zip").empty());
+    CHECK(!ExtractAll("/missing.zip").empty());
 
     const std::string bytes(100'000, 'x');
     MakeZip("/good.zip", {{"file", bytes}});
@@ -72,10 +72,10 @@ TEST("Archives with wrong sizes, damaged data or paths that lead outside are ref
     for (const Damage& damage : damages) {
         std::string bad = good;
         Files::Write("/bad.zip", bad.replace(damage.at, damage.bytes.size(), damage.bytes));
-        CHECK_EQ(Trouble("/bad.zip").empty(), false, damage.what);
+        CHECK_EQ(ExtractAll("/bad.zip").empty(), false, damage.what);
         CHECK_EQ(Files::List("/out"), Strings{}, damage.what);
     }
     Files::Write("/bad.zip", good.substr(0, good.size() / 2));
-    CHECK(!Trouble("/bad.zip").empty());
-    CHECK_EQ(Trouble("/good.zip"), "");
+    CHECK(!ExtractAll("/bad.zip").empty());
+    CHECK_EQ(ExtractAll("/good.zip"), "");
 }

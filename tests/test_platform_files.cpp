@@ -45,7 +45,7 @@ TEST("No path leads out of the roots, and nothing is written into the package") 
     for (const std::string& path :
          {std::string("/../secret"), std::string("/in/../../secret"), root + "/../secret", std::string("in/file"),
           std::string(""), std::string("/in/file\0x", 10), std::string("/..")}) {
-        CHECK_EQ(Files::Exists(path) || Files::Read(path) || Files::Place(path), false, path);
+        CHECK_EQ(Files::Exists(path) || Files::Read(path) || Files::GetWritablePath(path), false, path);
         CHECK_EQ(Files::Write(path, "x") || Files::Delete(path) || Files::DeleteFolder(path) ||
                      Files::Rename("/in/file", path),
                  false, path);

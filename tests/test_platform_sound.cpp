@@ -17,7 +17,7 @@ TEST("Without a sound device, a sound source still plays, loops, seeks and ends 
     CHECK(!source.IsPlaying());
     source.SetClip(Flat(1, 0.5f));
     source.Play();
-    CHECK_EQ(Heard(0.25f), 0.5f);
+    CHECK_EQ(GetLevelAfter(0.25f), 0.5f);
     CHECK(std::abs(source.GetTime() - 0.25f) < 0.001f);
     source.SetPitch(2);
     Sound::Step(0.25f);
@@ -25,13 +25,13 @@ TEST("Without a sound device, a sound source still plays, loops, seeks and ends 
     Sound::Step(0.2f);
     CHECK(!source.IsPlaying() && source.GetTime() == 0);
     source.SetPitch(1), source.SetLoop(true), source.SetTime(0.9f), source.Play();
-    CHECK_EQ(Heard(5.2f), 0.5f);
+    CHECK_EQ(GetLevelAfter(5.2f), 0.5f);
     CHECK(source.IsPlaying() && std::abs(source.GetTime() - 0.1f) < 0.001f);
     source.SetClip(Flat(0.5f, 0.25f));
     CHECK(source.IsPlaying() && source.GetTime() == 0);
     source.Stop();
     CHECK(!source.IsPlaying());
-    CHECK_EQ(Heard(0.1f), 0.f);
+    CHECK_EQ(GetLevelAfter(0.1f), 0.f);
 }
 
 TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound source") {
@@ -39,20 +39,20 @@ TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound so
     source.SetClip(Flat(1, 0.2f)), source.Play();
     source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce({});
     other.PlayOnce(Flat(0.2f, 0.1f));
-    CHECK_EQ(Heard(0.1f), 0.5f);
+    CHECK_EQ(GetLevelAfter(0.1f), 0.5f);
     source.SetVolume(0.5f);
-    CHECK_EQ(Heard(0.05f), 0.3f);
+    CHECK_EQ(GetLevelAfter(0.05f), 0.3f);
     source.SetMute(true);
     Sound::Step(0.05f);
-    CHECK_EQ(Heard(0.05f), 0.f);
+    CHECK_EQ(GetLevelAfter(0.05f), 0.f);
     source.SetMute(false), source.SetVolume(1);
     Sound::Step(0.05f);
-    CHECK_EQ(Heard(0.1f), 0.4f);
-    CHECK_EQ(Heard(0.2f), 0.2f);
+    CHECK_EQ(GetLevelAfter(0.1f), 0.4f);
+    CHECK_EQ(GetLevelAfter(0.2f), 0.2f);
     source.PlayOnce(Flat(0.5f, 0.1f)), source.Stop();
-    CHECK_EQ(Heard(0.1f), 0.f);
+    CHECK_EQ(GetLevelAfter(0.1f), 0.f);
     for (int i = 0; i < 50; ++i) source.PlayOnce(Flat(0.5f, 0.5f));
-    CHECK_EQ(Heard(0.1f), 1.f);  // limited to the full level
+    CHECK_EQ(GetLevelAfter(0.1f), 1.f);  // limited to the full level
 }
 
 TEST("Sound files may have any sample rate; missing or broken ones are silent and logged once") {

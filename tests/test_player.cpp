@@ -38,12 +38,12 @@ struct Tables {
         WriteTable("userData", levels);
     }
     ~Tables() {
-        ConfigTables::ReadAgain();
-        Singletons::Forget();
+        ConfigTables::InvalidateAll();
+        Singletons::DestroyAll();
     }
 };
 
-struct Listener : Living {
+struct Listener : RefTarget {
     std::string heard;
     Listener() {
         Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Listener::Currency);
@@ -192,12 +192,12 @@ TEST("Client and server compute the same level; new features are announced until
 
 TEST("Several level-ups at once are shown as one, with all features that have opened") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     XwPlayer::Instance->m_lv = 7, XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
-    game.See("60");                                           // the stamina before: each level-up has added 5
-    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 7 on
-    game.See(XwFunctionOpenDataMgr::GetOpenBuildingName(3));  // from level 6 on
+    game.ExpectShown("60");                                           // the stamina before: each level-up has added 5
+    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 7 on
+    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(3));  // from level 6 on
 }

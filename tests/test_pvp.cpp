@@ -63,8 +63,8 @@ TEST("The result of a fight on the peak shows all nine creatures, above the butt
 }
 
 // Once the result is shown, losing the connection to the fight server isn't reported.
-static void LoseTheLine(Game& game) {
-    game.server.BreakFights();
+static void BreakFightConnection(Game& game) {
+    game.server.CloseFightConnections();
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("SERVER_DISCONNECTED"));
 }
@@ -75,27 +75,27 @@ TEST("A live fight finds an opponent, is fought to its end, and changes the scor
     game.Settle();
     game.TapText("PVP_SEARCH");
     CHECK_EQ(game.server.Last<PVPRequestMatchCS>().fights.size(), 3u);
-    game.SeeText("PVP_NOBODY_YET");
+    game.ExpectTextShown("PVP_NOBODY_YET");
     game.Poll();
     CHECK(game.Until([&] { return !game.ShowsText("PVP_NOBODY_YET"); }));
-    game.Reaches([&] { return Fighter::InBattle(); });
-    game.Reaches([&] {
+    game.WaitFor([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] {
         return XwBattleEntityManager::m_self->m_isInSelectingSkill && game.Visible("SeleFaceRoot(Clone)/Say") &&
                !game.Visible("LockScreenWindow_UI Root(Clone)");
     });
     game.TapAt("SeleFaceRoot(Clone)/Say");
     game.Tap("好招");
-    game.Reaches([&] { return game.Shows("这招我回去也练。"); });
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
+    game.WaitFor([&] { return game.Shows("这招我回去也练。"); });
+    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
-    LoseTheLine(game);
+    BreakFightConnection(game);
     game.TapText("BATTLE_RS_BACK");
-    game.Reaches([&] { return !Fighter::InBattle(); });
-    game.SeeText("PVP_NOBODY_YET");
-    game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
+    game.WaitFor([&] { return !Fighter::InBattle(); });
+    game.ExpectTextShown("PVP_NOBODY_YET");
+    game.ExpectShown(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
 }
 
 TEST("Tapping a move just as the time runs out is one decision, and the live fight goes on") {
@@ -107,12 +107,12 @@ TEST("Tapping a move just as the time runs out is one decision, and the live fig
     const auto mayChoose = [&] {
         return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill && game.Visible("skillBtn00");
     };
-    game.Reaches(mayChoose);
+    game.WaitFor(mayChoose);
     game.Wait(1.2f);  // the bar slides in
     const int turn = XwBattleDataMgr::m_staTurnCount;
     game.TapAt("skillBtn00");
     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-    game.Reaches([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
+    game.WaitFor([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
 }
 
 TEST("A live fight that is stuck ends after a while, even if it waits for the player's choice") {
@@ -121,10 +121,10 @@ TEST("A live fight that is stuck ends after a while, even if it waits for the pl
     game.Settle();
     game.TapText("PVP_SEARCH");
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     TestLog log;
-    game.Reaches([&] { return !Fighter::InBattle(); }, 130);
+    game.WaitFor([&] { return !Fighter::InBattle(); }, 130);
     CHECK_EQ(log.Errors(), 1);  // it describes the state of the fight
     CHECK(game.Until([&] { return GetSeason(game.player, REAL).fights == 1; }));
 }
@@ -141,7 +141,7 @@ TEST("A fight begun while the last one's connection is open doesn't show the las
     game.Settle();
     game.TapText("PVP_SEARCH");
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
     game.Poll();
     CHECK(!game.ShowsText("BATTLE_RS_BACK"));
     CHECK_EQ(GetSeason(game.player, REAL).fights, 1);  // the old fight still counts
@@ -153,16 +153,16 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     game.Settle();
     game.server.NextError("今天擂台在晒。", ProtocolId::E_REAL_PVP_MATCH_1901);
     game.TapText("PVP_SEARCH");
-    game.See("今天擂台在晒。");
-    game.SeeText("PVP_SEARCH");
+    game.ExpectShown("今天擂台在晒。");
+    game.ExpectTextShown("PVP_SEARCH");
     game.server.NextError("这支队伍站不齐。", ProtocolId::E_UPDATE_FORMATION_1502);
     XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, "0,0,0,0,0,0");
     game.Settle();
-    game.See("这支队伍站不齐。");
+    game.ExpectShown("这支队伍站不齐。");
     CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());
     game.TapText("PVP_SEARCH");
     game.TapText("PVP_CANCEL");
-    game.SeeText("PVP_SEARCH");
+    game.ExpectTextShown("PVP_SEARCH");
     game.Poll(), game.Wait(5), game.Settle();
     CHECK(!Fighter::InBattle());
 
@@ -170,16 +170,16 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     XwRealPvpWindow::Create();
     alone.Settle();
     alone.TapText("PVP_SEARCH");
-    alone.SeeText("PVP_NO_TEAM");
+    alone.ExpectTextShown("PVP_NO_TEAM");
     CHECK_EQ(alone.server.Count(ProtocolId::E_REAL_PVP_MATCH_1901), 0);
 }
 
 TEST("In the arena, dragging changes the order, dew skips the rest, and leaving a fight loses it") {
     Fighter game({1, 2});
     game.Open("XwArena");
-    game.See(Text("ARENA_LEFT_TODAY", 10, 10));
+    game.ExpectShown(Text("ARENA_LEFT_TODAY", 10, 10));
     for (const Bot& one : Bots())
-        if (game.Shows(one.name)) game.See(Text("LEVEL", one.level));  // the bot's own level, as everywhere
+        if (game.Shows(one.name)) game.ExpectShown(Text("LEVEL", one.level));  // the bot's own level, as everywhere
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
     const Vec2 first = at(0), third = at(2);
@@ -190,25 +190,25 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first was dropped on the third place
     CHECK_EQ(SplitText(game.server.Last<UpdateFormationCS>().formations.at(0).info, ","), order);
     game.TapText("ARENA_CHALLENGE");
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
-    game.Reaches([&] { return !Fighter::InBattle(); });
-    game.See(Text("ARENA_LEFT_TODAY", 9, 10));
+    game.WaitFor([&] { return !Fighter::InBattle(); });
+    game.ExpectShown(Text("ARENA_LEFT_TODAY", 9, 10));
 
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapText("ARENA_CHALLENGE");
-    game.SeeText("ARENA_OUT_OF_BREATH");
+    game.ExpectTextShown("ARENA_OUT_OF_BREATH");
     XwPlayer::Instance->m_crystal = dew;
     game.TapText("ARENA_CHALLENGE");
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
-    game.See("00:00");
+    game.ExpectShown("00:00");
 
     const int wins = GetSeason(game.player, ARENA).wins;
     game.TapText("ARENA_CHALLENGE");
-    game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
     game.StartAgain(Game::IN_THE_GAME);  // leaves the fight
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
@@ -219,7 +219,7 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
                           ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
     game.Open("XwArena");
     game.TapText("ARENA_NO_WAIT");
-    game.SeeText("AP_BUY_NO_BUY_TIME");
+    game.ExpectTextShown("AP_BUY_NO_BUY_TIME");
     game.TapAt("CloseButton");
 
     while (GetSeason(game.player, ARENA).GetLeft()) Score(game.player, ARENA, false);
@@ -228,7 +228,7 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);  // refused: there are no fights left today
     game.Open("XwArena");
     game.TapText("ARENA_NO_WAIT");
-    game.SeeText("ARENA_ENOUGH_TODAY");
+    game.ExpectTextShown("ARENA_ENOUGH_TODAY");
 }
 
 TEST("The road museum shows today's yard, also after midnight; others can't be entered") {
@@ -242,12 +242,12 @@ TEST("The road museum shows today's yard, also after midnight; others can't be e
     game.Tap("井台");
     CHECK(isTeamGray());
     game.TapText("ROAD_MUSEUM_JOIN");
-    game.SeeText("CURRENT_ROADMUSEUM_CLOSE");
+    game.ExpectTextShown("CURRENT_ROADMUSEUM_CLOSE");
     game.Tap(Text("YARD_TODAY", "菜园"));
     CHECK(!isTeamGray());
     CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
-    game.SeeText("NO_START");
+    game.ExpectTextShown("NO_START");
     FakeClock::Set(DateTime(2026, 3, 7, 8));
     game.Poll();
     CHECK(!game.Shows(Text("YARD_TODAY", "菜园")));
@@ -259,25 +259,25 @@ TEST("The list of all yards shows which one is open today, and leads to each of 
     game.Settle();
     const auto& yards = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum;
     CHECK_EQ(game.Find("AttributeGymsSelectItem(Clone)").size(), yards.size());
-    game.SeeText("YARD_OPEN_TODAY");
+    game.ExpectTextShown("YARD_OPEN_TODAY");
     game.Tap(yards[5].m_RoadMuseumName);
-    game.See(yards[5].m_gymRule);
+    game.ExpectShown(yards[5].m_gymRule);
 }
 
 TEST("A player who has never fought has no place in the pvp rankings") {
     Fighter game({1, 3});
     XwRealPvpWindow::Create();
     game.Settle();
-    game.SeeText("PVP_NO_RANK");
+    game.ExpectTextShown("PVP_NO_RANK");
     Keys::Press("Escape");
     Player& other = game.server.GetPlayer("other");  // the nearest rival, who has never fought either
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     GiveTeam(game.server, other, game.player.info.level);
     game.Settle();
     game.Open("XwArena");
-    game.SeeText("PVP_NO_RANK");
+    game.ExpectTextShown("PVP_NO_RANK");
     game.TapAt("XwArenaRole(Clone)/Button");
-    game.See("这位是");
+    game.ExpectShown("这位是");
     for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
 }
 
@@ -310,7 +310,7 @@ TEST("A yard's ranking shows the player's score, and their place once they have 
     Keys::Press("Escape");
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
-    game.SeeText("PVP_SEARCH");
+    game.ExpectTextShown("PVP_SEARCH");
     for (const bool won : {true, true, false}) Score(game.player, GYM, won);
     GetSeason(game.player, GYM).score = 5000;  // the first player is shown with the creature that follows them
     game.player.Get<World>().following = game.player.cards[0].cardId;
@@ -348,9 +348,9 @@ TEST("On the next day, a yard still shows the score that the player had there") 
     game.Poll();
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
-    game.SeeText("PVP_NO_RANK");
+    game.ExpectTextShown("PVP_NO_RANK");
     game.Tap("井台");
-    game.See(score);
+    game.ExpectShown(score);
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
@@ -387,7 +387,7 @@ TEST("A yard's ranking stays as it was at the end of its day, and the next yard'
     const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
     Player& other = game.server.GetPlayer("阿禾");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     Score(other, GYM, true);
     const auto& lists = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict;
     const auto list = [&](size_t weekday) {
@@ -414,15 +414,15 @@ TEST("A yard requires its elements; ten live fights a day change the score, task
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
     game.TapText("PVP_SEARCH");
-    game.SeeText("YARD_WRONG_TEAM");
-    game.TapText("PVP_TEAM"), game.SeeText("LINE_UP_NOBODY_FITS");
+    game.ExpectTextShown("YARD_WRONG_TEAM");
+    game.TapText("PVP_TEAM"), game.ExpectTextShown("LINE_UP_NOBODY_FITS");
     Keys::Press("Escape"), game.Settle();
     CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // the line-up is kept for other days
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
     CHECK_EQ(CountDone(game.player, TaskKind::LIVE_FIGHT), 12);
     game.Open("XwEnterWinPVP");
-    game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // no more fights count, but more are possible
+    game.ExpectShown(Text("REAL_PVP_SURPLUS_TIMES_EX", 0));  // no more fights count, but more are possible
 }
 
 TEST("Bots, too, only bring creatures that the yard admits") {
@@ -448,7 +448,7 @@ TEST("In a yard, a team of one strong and two weak creatures doesn't meet a stro
     game.TapText("ROAD_MUSEUM_JOIN");
     game.TapText("PVP_SEARCH");
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] { return Fighter::InBattle(); });
     const auto getPower = [](const auto& team) {
         int sum = 0;
         for (const auto& card : team) sum += GetPower(*card);
@@ -467,7 +467,7 @@ TEST("A friend's server can't send the client to a fight on a third machine") {
     XwUserAccount::friendsServer = " hers";
     XwPlatformDataMgr::m_platformInfo.m_domain = "https://192.0.2.2:9501";
     game.Poll();
-    game.SeeText("MATCH_FAILED");
+    game.ExpectTextShown("MATCH_FAILED");
 }
 
 TEST("Searching for an opponent in a yard ends at midnight: the next yard admits others") {
@@ -479,18 +479,18 @@ TEST("Searching for an opponent in a yard ends at midnight: the next yard admits
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
-    other.heard = Clock::UnixMs();  // online, so the server waits for this player before it takes a bot
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
+    other.lastRequest = Clock::UnixMs();  // online, so the server waits for this player before it takes a bot
     game.TapText("PVP_SEARCH");
     FakeClock::Set(DateTime(2026, 3, 5, 0, 1));
     game.Poll();
-    game.SeeText("MATCH_FAILED");
+    game.ExpectTextShown("MATCH_FAILED");
 }
 
 TEST("At midnight, all pvp windows show the full number of daily fights again") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     Fighter game({6}, 60);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.player.Get<World>().isAway = false;
     game.LogIn(), game.Wait(3);
     constexpr struct {
@@ -507,10 +507,10 @@ TEST("At midnight, all pvp windows show the full number of daily fights again") 
         Score(game.player, hall.kind, true);
         hall.open();
         game.Settle();
-        game.See(Text(hall.text, PvpSeasons::A_DAY - 1, PvpSeasons::A_DAY));
+        game.ExpectShown(Text(hall.text, PvpSeasons::FIGHTS_PER_DAY - 1, PvpSeasons::FIGHTS_PER_DAY));
         FakeClock::Set(DateTime(2026, 3, day++, 0, 1));
         game.Poll();
-        game.See(Text(hall.text, PvpSeasons::A_DAY, PvpSeasons::A_DAY));
+        game.ExpectShown(Text(hall.text, PvpSeasons::FIGHTS_PER_DAY, PvpSeasons::FIGHTS_PER_DAY));
     }
 }
 
@@ -519,7 +519,7 @@ TEST("A fight of everybody against everybody changes the score and leads back to
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
     game.Poll();
-    game.Reaches([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
+    game.WaitFor([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
     {  // late replies that belong to other kinds of fights are ignored
         TestLog log;
         game.player.Push(endAllianceFightSC{});
@@ -528,22 +528,22 @@ TEST("A fight of everybody against everybody changes the score and leads back to
         CHECK_EQ(log.Errors(), 0);
     }
     game.Wait(1.2f);  // the bar slides in
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
+    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
     game.Wait(1.2f);  // and slides out
-    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
-    LoseTheLine(game);
+    BreakFightConnection(game);
     game.Wait(1);
     XwUIRoyalSettlement::Show({{.gainScore = 30, .result = 1}, {.playerId = game.player.info.id, .gainScore = 10}});
     CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // gaining score isn't shown as a defeat
     game.TapText("BATTLE_RS_BACK");
-    game.SeeText("ROYAL_TITLE");
-    game.SeeText("PVP_SEARCH");
+    game.ExpectTextShown("ROYAL_TITLE");
+    game.ExpectTextShown("PVP_SEARCH");
 }
 
 TEST("A team fight requires a teammate; only players who can join are marked as invited") {
@@ -551,16 +551,16 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
     constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
     for (const auto& [name, level] : OTHERS) {
         Player& other = game.server.GetPlayer(name);
-        game.server.GiveRole(other, name, "VN2_Hero_Du");
+        game.server.CreateAvatar(other, name, "VN2_Hero_Du");
         other.info.level = level;
-        other.heard = Clock::UnixMs();
+        other.lastRequest = Clock::UnixMs();
     }
     game.player.Get<World>().isAway = false;
     game.LogIn(), game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP);
     game.Settle();
     game.TapText("PVP_SEARCH");
-    game.SeeText("TEAM_PVP_NO_MATE");
+    game.ExpectTextShown("TEAM_PVP_NO_MATE");
     game.TapText("TEAM_PVP_INVITE");
     const auto rows = game.Find("InviteFriendItem(Clone)");
     const auto shows = [](const Ref<Object>& row, const std::string& text) {
@@ -576,20 +576,20 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
 TEST("Both kinds of fights of four show their own score, also if one opens above the other") {
     Fighter game({6});
     Score(game.player, LAST_STANDING, true);
-    TellScore(game.server, game.player, LAST_STANDING);
+    SendScore(game.server, game.player, LAST_STANDING);
     game.Open("XwRoyalMatch");
-    game.See("1000");
+    game.ExpectShown("1000");
     CHECK(!game.Shows("1020"));
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);  // opens above the other window
     game.Settle();
-    game.SeeText("ROYAL_TITLE_SD");
-    game.See("1020");
+    game.ExpectTextShown("ROYAL_TITLE_SD");
+    game.ExpectShown("1020");
 }
 
 TEST("A fight on the peak has up to three rounds, each with the next three creatures of both") {
     constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
     Fighter game({OTHERS_TEAM});
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     std::string ids;
     game.player.cards.clear();
     for (int i = 0; i < 9; ++i) {  // the first three are weak, so that the opponent's first three survive
@@ -605,7 +605,7 @@ TEST("A fight on the peak has up to three rounds, each with the next three creat
     game.TapAt("slot_03");  // the line-up can't be changed during the search
     CHECK(!game.ShowsText("LINE_UP_DEFENDERS"));
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] { return Fighter::InBattle(); });
     game.FightUntil([&] { return GetSeason(game.player, PEAK).fights == 1; });
 }
 
@@ -616,10 +616,10 @@ TEST("Running away from a live fight loses it; from a fight of four, it also ban
     const auto runAway = [&] {
         game.TapText("PVP_SEARCH");
         game.Poll();
-        game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-        game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+        game.WaitFor([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
         game.TapText("CONFIRM");
-        game.Reaches([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
+        game.WaitFor([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
     };
     runAway();
     CHECK_EQ(GetSeason(game.player, REAL).fights, 1);
@@ -627,15 +627,15 @@ TEST("Running away from a live fight loses it; from a fight of four, it also ban
     CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));
     while (GetSeason(game.player, REAL).GetLeft()) Score(game.player, REAL, false);
     game.TapText("BATTLE_RS_BACK");
-    game.Reaches([&] { return !Fighter::InBattle(); });
+    game.WaitFor([&] { return !Fighter::InBattle(); });
     game.TapText("CONFIRM");  // the hint that further fights don't count today
     runAway();
-    game.SeeText("BATTLE_RS_NOT_IN_TIME");
+    game.ExpectTextShown("BATTLE_RS_NOT_IN_TIME");
     game.TapText("BATTLE_RS_BACK");
-    game.Reaches([&] { return !Fighter::InBattle(); });
+    game.WaitFor([&] { return !Fighter::InBattle(); });
 
     game.player.Get<Runaway>().until = Clock::UnixMs() + 30'000;
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
-    game.See(Text("ROYAL_ESCAPE_TIPS", 0, 0, 0, 30));
+    game.ExpectShown(Text("ROYAL_ESCAPE_TIPS", 0, 0, 0, 30));
 }

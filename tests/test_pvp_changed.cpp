@@ -13,7 +13,7 @@
 
 namespace {
 
-struct Foul {
+struct Tampering {
     std::string name;
     int match;
     PvpKind kind;
@@ -21,69 +21,70 @@ struct Foul {
     // modified client doesn't confirm its defeat.
     int targets, wins;
 };
-constexpr int WHOLE_LINE = 400'000;
-const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
-                      {"free-for-all", MatchType::ROYAL, ROYAL, 100, 0},
-                      {"one against one, with oversized messages", MatchType::REAL, REAL, WHOLE_LINE, 1}};
+constexpr int TOO_MANY_TARGETS = 400'000;
+const Tampering TAMPERINGS[] = {
+    {"one against one", MatchType::REAL, REAL, 1, 0},
+    {"free-for-all", MatchType::ROYAL, ROYAL, 100, 0},
+    {"one against one, with oversized messages", MatchType::REAL, REAL, TOO_MANY_TARGETS, 1}};
 
 // Sends the same move whatever the server asks for, even if that is the next creature or the end of a turn. Sends chat
 // lines all the time.
-struct Changed {
-    Changed(Server& server, const Foul& foul) : client(server, server.GetPlayer("changed")) {
+struct ModifiedClient {
+    ModifiedClient(Server& server, const Tampering& foul) : client(server, server.GetPlayer("changed")) {
         constexpr int WEAK = 5;
-        server.GiveRole(client.player, "石榴", "VN2_Hero_Du");
+        server.CreateAvatar(client.player, "石榴", "VN2_Hero_Du");
         GiveTeam(server, client.player, WEAK, {TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL});
         client.LogIn();
         client.Ask(PVPRequestMatchCS{.type = foul.match});
         decision = {.type = 1, .skillId = client.player.cards[0].skills[0].skillId};
         decision.targetBattleIndexes.assign(size_t(foul.targets), 1);
     }
-    void Live() {
+    void Step() {
         for (const Frames::Record& reply : client.Ask(HeartBeatCS{})) {
             if (reply.msgId != ProtocolId::E_REAL_PVP_MATCH_RESULT_1902) continue;
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
-            line.Connect("127.0.0.1", found.port);
-            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
+            connection.Connect("127.0.0.1", found.port);
+            connection.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
         }
-        while (const auto heard = line.Receive())
+        while (const auto heard = connection.Receive())
             if (heard->msgType == ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012 ||
                 heard->msgType == ProtocolId::E_REAL_PVP_ACTION_LIST_10014)
-                line.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
+                connection.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
         for (int i = 0; i < 300; ++i) {
-            line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
-            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            connection.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
+            connection.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
         // Wait until the server has handled everything, so that this takes no game time even on a busy machine, and the
         // modified client's own messages don't pile up.
         CHECK(Eventually([&] {
-            const auto [port, sent, received] = line.GetSocket().GetTraffic();
-            return !port || line.IsLost() || client.server.IsQuiet(sent, received);
+            const auto [port, sent, received] = connection.GetSocket().GetTraffic();
+            return !port || connection.IsLost() || client.server.IsIdle(sent, received);
         }));
     }
     TestClient client;
-    TcpLcClient line;
+    TcpLcClient connection;
     PVPActionCS decision;
 };
 
 }  // namespace
 
-TEST_EACH("A live fight reaches its result whatever a modified client sends, and isn't lost by that", FOULS,
-          const Foul& foul) {
+TEST_EACH("A live fight reaches its result whatever a modified client sends, and isn't lost by that", TAMPERINGS,
+          const Tampering& foul) {
     Clock::Set(Clock::UtcNow());  // no timeouts, even on a busy machine
     Fighter game({3, 6});
-    Changed other(game.server, foul);
+    ModifiedClient other(game.server, foul);
     if (foul.kind == ROYAL) game.Open("XwRoyalMatch");
     else XwRealPvpWindow::Create(), game.Settle();
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.FightUntil([&] {
-        other.Live();
+        other.Step();
         return game.ShowsText("BATTLE_RS_BACK");
     });
     game.Poll();
     const PvpSeasons::Season& season = GetSeason(game.player, foul.kind);
     CHECK_EQ(season.wins, foul.wins);
     CHECK_EQ(season.fights, foul.wins);
-    game.FightItOut();
+    game.FightToTheEnd();
     Clock::Release();
 }

@@ -35,13 +35,13 @@ TEST("Friends accept a friendly fight unless they are much stronger, and it chan
     Fighter game({3}, 8);
     XwInteractionDataMgr::SendFriendFightMessage(STRONG_ONE);
     game.Settle();
-    game.SeeText("INVITE_REFUSE_TIPS");
+    game.ExpectTextShown("INVITE_REFUSE_TIPS");
     XwInteractionDataMgr::SendFriendFightMessage(FRIEND);
     CHECK(XwInteractionDataMgr::GetIsRequest());
     game.Settle();
     CHECK(!XwInteractionDataMgr::GetIsRequest());
-    game.SeeText("PRIVATE_TITLE");
-    game.See("风很大");
+    game.ExpectTextShown("PRIVATE_TITLE");
+    game.ExpectShown("风很大");
     const std::string first = std::to_string(game.player.cards[0].id);
     HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
     game.Settle();
@@ -49,9 +49,9 @@ TEST("Friends accept a friendly fight unless they are much stronger, and it chan
     CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 1 + 1);
     game.TapText("TEAM_PVP_READY");
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] { return Fighter::InBattle(); });
     CHECK(XwBattleDataMgr::m_currInstanceInfo.m_isPrivatePvp);
-    game.FightItOut();
+    game.FightToTheEnd();
     for (const auto& [kind, season] : game.player.Get<PvpSeasons>().kinds) CHECK_EQ(season.fights, 0);
 
     // Refusing all invitations lasts until midnight, even after a restart.
@@ -80,7 +80,7 @@ TEST("Closing the windows leaves a room of the rings, and every way into it work
     for (const auto& enter : doors)
         for (int times = 0; times < 2; ++times) {
             enter(), game.Settle();
-            game.SeeText("TEAM_PVP_READY");
+            game.ExpectTextShown("TEAM_PVP_READY");
             CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // fights there don't count
             Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the bag
             game.Settle();
@@ -93,13 +93,13 @@ TEST("Joining a ring without its password shows why that is refused") {
     game.Settle();
     KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only ring with a password
     game.TapText("CONFIRM");
-    game.See("暗号不对。");
+    game.ExpectShown("暗号不对。");
 }
 
 TEST("The list of rings shows the power of the owner's line-up, not of all their creatures") {
     Fighter game({3});
     Player& other = game.server.GetPlayer("other");
-    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     GiveTeam(game.server, other, 30);
     for (Formation& team : other.formations)
         if (team.type == TeamType::E_TYPE_REAL_PVP) team.info = std::to_string(other.cards[0].id);
@@ -108,27 +108,27 @@ TEST("The list of rings shows the power of the owner's line-up, not of all their
     client.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "树下"});
     XwFriendFightWindow::CtrateRingWindow();
     game.Settle();
-    game.See(std::to_string(GetPower(other.cards[0])));
+    game.ExpectShown(std::to_string(GetPower(other.cards[0])));
 }
 
 TEST("A bot joins a player's room of the rings, and the player can start the fight") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
-    game.See("晒谷场");
+    game.ExpectShown("晒谷场");
     game.TapText("RING_CREATE");
     game.TapText("CONFIRM");
-    game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
+    game.ExpectTextShown("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
     game.Type("RoomName", "树下");
     const Bot strongest = std::ranges::max(Bots(), {}, &Bot::level);
     game.Type("Least", std::to_string(strongest.level));
     game.TapText("CONFIRM");
-    game.See("树下");
-    game.SeeText("PVP_NOBODY_YET");
+    game.ExpectShown("树下");
+    game.ExpectTextShown("PVP_NOBODY_YET");
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
     game.Settle();
     game.Poll(), game.Poll(), game.Poll();
-    game.See(strongest.name);  // the only bot with the required level
+    game.ExpectShown(strongest.name);  // the only bot with the required level
     rec::List<int64_t> team;
     for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
     const auto bring = [&](const rec::List<int64_t>& who) {
@@ -142,7 +142,7 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{}), bring(team);
     game.TapText("TEAM_PVP_READY");
     game.Poll(), game.Poll();
-    game.Reaches([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] { return Fighter::InBattle(); });
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // the room allows only one
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
@@ -166,7 +166,7 @@ TEST("Bots on the owner's blacklist don't join a ring") {
     for (const Bot& person : people.subspan(1))
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
     WaitInRoom(game);
-    game.See(people[0].name);
+    game.ExpectShown(people[0].name);
 }
 
 TEST("When a ring allows more creatures again, those that were left out come back") {
@@ -201,7 +201,7 @@ TEST("In the chat of the ring hall, the player's own lines begin with 我") {
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
                                                PVPRingTalkCS{.content = "有人吗", .type = 1});
     game.Settle(), game.Poll();
-    game.See("我: 有人吗");
+    game.ExpectShown("我: 有人吗");
 }
 
 TEST("The ring hall shows only the rooms that were searched for until it is refreshed") {
@@ -237,9 +237,9 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
     XwJdlsWindow::CreatWindow();
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
-    game.SeeText("JDLS_PICK");
+    game.ExpectTextShown("JDLS_PICK");
     game.TapAt("XwJdlsCandidate(Clone)/*/UICharacterBaseSlot(Clone)");
-    game.SeeText("JDLS_OWNER");
+    game.ExpectTextShown("JDLS_OWNER");
     game.TapAt("XwShowElf/CloseButton");
     for (const int redraws : {0, 1}) {  // a refused redraw doesn't raise the price
         if (redraws == 0) game.server.NextError("明天再换。", ProtocolId::E_JDLS_PVP_251127);
@@ -261,7 +261,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
     int own = 0, others = 0;  // power; the others are a bot's creatures at the same levels
     for (size_t i = 0; i < cards.size(); ++i) {
         own += GetPower(cards[i]);
-        others += GetPower(CreatureOf(Bots()[0], i, cards[i].level));
+        others += GetPower(GetBotCreature(Bots()[0], i, cards[i].level));
     }
     CHECK(own * 10 > others * 8, own, others);
     const Card& lent = cards[1];
@@ -272,13 +272,13 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
     game.TapText("CONFIRM");
     CHECK(lent.select);
     CHECK_EQ(lent.skills.size(), 4U);
-    game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
+    game.ExpectShown(Text("JDLS_STANDS", 0, 7, 0, 3));
     game.TapText("PVP_SEARCH");
-    game.See("邻居们都歇了，10:00-22:00再来。");
+    game.ExpectShown("邻居们都歇了，10:00-22:00再来。");
     FakeClock::Set(DateTime(2026, 5, 1, 10));
     game.TapText("PVP_SEARCH");
     game.Poll();
-    game.Reaches([&] { return Fighter::InBattle(); });
+    game.WaitFor([&] { return Fighter::InBattle(); });
     CHECK(XwJdlsWindow::m_iSJdlsBattle);
     game.FightUntil([&] {
         return game.player.Get<BalanceBattleInfoSC>().info->winNum +
@@ -286,15 +286,15 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
                1;
     });
     game.Poll();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
-    game.Reaches([&] { return !Fighter::InBattle(); });
+    game.WaitFor([&] { return !Fighter::InBattle(); });
     CHECK(!XwJdlsWindow::m_iSJdlsBattle);
     game.Settle();
     CHECK_EQ(game.ShowsText("PVP_NO_RANK"), game.player.Get<BalanceBattleInfoSC>().info->winNum == 0);
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
-    CountBorrowed(game.player, true);
+    CountBalanceFight(game.player, true);
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);
@@ -306,7 +306,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
 TEST("No borrowed creature knows a move that is forbidden in fights between players") {
     Server server;
     TestClient borrower{server, server.player};
-    server.GiveRole(borrower.player, "阿禾", "VN2_Hero_Du");
+    server.CreateAvatar(borrower.player, "阿禾", "VN2_Hero_Du");
     borrower.LogIn();
     borrower.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100'000});
     borrower.Ask(ProtocolId::E_JDLS_PVP_251125);

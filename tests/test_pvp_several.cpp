@@ -32,7 +32,7 @@ using Data = XwBattleDataMgr;
 }  // namespace
 
 // Records what a client receives and computes during a fight.
-class SeveralLog : public Component {
+class FightRecorder : public Component {
 public:
     std::vector<PVPRoundActionsSC> actions;
     std::vector<uint64_t> turns;  // hash of the state at the end of each turn
@@ -40,46 +40,46 @@ public:
 
 protected:
     void Created() override {
-        OnFightMessage(&SeveralLog::OnActions);
-        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &SeveralLog::OnTurnEnd);
-        Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &SeveralLog::OnFinished);
+        OnFightMessage(&FightRecorder::OnActions);
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &FightRecorder::OnTurnEnd);
+        Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &FightRecorder::OnFinished);
     }
 
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
     void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
     void OnFinished(bool) { isOver = true; }
-    XW_TEMPLATE(SeveralLog, Component)
+    XW_TEMPLATE(FightRecorder, Component)
 };
-XW_COMPONENT(SeveralLog)
+XW_COMPONENT(FightRecorder)
 
 namespace {
 
 // Lets the time for a decision run out, so that the game decides for the player.
-void DecideLate() {
+void LetTimeRunOut() {
     if (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking())
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }
 
-// Every other turn, chooses a move, but then calls another creature instead. Otherwise like DecideLate.
-void ChangeMind() {
+// Every other turn, chooses a move, but then calls another creature instead. Otherwise like LetTimeRunOut.
+void ChooseThenSwitchCreature() {
     const auto own = Data::GetSelfPlayerEntity();
     const bool asks = XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
     const auto who = asks && !own->m_currEntityList.empty() ? own->m_currEntityList[0] : Ref<XwCharacterEntity>();
-    if (!who || who->IsDead() || Data::m_staTurnCount % 2 == 0) return DecideLate();
+    if (!who || who->IsDead() || Data::m_staTurnCount % 2 == 0) return LetTimeRunOut();
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, who->m_activeSkillInfoList.at(0));
     for (const auto& one : own->GetAllEntities())
         if (one != who && !one->IsDead()) return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *one);
-    DecideLate();
+    LetTimeRunOut();
 }
 
-struct Several : Game {
-    Several() : player(server.player) {
+struct SeveralPlayersFight : Game {
+    SeveralPlayersFight() : player(server.player) {
         player.info.level = 30;
         GetDice(server).Seed(5);
         LogIn();
         Wait(3), Settle();
-        log = Object::Create("Log").Add<SeveralLog>();
+        log = Object::Create("Log").Add<FightRecorder>();
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
         PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
@@ -95,7 +95,7 @@ struct Several : Game {
         XwInstanceItem::m_matchSeed = SEED;
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
-        CHECK(Eventually([&] { return log->isOver; }, [&] { Frames(5), ChangeMind(); }));
+        CHECK(Eventually([&] { return log->isOver; }, [&] { Frames(5), ChooseThenSwitchCreature(); }));
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // ends the scene, or it would hear the next fight
         Wait(2);
     }
@@ -111,13 +111,13 @@ struct Several : Game {
         root->Add<Mgr>().m_characterLayer = root->Find("Layer");
         log->turns.clear(), log->isOver = false;
         Engine::Frame(0.1f);
-        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
         size_t heard = 0;
         for (int frame = 0; !log->isOver && frame < 36000; ++frame) {
             for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard)
-                Replies::Tell(
+                Replies::Dispatch(
                     {.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(actions[heard])});
-            Engine::Frame(0.1f), DecideLate();
+            Engine::Frame(0.1f), LetTimeRunOut();
         }
         CHECK(log->isOver);
         Destroy(root);
@@ -131,7 +131,7 @@ struct Several : Game {
     }
     Player& player;
     int sides = 0;
-    Ref<SeveralLog> log;
+    Ref<FightRecorder> log;
 };
 
 XwInstanceItem::Info Describe(int type, int own) {
@@ -146,7 +146,7 @@ XwInstanceItem::Info Describe(int type, int own) {
 }  // namespace
 
 TEST("A fight of everybody against everybody is the same on every client") {
-    Several game;
+    SeveralPlayersFight game;
     const int own = game.player.info.id;
     const PVPGetBattleSC fight{.teams = {{.players = {game.Make(900001, {0, 31, 50})}},
                                          {.players = {game.Make(own, {10, 40, 20})}},
@@ -166,9 +166,9 @@ TEST("A fight of everybody against everybody is the same on every client") {
 }
 
 TEST("Players who run away from a fight of several disappear from it on every client alike") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     const PVPGetBattleSC fight{.teams = {{.players = {game.Make(900001, {0, 31, 50})}},
                                          {.players = {game.Make(game.player.info.id, {10, 40, 20})}},
                                          {.players = {game.Make(guest.info.id, {60, 70, 80})}}}};
@@ -196,7 +196,7 @@ TEST("Players who run away from a fight of several disappear from it on every cl
 }
 
 TEST("When a player leaves a fight of several, their delayed attacks don't hit any more") {
-    Several game;
+    SeveralPlayersFight game;
     auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
     for (int seat = 1; seat <= 3; ++seat) {
         PVPPlayer player = game.Make(900000 + seat, {0});
@@ -223,16 +223,16 @@ TEST("When a player leaves a fight of several, their delayed attacks don't hit a
 }
 
 // Waits until the server has noticed that the player's connection is closed.
-static bool IsLetGo(Server& server, const Player& player) {
+static bool WaitUntilDisconnected(Server& server, const Player& player) {
     bool isThere = true;
     const auto look = [&] { isThere = IsFighting(server, player.info.id); };
     return Eventually([&] { return !isThere; }, [&] { server.WithLock(look); });
 }
 
 TEST("If two fall in the same turn, the lower seat is ahead, and gets its score even after leaving") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     const PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0})}},
                                          {.players = {game.Make(900001, {10})}},
                                          {.players = {game.Make(guest.info.id, {20})}},
@@ -242,7 +242,7 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
         return std::ranges::count(game.player.outbox, int(ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922),
                                   &Frames::Record::msgId);
     };
-    int own = PvpSeasons::FirstScore(LAST_STANDING), others = own, fights = 0;
+    int own = PvpSeasons::GetInitialScore(LAST_STANDING), others = own, fights = 0;
     PVPActionCS report{.type = XwBattleActionType::TURN_END};
     const auto fall = [&](size_t seat) {
         report.selfState.push_back({.cardId = fight.teams[seat].players[0].defCards[0].id});
@@ -262,7 +262,7 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
             if (i) continue;
             CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
             lines[0].Close();
-            CHECK(IsLetGo(game.server, game.player));
+            CHECK(WaitUntilDisconnected(game.server, game.player));
         }
         CHECK(Eventually([&] { return game.GetSeason(guest, LAST_STANDING).fights == fights; }));
         CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, own += gain);
@@ -272,9 +272,9 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
 }
 
 TEST("A won fight of several counts even if the loser leaves before reporting the defeat") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}};
     const PVPActionCS report{.type = XwBattleActionType::TURN_END,
@@ -300,9 +300,9 @@ TEST("A won fight of several counts even if the loser leaves before reporting th
 }
 
 TEST("A teammate who has left a fight of two pairs is shown as a loser, even if the pair wins") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(guest.info.id, {20})}},
                   {.players = {game.Make(900001, {10})}}}};
@@ -325,12 +325,12 @@ TEST("A teammate who has left a fight of two pairs is shown as a loser, even if 
                                             &Frames::Record::msgId);
         const auto result = rec::Decode<PVPBattleResult2>(told->body);
         const auto partner = std::ranges::find(result.items, guest.info.id, &PVPBattleResultItem::playerId);
-        CHECK_EQ(PvpSeasons::FirstScore(TEAM) + partner->gainScore, ::GetSeason(guest, TEAM).score);
+        CHECK_EQ(PvpSeasons::GetInitialScore(TEAM) + partner->gainScore, ::GetSeason(guest, TEAM).score);
     });
 }
 
 TEST("Joining a fight of several that has ended shows a message and leads back") {
-    Several game;
+    SeveralPlayersFight game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(900001, {10})}}}};
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "over"));
@@ -341,9 +341,9 @@ TEST("Joining a fight of several that has ended shows a message and leads back")
 }
 
 TEST("After the server was suspended, no player in a live fight counts as having left") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     BeginFight(
         game.server, "slept",
         {.teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}});
@@ -379,13 +379,13 @@ TEST("After the server was suspended, no player in a live fight counts as having
                  ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     Clock::Release();
     for (TcpLcClient& line : lines) line.Close();
-    CHECK(IsLetGo(game.server, game.player));  // by then the player has the result
+    CHECK(WaitUntilDisconnected(game.server, game.player));  // by then the player has the result
 }
 
 TEST("If both players claim to have won, nobody has, unless one of them reported a defeat before") {
-    Several game;
+    SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
-    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}};
     for (const bool isBeaten : {false, true}) {
@@ -414,7 +414,7 @@ TEST("If both players claim to have won, nobody has, unless one of them reported
 }
 
 TEST("On the peak, the server replaces a fainted creature by one of the three in this round") {
-    Several game;
+    SeveralPlayersFight game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0, 10, 20, 30, 40, 50, 60, 70, 80})}},
                   {.players = {game.Make(900001, {0, 10, 20, 30, 40, 50, 60, 70, 80})}}}};
@@ -443,7 +443,7 @@ TEST("On the peak, the server replaces a fainted creature by one of the three in
 }
 
 TEST("A fight of two against two is the same on every client") {
-    Several game;
+    SeveralPlayersFight game;
     const int own = game.player.info.id;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(own, {10, 40, 20}), game.Make(900001, {0, 31, 50})}},
@@ -462,7 +462,7 @@ TEST("A fight of two against two is the same on every client") {
 
 TEST("A fainted creature is out of the next turn, whenever a client receives the decisions for it") {
     enum { BUMP = 400200001, BEATEN = 3, OTHER = 4 };
-    Several game;
+    SeveralPlayersFight game;
     auto info = Describe(XwInstanceType::E_PVP_MULTY, 1);
     info.m_teamPVpPlayerList = {{}, {}};
     for (int seat = 1; seat <= OTHER; ++seat) {
@@ -486,12 +486,12 @@ TEST("A fainted creature is out of the next turn, whenever a client receives the
         }
         lists.push_back(moves), lists.push_back(end);
     }
-    constexpr float LATE = 30;  // seconds, longer than a turn
-    CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, LATE));
+    constexpr float PAUSE = 30;  // seconds, longer than a turn
+    CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, PAUSE));
 }
 
 TEST("Creatures that have used up their moves struggle, so that fights of several end") {
-    Several game;
+    SeveralPlayersFight game;
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
                                    {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
     for (PVPTeam& team : fight.teams)
@@ -502,41 +502,41 @@ TEST("Creatures that have used up their moves struggle, so that fights of severa
 }
 
 TEST("The server plays creatures with the moves that they use in fights, not all that they know") {
-    constexpr int LAID_ASIDE = XwSkillInfo::SkillId::Rest;
-    Several game;
+    constexpr int UNUSED_MOVE = XwSkillInfo::SkillId::Rest;
+    SeveralPlayersFight game;
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
                                    {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
     for (PVPTeam& team : fight.teams)
-        for (PVPPlayer& player : team.players) player.defCards[0].skills.push_back({.skillId = LAID_ASIDE});
+        for (PVPPlayer& player : team.players) player.defCards[0].skills.push_back({.skillId = UNUSED_MOVE});
     game.Play(fight, TEAM);
     for (const PVPRoundActionsSC& turn : game.log->actions)
-        for (const PVPAction& action : turn.actions) CHECK(action.skillId != LAID_ASIDE);
+        for (const PVPAction& action : turn.actions) CHECK(action.skillId != UNUSED_MOVE);
 }
 
 TEST("In a fight in the valley for two, the client plays all others and reports the result") {
-    constexpr int SOMEBODY = 110300101 + 200;  // an NPC with a team
+    constexpr int NPC_WITH_TEAM = 110300101 + 200;  // an NPC with a team
     static int s_npc, s_won;
-    Several game;
+    SeveralPlayersFight game;
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
                           ProtocolId::E_DUP_BATTLE_FINISH_251034);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
                            Callback<int, bool>(game.log.get(), [](int npc, bool won) { s_npc = npc, s_won = won; }));
     auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
-    info.m_id = SOMEBODY;
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_id = NPC_WITH_TEAM;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(NPC_WITH_TEAM);
     info.m_Difficulty = 1;
     for (const Card& card : game.Make(0, {10, 40, 20}).defCards)
         info.m_playerCardList.push_back(std::make_shared<Card>(card));
     info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
     XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // left over from the previous fight
     XwInstanceItem::GoBattle(info);
-    CHECK(Eventually([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
+    CHECK(Eventually([&] { return game.log->isOver; }, [&] { game.Frames(5), LetTimeRunOut(); }));
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>().size(), info.m_playerCardList.size());
     game.TapText("BATTLE_RS_BACK");
-    CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
+    CHECK(game.Until([&] { return s_npc == NPC_WITH_TEAM; }));
     CHECK(s_won);
     CHECK(XwBattleDataMgr::m_battleRewardList.empty());  // must not be shown after the next fight
 }

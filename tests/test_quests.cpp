@@ -54,7 +54,7 @@
 
 namespace {
 
-constexpr int COMPANY = 200100004;  // a story task that asks for a creature
+constexpr int CREATURE_TASK = 200100004;  // a story task that asks for a creature
 
 struct Story : FightingGame {
     explicit Story(const World& at) {
@@ -63,18 +63,18 @@ struct Story : FightingGame {
         Wait(3), Settle();
     }
     // Taps the task on the main screen, walks to its NPC, and reads the dialogue to its end.
-    void Follow() {
+    void FollowTask() {
         TapAt("CityTaskItem(Clone)/Go");
-        Arrive();
+        ArriveAndRead();
     }
-    void Arrive() {
-        Meet();
-        Listen();
+    void ArriveAndRead() {
+        WaitForDialogue();
+        FinishDialogue();
     }
-    void Meet() {
+    void WaitForDialogue() {
         for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
     }
-    void Listen() {
+    void FinishDialogue() {
         for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers") && !Visible("TaskDescPanel(Clone)");
              ++i)
             TapBeside();
@@ -85,13 +85,13 @@ struct Story : FightingGame {
         Touch::Up({640, 300});
         Wait(0.2f), Settle();
     }
-    void Rise() {
+    void CloseLevelUp() {
         for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
     }
-    void Thank() {  // closes the rewards and the windows that follow them
+    void CloseRewards() {  // closes the rewards and the windows that follow them
         TapAt("CloseBtn");
-        Rise();
-        Listen();
+        CloseLevelUp();
+        FinishDialogue();
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int GetStep() {
@@ -100,7 +100,7 @@ struct Story : FightingGame {
     }
 };
 
-void Beat(Game& game, int person) {
+void CountWinAgainst(Game& game, int person) {
     ++game.server.player.Get<Battles>().wins[person];
     CountTask(game.server.player, TaskKind::BEAT, person);
     game.Poll();
@@ -118,14 +118,14 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     const auto handIn = [&](int task) {
         CHECK_EQ(game.GetStep(), task);
-        game.Follow();
+        game.FollowTask();
         CHECK(game.Visible("Cheers"), task);
         CHECK_EQ(game.server.Last<CompleteTaskCS>().id, 200100000 + task);
-        game.Thank();
+        game.CloseRewards();
         CHECK_EQ(game.GetStep(), task + 1);
     };
     const int level = XwPlayer::Instance->m_lv;
-    game.See("点这里，脚自己认路。");
+    game.ExpectShown("点这里，脚自己认路。");
     handIn(1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);
@@ -137,18 +137,18 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
 
     // Declining a challenge changes nothing.
     game.TapAt("CityTaskItem(Clone)/Go");
-    game.Meet();
-    game.SeeText("TALK_LEAVE");
+    game.WaitForDialogue();
+    game.ExpectTextShown("TALK_LEAVE");
     Keys::Press("Escape");
     game.Wait(3), game.Settle();
     CHECK(XwTopDialog::IsInIdle() && !XwBattleManager::IsInBattleScene());
-    Beat(game, Named::A_DOU);
+    CountWinAgainst(game, Named::A_DOU);
     handIn(3);
 
     GiveTo(game, Named::BURRBALL);
-    game.Follow();
+    game.FollowTask();
     game.TapText("CONFIRM");
-    game.SeeText("No_Choice_Pet");
+    game.ExpectTextShown("No_Choice_Pet");
     const int64_t given = game.server.player.cards.back().id;
     Keys::Press("1");
     for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // off and on again
@@ -156,10 +156,10 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.GetStep(), 5);
-    game.Thank();
+    game.CloseRewards();
 
     const auto beat = [&](int task, int person) {
-        Beat(game, person);
+        CountWinAgainst(game, person);
         handIn(task);
     };
     beat(5, Named::XIAO_MAN);
@@ -167,16 +167,16 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     // Three wheat knots lie in different places. One tap makes the player collect them all and walk on to the NPC.
     game.TapAt("CityTaskItem(Clone)/Go");
     for (int i = 0; i < 100 && game.server.player.CountItem(Named::WHEAT_KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
-    game.Arrive();
+    game.ArriveAndRead();
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.server.player.CountItem(Named::WHEAT_KNOT), 0);
-    game.Thank();
+    game.CloseRewards();
 
     beat(7, Named::SUIZI);
     handIn(8);
     beat(9, Named::DA_JIANG);
-    Beat(game, Named::SHEN_DU);
-    game.Follow();
+    CountWinAgainst(game, Named::SHEN_DU);
+    game.FollowTask();
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.GetStep(), 11);
 }
@@ -258,7 +258,7 @@ TEST("A scripted dialogue moves figures and the camera; its end and Skip restore
 
 TEST("A dialogue area plays its script once per account, and only during its task") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     DialogueMgr::F_Start(1);
     CHECK(DialogueMgr::IsPlaying());
     DialogueMgr::F_Exit();
@@ -275,7 +275,7 @@ TEST("A dialogue area plays its script once per account, and only during its tas
 
 TEST("At the end of the story, the way out of the bell leads to the last dialogue") {
     Story game({.area = Named::TOWN});
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.info.level = 69;
     EndStory(player);
@@ -296,7 +296,7 @@ TEST("At the end of the story, the way out of the bell leads to the last dialogu
 TEST("After the story, the main screen shows the valley's tasks, which don't take creatures away") {
     constexpr int UNHEARD_SONG = 200700050;
     Story game({.area = Named::TOWN});
-    game.isMadeUp = true;  // the test adds a creature
+    game.skipsSyncCheck = true;  // the test adds a creature
     Player& player = game.server.player;
     player.info.level = 69;
     EndStory(player);
@@ -314,7 +314,7 @@ TEST("After the story, the main screen shows the valley's tasks, which don't tak
 
 TEST("A new level is announced as soon as no other window is open") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(100);
     game.Wait(1);
@@ -338,7 +338,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     XwTaskController::Open(1);
     const int coins = game.server.player.CountItem(Player::GOLD);
     game.TapText("RECEIVE_REWARD");
-    game.SeeText("TASK_FINISH");
+    game.ExpectTextShown("TASK_FINISH");
     CHECK_EQ(game.server.player.CountItem(Player::GOLD), coins + 300);
     CHECK_EQ(XwTaskController::Instance->taskCount, 1);
 
@@ -424,11 +424,11 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     };
     const auto goToScales = [&] {
         open("秤叔的秤");
-        game.SeeText("TASK_GO");
+        game.ExpectTextShown("TASK_GO");
         Keys::Press("Enter"), game.Settle();
         CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
-        game.Arrive();
-        game.SeeText("TASK_REWARD_RECEIVE");
+        game.ArriveAndRead();
+        game.ExpectTextShown("TASK_REWARD_RECEIVE");
         game.Frames();
         const Object &line = *game.Find("Dialog").at(0), &task = *game.Find("TaskDescPanel(Clone)").at(0);
         const auto half = [](const Object& of) { return float(of.GetBelow<KitSprite>()->GetWidth()) / 2; };
@@ -454,8 +454,8 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     CHECK(Clock::UnixMs() - XwServerTime::GetServerTime() < 10'000);  // a delayed push doesn't set the clock back
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
-    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
-    game.See("草里热闹");  // in a message that fades away
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.CloseLevelUp();
+    game.ExpectShown("草里热闹");  // in a message that fades away
     open("草里热闹" + Text("TXT_FINISH"));
     const auto list = game.Find("XwMainTaskPanel(Clone)/Scroll").at(0)->Get<KitScroll>();
     list->SetProgress(0.6f);
@@ -469,7 +469,7 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
 
 TEST("The list of all tasks opens at the first one that can be handed in") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     game.server.player.info.level = 30;
     EndStory(game.server.player);
     game.LogIn();
@@ -494,12 +494,12 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
         for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
     };
     visit();
-    game.Listen();
+    game.FinishDialogue();
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // of the NPC's shop
     visit();
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
-    game.Listen();
+    game.FinishDialogue();
     game.TapText("TASK_REWARD_RECEIVE");
     game.Wait(0.2f), game.Settle();
     CHECK_EQ(XwTaskController::GetTaskDataById(PENNY)->state, int(XwTaskItem::TASK_STATE_RUN));
@@ -522,12 +522,12 @@ TEST("Fights, meals, purchases and the like count for daily tasks") {
     const auto progress = [](int task) { return XwTaskController::GetTaskDataById(task)->progress; };
 
     for (const int left : {0, -1}) {  // won, lost
-        BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NORMAL, .against = 301});
+        BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NORMAL, .opponent = 301});
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
     // Fights on a treasure hunt count, too.
-    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
     ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
     CHECK_EQ(progress(FIGHTS), 2);
 
@@ -632,7 +632,8 @@ TEST("A creature that the story asks for appears often in the grass, and joins a
     Game game;
     Player& player = game.server.player;
     player.Load(player.Save());
-    player.Get<OldTasks>() = {.list = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}, .day = 1};
+    player.Get<OldTasks>() = {.list = {{.id = CREATURE_TASK, .type = 1, .taskId = CREATURE_TASK, .target = 1}},
+                              .day = 1};
     player.Load(player.Save());
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
@@ -655,7 +656,7 @@ TEST("A creature that the story asks for appears often in the grass, and joins a
     HttpMgr::HttpCmdRequest(CatchPetCS{.itemId = Named::GRASS_BELL, .petId = met.petId, .hp = 999});
     game.Settle();
     CHECK_EQ(player.cards.size(), 2u);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
     CHECK(countMeetings() < TIMES * 2 / 3);  // no more than usual
 }
@@ -665,7 +666,8 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     Player& player = game.server.player;
     player.Load(player.Save());
     player.Get<OldTasks>() = {
-        .list = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1, .targetId = Named::BURRBALL}}, .day = 1};
+        .list = {{.id = CREATURE_TASK, .type = 1, .taskId = CREATURE_TASK, .target = 1, .targetId = Named::BURRBALL}},
+        .day = 1};
     player.Load(player.Save());
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8), MakeCreature(game.server, Named::BURRBALL, 2)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
@@ -673,11 +675,11 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     RecountCreatures(player);
     game.LogIn();
     game.Wait(3), game.Settle();
-    game.Follow();
+    game.FollowTask();
     game.server.NextError("锁着的走不开。", ProtocolId::E_COMPLETE_TASK_8002);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
     game.TapText("CONFIRM");
-    game.See("锁着的走不开。");
+    game.ExpectShown("锁着的走不开。");
 
     XwQuarterlyPass::CreatWindow();
     game.Settle();
@@ -718,10 +720,10 @@ TEST("A task that sends the player to an NPC counts only where the NPC lives, th
         GetTaskListSC{.taskList = {{.id = WRONG_WAY, .type = 2, .taskId = WRONG_WAY, .target = 1}}});
     game.Poll();
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
-    game.Meet();
-    game.See("桥在背后？那我倒着走，正好。");
-    for (int i = 0; i < 2; ++i) game.TapBeside();  // completes the line, then shows the next one
-    game.See("信封破了个口，里头就一把尺。");      // belongs to the task
+    game.WaitForDialogue();
+    game.ExpectShown("桥在背后？那我倒着走，正好。");
+    for (int i = 0; i < 2; ++i) game.TapBeside();      // completes the line, then shows the next one
+    game.ExpectShown("信封破了个口，里头就一把尺。");  // belongs to the task
     XwTaskController::SendUpdataTaskList();
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
@@ -751,14 +753,14 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
 
     CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
-    game.See("往上走的那滴？我也数到了，它碰了我鼻子。");
+    game.ExpectShown("往上走的那滴？我也数到了，它碰了我鼻子。");
 }
 
 TEST("An NPC who waits for a task can be challenged meanwhile, and still talks afterwards") {
     constexpr int ON_THE_LID = 200100020;
     const int person = XwTaskDataMgr::GetTaskItemInfo(ON_THE_LID)->completeNpc;
     Story game({.area = Named::OLD_CELLAR});
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.info.level = 60;
     EndStory(player);  // for the server; the client gets a story task below
@@ -771,12 +773,12 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
                 GetTaskListSC{.taskList = {{.id = ON_THE_LID, .type = 1, .taskId = ON_THE_LID, .target = 1}}});
     game.Poll();
     CHECK(XwMainPlayerController::m_self->SeekNpc(person));
-    game.Arrive(), game.Wait(1);
+    game.ArriveAndRead(), game.Wait(1);
     game.TapText("CONFIRM");
-    game.FightItOut();
+    game.FightToTheEnd();
     game.Wait(1), game.Settle();
     CHECK(XwMainPlayerController::m_self->SeekNpc(person));
-    game.Meet();
+    game.WaitForDialogue();
     CHECK(!XwTopDialog::IsInIdle());
 }
 
@@ -784,12 +786,12 @@ TEST("An NPC has other lines once the player has beaten them") {
     Story game({.area = Named::SOFT_SLOPE, .column = 20, .row = 15});
     const auto hears = [&](const char* line) {
         CHECK(XwMainPlayerController::m_self->SeekNpc(Named::XIAO_MAN));
-        game.Meet();
-        game.See(line);
-        game.Listen();
+        game.WaitForDialogue();
+        game.ExpectShown(line);
+        game.FinishDialogue();
     };
     hears("嘘，石头底下在开会。");
-    Beat(game, Named::XIAO_MAN);
+    CountWinAgainst(game, Named::XIAO_MAN);
     game.LogIn();
     game.Wait(3), game.Settle();
     hears("嘘，这回是它们在听我。");
@@ -807,14 +809,14 @@ TEST("A line of dialogue waits while another window covers it") {
     for (int i = 0; i < 9; ++i, game.Wait(0.2f)) Touch::Down({40, 40}), game.Frames(), Touch::Up({40, 40});
     CHECK(!XwTopDialog::IsInIdle());
     Destroy(gift);
-    game.Wait(0.1f), game.Listen();
+    game.Wait(0.1f), game.FinishDialogue();
     CHECK(XwTopDialog::IsInIdle());
 }
 
 TEST("The story goes on for players who had reached its former end, once their level allows") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.Load(player.Save());
     player.Get<OldTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}}, .day = 1};
@@ -830,7 +832,7 @@ TEST("The story goes on for players who had reached its former end, once their l
     // An opponent who was beaten before the task began has to be beaten again.
     const int person = XwTaskDataMgr::GetTaskItemInfo(NEXT)->conditionArgs;
     player.Get<Battles>().wins[person] = 1;
-    BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person});
+    BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person});
     HttpMgr::HttpCmdRequest(PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
@@ -856,7 +858,7 @@ TEST("A new player begins the story, and only gets daily tasks that fit the leve
 }
 
 TEST("No daily task asks for another talent once the player has learned all of them") {
-    constexpr int LEARN = 200200025, TURNS = 8;  // days until every daily task has come up
+    constexpr int LEARN = 200200025, DAYS_FOR_ALL_TASKS = 8;  // days until every daily task has come up
     const FakeClock first(DateTime(2026, 6, 1, 12));
     Game game;
     game.server.player.info.level = 60;
@@ -865,11 +867,11 @@ TEST("No daily task asks for another talent once the player has learned all of t
     for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
         all.push_back({skill.m_playerSkillId, skill.m_playerSkillMax});
     int asked[2] = {};
-    for (int day = 1; day <= 2 * TURNS; ++day) {
-        if (day > TURNS) game.server.player.Get<TalentsSC>().talents = all;
+    for (int day = 1; day <= 2 * DAYS_FOR_ALL_TASKS; ++day) {
+        if (day > DAYS_FOR_ALL_TASKS) game.server.player.Get<TalentsSC>().talents = all;
         FakeClock::Set(DateTime(2026, 6, day, 12));
         game.Poll();
-        asked[day > TURNS] += XwTaskController::GetTaskDataById(LEARN) != nullptr;
+        asked[day > DAYS_FOR_ALL_TASKS] += XwTaskController::GetTaskDataById(LEARN) != nullptr;
     }
     CHECK(asked[0] > 0 && asked[1] == 0, asked[0], asked[1]);
 }

@@ -25,9 +25,9 @@ uint32_t Random(uint32_t below) { return s_random() % below; }
 
 // The reference for our codec: protobuf itself makes the messages, from the descriptors that protoc writes for the
 // schema.
-class Judge {
+class ProtobufReference {
 public:
-    Judge() {
+    ProtobufReference() {
         std::ifstream in(std::filesystem::read_symlink("/proc/self/exe").replace_filename("records.set"),
                          std::ios::binary);
         pb::FileDescriptorSet files;
@@ -105,7 +105,7 @@ const std::string UNKNOWN =
 }  // namespace
 
 TEST("Every record reads and writes the same bytes as protobuf") {
-    Judge judge;
+    ProtobufReference judge;
     CHECK(rec::All().size() > 1500);
     for (const rec::Type* type : rec::All()) {
         const std::string name = rec::NameOf(*type);
@@ -127,7 +127,7 @@ TEST("Every record reads and writes the same bytes as protobuf") {
 }
 
 TEST("Damaged records are either refused, or read so that they can be written again") {
-    Judge judge;
+    ProtobufReference judge;
     int refused = 0, taken = 0;
     for (const rec::Type* type : rec::All()) {
         const std::string whole = judge.Random(rec::NameOf(*type))->SerializePartialAsString() + UNKNOWN;

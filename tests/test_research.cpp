@@ -51,7 +51,7 @@ namespace {
 struct Research : Game {
     Player& me = server.player;
     explicit Research(int page, size_t creature = 99) {
-        OwnHousehold(*this);
+        MakeAdvancedPlayer(*this);
         XwUIResearch::OpenPage(page, creature < me.cards.size() ? Id(creature) : 0);
         Frames(2);
         Settle();
@@ -69,14 +69,14 @@ struct Research : Game {
             if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
         CHECK(false, itemId);
     }
-    void Below(const auto& change) {  // changes something while another window covers the page
+    void ChangeWhileCovered(const auto& change) {  // changes something while another window covers the page
         XwCharacterWindow::Create();
         Settle();
         change();
         TapAt("CharacterWindow(Clone)/CloseButton");
         Frames(2), Settle();
     }
-    void Rest() {  // restores some action points, which sends an update of the items
+    void RestoreActionPoints() {  // restores some action points, which sends an update of the items
         me.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
         Poll();
     }
@@ -90,7 +90,8 @@ TEST("The research window has the pages that the player's level allows, and open
     {
         Game game;
         CHECK(!XwUIResearch::OpenPage(XwUIResearch::TALENTS));
-        game.See(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
+        game.ExpectShown(
+            Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
         game.Open(XwGlobalConst::UI_NAME_RESEARCH);
         game.Frames(2);
         CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});
@@ -102,7 +103,7 @@ TEST("The research window has the pages that the player's level allows, and open
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::LEAFWRAP + 10);
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
-    game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
     for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
     const auto isLit = [&](const char* tab) {
@@ -116,7 +117,7 @@ TEST("The research window has the pages that the player's level allows, and open
     const auto* asked = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, asked->m_id, {asked});
     game.Frames(2);
-    game.See(asked->m_name);
+    game.ExpectShown(asked->m_name);
     CHECK_EQ(game.Count("Species(Clone)"), 1);
 }
 
@@ -127,9 +128,9 @@ TEST("Released creatures leave items; locked ones and a whole team can't be rele
         game.TapAt("Release/Release");
     };
     release({8, 7});
-    game.SeeText("RESEARCH_UNLOCK_FIRST");
+    game.ExpectTextShown("RESEARCH_UNLOCK_FIRST");
     release({0, 1, 2, 3, 4, 5});
-    game.SeeText("KEEP_ONE_AT_HOME");
+    game.ExpectTextShown("KEEP_ONE_AT_HOME");
 
     game.Choose({6, 7, 8});  // one of them is locked already, so the others are locked, too
     game.TapText("RESEARCH_LOCK");
@@ -144,10 +145,10 @@ TEST("Released creatures leave items; locked ones and a whole team can't be rele
     const auto before = game.me.items;
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
     release({8, 9});
-    game.SeeText("RESOLVE_NOTHING_LEFT");  // the second one would leave none
+    game.ExpectTextShown("RESOLVE_NOTHING_LEFT");  // the second one would leave none
     game.TapText("RESEARCH_RELEASE_NO");
     release({8, 9});
-    game.SeeText("RESEARCH_RELEASE_LEFT");
+    game.ExpectTextShown("RESEARCH_RELEASE_LEFT");
     game.TapText("RESEARCH_RELEASE_YES");
     game.Settle();
     CHECK(game.me.cards.size() == owned - 2 && !game.me.FindCard(first) && !game.me.FindCard(second));
@@ -220,7 +221,7 @@ TEST("Resetting a creature returns what it has cost, and keeps its moves and its
     CHECK(game.Count(breakfast.m_id) > breakfasts);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(after.id)->level, 1);
     game.TapText("RESEARCH_RESET_YES");
-    game.SeeText("NOT_RESET");
+    game.ExpectTextShown("NOT_RESET");
 }
 
 TEST("Resetting returns cakes for levels above 100, and is refused if the bag has no room") {
@@ -269,7 +270,7 @@ TEST("Resetting returns exactly the food that was eaten, even if equipment has r
 
 TEST("Resetting a creature that has awakened twice returns the cost of its first stars") {
     Research game(XwUIResearch::RESET, 3);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Card& card = game.me.cards[3];
     card.level = 100, card.awakenLevel = 99, card.star = 8, card.starNode = 9;
     game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // the price of awakening, which is returned, too
@@ -284,7 +285,7 @@ TEST("Resetting a creature that has awakened twice returns the cost of its first
 
 TEST("A newly rolled personality waits until the player keeps or rejects it") {
     Research game(XwUIResearch::PERSONALITY, 9);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     const int64_t id = game.Id(9);
     const int old = game.me.FindCard(id)->personalityId;
     const auto roll = [&](const char* button) {
@@ -307,7 +308,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});  // keeps the choice
     game.Poll();
     game.TapText("Clear_Roll");
-    game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
+    game.ExpectShown(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
     roll("CONFIRM");
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
@@ -321,7 +322,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     invite();
     game.TapText("Clear_Roll");
     game.TapText("CONFIRM");
-    game.Below([&] { game.Wait(5); });  // meanwhile the animation ends
+    game.ChangeWhileCovered([&] { game.Wait(5); });  // meanwhile the animation ends
     const int next = game.me.FindCard(id)->personalityFlushId;
     game.TapText("Clear_Keep");
     game.TapText("CONFIRM");
@@ -331,7 +332,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
 
     game.TapAt(std::to_string(next));  // is never rolled again, so it can't be excluded
     game.TapText("Clear_Not_This");
-    game.SeeText("Clear_Own");
+    game.ExpectTextShown("Clear_Own");
     constexpr int TIMES = 40;
     game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
     for (int i = 0; i < TIMES; ++i) {
@@ -381,12 +382,12 @@ TEST("A page shows the current creatures after another window has covered it") {
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     const size_t before = list->GetCards().size();
     CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));
-    game.Below([&] {
+    game.ChangeWhileCovered([&] {
         HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
         game.Settle();
     });
-    game.SeeText("RESEARCH_RESET_NOTHING");
-    game.Below([&] {
+    game.ExpectTextShown("RESEARCH_RESET_NOTHING");
+    game.ChangeWhileCovered([&] {
         XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
         game.me.cards.pop_back();
     });
@@ -403,7 +404,7 @@ TEST("A page shows items that were received while another window covered it") {
     Research game(XwUIResearch::STUDY);
     const int grains = game.Count(Named::CRYSTAL_GRAIN);
     const auto give = [&](int itemId, int count) {
-        game.Below([&] {
+        game.ChangeWhileCovered([&] {
             const ItemMsg change{.itemId = itemId, .itemCount = count};
             game.me.AddItem(change);
             game.me.Push(UpdataItemMsgSC{.itemList = {change}});
@@ -411,7 +412,7 @@ TEST("A page shows items that were received while another window covered it") {
         });
     };
     give(Named::CRYSTAL_GRAIN, 1000);
-    game.See(std::to_string(grains + 1000));
+    game.ExpectShown(std::to_string(grains + 1000));
     XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT);
     game.Settle();
     const auto bag = game.Find("Bag/*").at(0)->Get<XwEndlessScrollView>();
@@ -426,7 +427,7 @@ TEST("Ultra synthesis merges three creatures into one") {
     const size_t owned = game.me.cards.size();
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     game.TapAt("Melt");
-    game.SeeText("ULTRA_SYNTHESIS_NOT_ALL");
+    game.ExpectTextShown("ULTRA_SYNTHESIS_NOT_ALL");
     for (const int species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
         own->locked = false, own->star = 5, own->quality = 12;
@@ -450,7 +451,7 @@ TEST("Ultra synthesis merges three creatures into one") {
     CHECK_EQ(game.me.cards.back().quality, 15);  // the quality with which it came
     XwUIResearch::OpenPage(XwUIResearch::RESET, game.me.cards.back().id);
     game.Settle();
-    game.SeeText("RESEARCH_RESET_NOTHING");
+    game.ExpectTextShown("RESEARCH_RESET_NOTHING");
     CHECK_EQ(game.Text("Reset/Row/Text"), "0");
 }
 
@@ -473,7 +474,7 @@ TEST("Ultra synthesis lists creatures on an errand, and says why they can't be m
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
-    game.See("它跑腿去了，还没回来。");
+    game.ExpectShown("它跑腿去了，还没回来。");
 }
 
 TEST("The list of species collections opens at a complete one") {
@@ -482,13 +483,13 @@ TEST("The list of species collections opens at a complete one") {
         game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
     game.server.player.info.level = 60;
     game.LogIn();
-    CHECK(XwSetRedPoint::Waits("StudyBtn"));
+    CHECK(XwSetRedPoint::IsOn("StudyBtn"));
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS);
     game.Settle(), game.Frames(2);
     game.TapText("Synthesis_Collections");
     game.TapAt("Chest/RedPoint");
     game.TapText("PROMPTLY_GET");
-    CHECK(!XwSetRedPoint::Waits("StudyBtn"));
+    CHECK(!XwSetRedPoint::IsOn("StudyBtn"));
 }
 
 TEST("A complete collection opens its chest once, and enough pieces call a creature") {
@@ -501,7 +502,7 @@ TEST("A complete collection opens its chest once, and enough pieces call a creat
     game.Settle();
     CHECK(!(game.me.items == bag));
     game.TapAt("Chest");
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
     game.TapAt("CollectionChest(Clone)/*/*/CloseButton");
     game.TapAt("CloseButton");
 
@@ -537,34 +538,34 @@ TEST("A complete collection opens its chest once, and enough pieces call a creat
 
 TEST("The sources of an item lead to the exact species, recipe or chest in the research window") {
     Game game;
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     const auto ask = [&](int itemId) {
         XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
         game.TapText("RESEARCH_TITLE");
     };
     const auto& hare = *XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
     ask(hare.m_synthesisPropId);
-    game.See(hare.m_name);
+    game.ExpectShown(hare.m_name);
     constexpr int STRAW_HAT = 100601000;  // the smith's page begins with another item
     ask(STRAW_HAT);
-    game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
     ask(STRAW_HAT + 1);  // made by improving others
-    game.SeeText("Smith_Better_Now");
+    game.ExpectTextShown("Smith_Better_Now");
     constexpr int BRAZIER = 100600005;  // made without a drawing; not the first recipe
     ask(BRAZIER);
-    game.See(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
-    game.SeeText("Smith_Make_Now");
+    game.ExpectShown(XwItemDataMgr::GetLocalItemInfo(BRAZIER)->m_desc);
+    game.ExpectTextShown("Smith_Make_Now");
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
     constexpr int CAPTAINS_HAT = 103000011;  // isn't in the first chest
     ask(CAPTAINS_HAT);
-    game.See("渡口沉过的");
+    game.ExpectShown("渡口沉过的");
     constexpr int GOOD_IRON = 103200002;
     ask(GOOD_IRON);
-    game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
+    game.ExpectShown(Text("Exchange_Tips", 5, "晶粒", "好铁"));
     constexpr int CHARCOAL = 103200001;  // can also come out of a chest
     ask(CHARCOAL);
-    game.See(Text("Exchange_Tips", 5, "矿砂", "木炭"));
+    game.ExpectShown(Text("Exchange_Tips", 5, "矿砂", "木炭"));
     XwUIResearch::OpenPage(XwUIResearch::PEAK);
     game.TapText("Peak_Eat");
     constexpr int TEA = 103300001;
@@ -579,13 +580,13 @@ TEST("The handbook knows species that have come while another window covered it"
         return species.m_isInPetindex == 1 && !XwUIResearch::m_PetFind.contains(species.m_id);
     });
     const auto known = [&] { return Format("{0}/{1}", XwUIResearch::m_PetFind.size(), all.size()); };
-    game.See(known());
-    game.Below([&] {
+    game.ExpectShown(known());
+    game.ChangeWhileCovered([&] {
         HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = stranger->m_synthesisPropId});
         game.Settle();
     });
     CHECK(XwUIResearch::m_PetFind.contains(stranger->m_id));
-    game.See(known());
+    game.ExpectShown(known());
 }
 
 TEST("The levels of the player's equipment belong to its slots, not to the items") {
@@ -621,7 +622,7 @@ TEST("The levels of the player's equipment belong to its slots, not to the items
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
     XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, HAT);  // like a tap in the bag
     game.Settle();
-    game.SeeText("Wear_Old");
+    game.ExpectTextShown("Wear_Old");
 }
 
 TEST("Three pieces of the player's equipment are melted into one") {
@@ -749,15 +750,15 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
     game.TapText("Peak_Eat_Done");
-    game.See(Text("Peak_My_Rank", 1));
+    game.ExpectShown(Text("Peak_My_Rank", 1));
 
     game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // one cake below the highest level
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
-    game.SeeText("Peak_Top");
+    game.ExpectTextShown("Peak_Top");
     game.TapItem(SUNRISE_CAKE);
-    game.SeeText("E_TOP_GRADE_TOP_TIP");
+    game.ExpectTextShown("E_TOP_GRADE_TOP_TIP");
     game.TapText("Peak_Eat_Done");
     game.TapText("Peak_Tab_Rewards");
     for (int i = 0; i < 5; ++i) game.TapAt("RewardsPage/Take");  // the page shows the next reward by itself
@@ -767,7 +768,7 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
 TEST("A title of the roof can be worn once its level is reached") {
     Research game(XwUIResearch::PEAK);
     game.TapText("Peak_Tab_Titles");
-    game.SeeText("Peak_Title_Locked");
+    game.ExpectTextShown("Peak_Title_Locked");
     game.me.Get<Peak>().level = 10;
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
         XwUIResearch::OpenPage(page);
@@ -776,15 +777,15 @@ TEST("A title of the roof can be worn once its level is reached") {
     game.TapText("Peak_Tab_Titles");
     game.TapText("Peak_Title_Wear");
     game.Settle();
-    game.SeeText("Peak_Title_Worn");
-    game.SeeText("Peak_Title_Put_On");
+    game.ExpectTextShown("Peak_Title_Worn");
+    game.ExpectTextShown("Peak_Title_Put_On");
     game.TapText("Peak_Tab_Ranking");
-    game.See("屋顶上的");
+    game.ExpectShown("屋顶上的");
 }
 
 TEST("Study chests bring a wished item at the latest when their counter is full") {
     Research game(XwUIResearch::STUDY);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
     game.me.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 500});
     game.TapText("Study_Hope");
@@ -829,7 +830,7 @@ TEST("Opening a study chest without grains shows where to get some") {
     game.TapText("Study_Open"), game.Settle(), game.Wait(2);
     for (const char* open : {"Study_Again", "Study_One"}) {
         game.TapText(open);
-        game.SeeText("ITEM_SOURCES");
+        game.ExpectTextShown("ITEM_SOURCES");
         Keys::Press("Escape"), game.Settle();
     }
 }
@@ -841,7 +842,7 @@ TEST("Old books can be taken apart for grains, and grains exchanged for other it
               grains = game.Count(Named::CRYSTAL_GRAIN);
     const Vec2 first = XwUtils::GetScreenPos(game.Find("Bag/*").at(0)).Flat();
     for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // quick taps all count
-    game.Rest();
+    game.RestoreActionPoints();
     game.TapText("Study_Apart_Yes");
     game.Settle();
     CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
@@ -849,14 +850,14 @@ TEST("Old books can be taken apart for grains, and grains exchanged for other it
     game.TapAt("CloseButton");
     game.TapText("Study_Exchange");
     game.TapItem(Named::ORE);  // the price of charcoal
-    game.SeeText("MINE_TITLE");
+    game.ExpectTextShown("MINE_TITLE");
 }
 
 TEST("The smith forges, improves, makes and takes apart pieces") {
     Research game(XwUIResearch::TAKE_ITEM);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     constexpr int GLASSES_DRAWING = 103100003, IRON = 103200002;
-    game.See(Text("Smith_Chance", 40, 90));
+    game.ExpectShown(Text("Smith_Chance", 40, 90));
     const auto give = [&](int itemId, int count) {
         const ItemMsg change{.itemId = itemId, .itemCount = count};
         game.me.AddItem(change);
@@ -867,13 +868,13 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
     game.TapText("Smith_Better");
     game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
-    game.See(Text("Smith_Chance", 90, 90));
+    game.ExpectShown(Text("Smith_Chance", 90, 90));
     for (const auto& less : game.Find("Less")) {  // holding the button removes all
         KitBox::On(less).Press(true);
         game.Wait(2);
         KitBox::On(less).Press(false);
     }
-    game.See(Text("Smith_Chance", 40, 90));
+    game.ExpectShown(Text("Smith_Chance", 40, 90));
     game.TapText("Smith_Fill");
     const int drawings = game.Count(GLASSES_DRAWING);
     game.TapText("Smith_Forge_Now");
@@ -922,7 +923,7 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
     game.server.NextReply(EquipmentForgingSC{.item = ItemMsg{.itemId = IRON, .itemCount = 1}});
     game.TapText("Smith_Make_Now");
     game.Wait(2);
-    game.SeeText("Smith_Failed");
+    game.ExpectTextShown("Smith_Failed");
     CHECK(!game.ShowsText("Smith_Wear"));
     game.TapText("Smith_Later");
 
@@ -933,7 +934,7 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
     for (const size_t piece : {0, 1}) list->Choose(shown[piece], true);
     CHECK(list->GetPieces() == shown);  // selecting doesn't reorder the list
     game.TapText("Smith_Apart_Now");
-    game.See(Text("Smith_Apart_Rare", 2));
+    game.ExpectShown(Text("Smith_Apart_Rare", 2));
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.me.items.size(), owned - 2);
@@ -953,7 +954,7 @@ TEST("The smith's automatic selection takes the plainest pieces, and none that w
         return Engine::FindAll<PieceList>(false).at(1)->GetChosen();
     };
     const auto& chosen = fill();
-    CHECK(chosen.size() == 5 && std::ranges::none_of(chosen, &PieceList::IsFed));
+    CHECK(chosen.size() == 5 && std::ranges::none_of(chosen, &PieceList::IsStrengthened));
     const auto list = Engine::FindAll<PieceList>(false).at(0);
     const auto worn = std::ranges::find(list->GetPieces(), game.Id(2), [](const ItemPtr& piece) { return piece->id; });
     list->Choose(ItemPtr(*worn), true), list->m_changed();
@@ -972,7 +973,7 @@ TEST("Tapping during the animation of making something doesn't close its result"
     {
         Research game(XwUIResearch::TAKE_ITEM);
         tapOn(game, "ForgeTab/Forge", "Smith_Forge_Now");
-        game.SeeText("Smith_Later");
+        game.ExpectTextShown("Smith_Later");
     }
     Research game(XwUIResearch::PERSONALITY, 9);
     for (const char* creatures : {"Company", "CreatureList"})
@@ -980,12 +981,12 @@ TEST("Tapping during the animation of making something doesn't close its result"
     game.TapText("RESEARCH_PICK_YES");
     game.TapText("Clear_Roll");
     tapOn(game, "GiveUp", "CONFIRM");
-    game.SeeText("Clear_Leave");
+    game.ExpectTextShown("Clear_Leave");
 }
 
 TEST("Fruit can be exchanged for other fruit, as often as there is enough") {
     Game game;
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     const Player& me = game.server.player;
     constexpr int APRICOT = 100500005;
     const int berries = me.CountItem(Named::MULBERRY), apricots = me.CountItem(APRICOT);
@@ -1008,9 +1009,9 @@ TEST("The largest possible exchange is as large as the limit for a single trade"
     game.TapText("Study_Exchange");
     game.TapItem(Named::CRYSTAL_GRAIN);
     game.TapAt("Most");
-    game.Rest();
+    game.RestoreActionPoints();
     game.TapText("Study_Exchange_Yes");
-    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::TRADES);
+    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::MAX_AMOUNT);
 }
 
 TEST("The sources of a species lead to the grass where it lives, if that is open") {
@@ -1024,9 +1025,9 @@ TEST("The sources of a species lead to the grass where it lives, if that is open
         game.Wait(0.5f);
     };
     game.LogIn();
-    OwnHousehold(game);
+    MakeAdvancedPlayer(game);
     seek(Named::LEAFWRAP);
-    game.See(Text("CHECK_POINT_UN_LOCK", "雾杉林"));
+    game.ExpectShown(Text("CHECK_POINT_UN_LOCK", "雾杉林"));
 
     EndStory(game.server.player);
     game.LogIn();
@@ -1034,5 +1035,5 @@ TEST("The sources of a species lead to the grass where it lives, if that is open
     CHECK(!game.ShowsText("Synthesis_NoWay"));
     CHECK(!game.Visible("Content/Synthesis"));
     seek(Named::NIGHTCUP);  // by day, it isn't in the first of its areas
-    game.See("滴答洞");
+    game.ExpectShown("滴答洞");
 }

@@ -63,7 +63,7 @@ TEST("Rare creatures appear at places that the player can reach, and never in a 
             Maps::Instance->SetMapGridState(barrier.m_row, barrier.m_col, Maps::WalkableType::E_UNWALKABLE);
         const TilePos born{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
         for (int i = 0; i < 200; ++i) {
-            const auto [column, row] = FindWayside(area.m_id, dice);
+            const auto [column, row] = FindFreePlace(area.m_id, dice);
             const auto isHere = [&, at = TilePos{row, column}](const auto& door) {
                 return TilePos{door.m_row, door.m_col} == at;
             };
@@ -114,7 +114,7 @@ TEST("A player who is shut in is still led out, and is told why a place can't be
         Game game;
         come(game, from, 60);
         CHECK(Hero().SeekNpc(person), person);
-        UntilSomebodyTalks(game);
+        WaitForDialogue(game);
         CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, area);
     }
     constexpr int IN_THE_WATER = 902;
@@ -123,7 +123,7 @@ TEST("A player who is shut in is still led out, and is told why a place can't be
     for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetAreaAppearPetList())  // each of them also lives on land
         CHECK(Hero().MoveToAppearGrassArea(*wild), wild->m_id);
     CHECK(!Hero().SeekGrass(IN_THE_WATER));
-    game.See("要下水，还差一枚风叶扣。");
+    game.ExpectShown("要下水，还差一枚风叶扣。");
 }
 
 TEST("Areas that the story hasn't opened can't be entered, but players inside can leave") {

@@ -32,11 +32,11 @@ Saved Save(const FeatureData& parts) {
 
 // Whether `now` still has all saved values in their places. Those of members that are `gone` now may be empty, and new
 // ones may follow.
-bool Holds(std::string_view now, std::string_view saved) try {
+bool HasAllSaved(std::string_view now, std::string_view saved) try {
     if (now == saved) return true;
     Deserializer pieces(now), old(saved);
     for (std::string_view was, is; old.Next(was);)
-        if (!pieces.Next(is) || (!is.empty() && !Holds(is, was))) return false;
+        if (!pieces.Next(is) || (!is.empty() && !HasAllSaved(is, was))) return false;
     return true;
 } catch (const std::runtime_error&) { return false; }
 
@@ -68,11 +68,11 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     player.Load(kept.player.Save());
 
     Saved own = Save(kept.player), shared = Save(kept);
-    server.TellAnew();  // reads most of the data
+    server.GetEnterRecords();  // reads most of the data
     Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);
-    for (auto now = Save(player); const auto& [part, saved] : own) CHECK(Holds(now[part], saved), part);
-    for (auto now = Save(server); const auto& [part, saved] : shared) CHECK(Holds(now[part], saved), part);
+    for (auto now = Save(player); const auto& [part, saved] : own) CHECK(HasAllSaved(now[part], saved), part);
+    for (auto now = Save(server); const auto& [part, saved] : shared) CHECK(HasAllSaved(now[part], saved), part);
 
     own.merge(shared);
     TestClient client{server, player};
@@ -81,12 +81,12 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
         client.Ask(request);
         Saved now = Save(player);
         now.merge(Save(server));
-        CHECK(Holds(now[part], own[part]), part);
+        CHECK(HasAllSaved(now[part], own[part]), part);
     }
 
     game.StartAgain(Game::IN_THE_GAME);
-    const XwPlayer& he = *XwPlayer::Instance;
-    CHECK_EQ(he.m_lv, 75);
-    CHECK_EQ(he.m_name + he.m_guildName, "阿麦晚饭会");
+    const XwPlayer& loaded = *XwPlayer::Instance;
+    CHECK_EQ(loaded.m_lv, 75);
+    CHECK_EQ(loaded.m_name + loaded.m_guildName, "阿麦晚饭会");
     CHECK_EQ(XwCharacterDataMgr::Instance->m_pbCharacterList.size(), 85u);
 }

@@ -77,14 +77,14 @@
 namespace {
 
 // Sends requests and collects all records of the replies.
-struct Asker {
+struct RequestTest {
     Game game;
     std::vector<RspMsgCntx> replies;
-    Asker() {
-        game.isMadeUp = true;
-        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear);
+    RequestTest() {
+        game.skipsSyncCheck = true;
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &RequestTest::Hear);
     }
-    ~Asker() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
+    ~RequestTest() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &RequestTest::Hear); }
     void Hear(const RspMsgCntx& reply) { replies.push_back(reply); }
 
     void Ask(ProtocolId id, const RequestBody& body) {
@@ -102,7 +102,7 @@ struct Asker {
     std::string Refusal() { return replies.empty() || !replies[0].code ? "" : replies[0].Read<ErrSC>().msg; }
 };
 
-struct Mill {
+struct SampleData {
     int level = 1;
     std::map<std::string, std::vector<ItemMsg>> flour;
     float speed = 0;
@@ -113,51 +113,51 @@ struct Mill {
     }
 };
 
-constexpr int BREAKS = 9900001, REFUSES = 9900002, KEEPS = 9900003;
-void Change(Session& session) {
+constexpr int THROWS = 9900001, REFUSES = 9900002, COMMITS_THEN_REFUSES = 9900003;
+void ChangeEverything(Session& session) {
     session.Give({{.itemId = 5, .itemCount = 2}});
-    session.player.Get<Mill>().level = 9;
+    session.player.Get<SampleData>().level = 9;
     session.player.cards.push_back({.id = 1});
     session.server.GetPlayer("other").Push(ProtocolId::E_UPDATE_BACKPACK_7002);
     session.server.GetPlayer("nobody yet").info.id = 1;
-    TellTasks(session);
+    SendTasks(session);
     session.Reply();
 }
 
 }  // namespace
 
 SERVER_HANDLERS(halfway) {
-    router.On(BREAKS, [](Session& session) {
-        Change(session);
+    router.On(THROWS, [](Session& session) {
+        ChangeEverything(session);
         throw std::runtime_error("in the middle");
     });
     router.On(REFUSES, [](Session& session) {
-        Change(session);
+        ChangeEverything(session);
         session.Error("no");
     });
-    router.On(KEEPS, [](Session& session) {
+    router.On(COMMITS_THEN_REFUSES, [](Session& session) {
         session.player.vipLv = 3;
         session.Commit();
-        Change(session);
+        ChangeEverything(session);
         session.Error("no");
     });
 }
 
 TEST("A handler that throws or refuses changes no player, and only its error is sent") {
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     Player& player = server.player;
-    player.Get<Mill>().level = 4;
+    player.Get<SampleData>().level = 4;
     server.GetPlayer("other").info.id = 2;
     const int owned = player.CountItem(5);
     const size_t accounts = server.GetPlayers().size();
     TestLog log;
-    for (const int row : {BREAKS, REFUSES, KEEPS}) {
+    for (const int row : {THROWS, REFUSES, COMMITS_THEN_REFUSES}) {
         asker.Ask(ProtocolId(row), 0);
         CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, row);
-        CHECK(player.CountItem(5) == owned && player.Get<Mill>().level == 4 && player.cards.empty(), row);
+        CHECK(player.CountItem(5) == owned && player.Get<SampleData>().level == 4 && player.cards.empty(), row);
         CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, row);
-        CHECK_EQ(player.vipLv, row == KEEPS ? 3 : 0);
+        CHECK_EQ(player.vipLv, row == COMMITS_THEN_REFUSES ? 3 : 0);
     }
     player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // the handler's list replaces it, but is rolled back
     asker.Ask(ProtocolId(REFUSES), 0);
@@ -165,7 +165,7 @@ TEST("A handler that throws or refuses changes no player, and only its error is 
 }
 
 TEST("A new player registers, logs in with a code and creates an avatar; others are refused") {
-    Asker asker;
+    RequestTest asker;
     RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
@@ -192,15 +192,15 @@ TEST("A new player registers, logs in with a code and creates an avatar; others 
     asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "小麦");
     // The list of servers shows an account's avatars to clients that know its id, unless that id can be guessed.
-    const auto tellsFigure = [&](int64_t id) {
+    const auto showsFigure = [&](int64_t id) {
         asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
         return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
     };
-    CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
+    CHECK(showsFigure(login.accountId) && !showsFigure(asker.game.server.player.accountId));
 }
 
 TEST("A name is taken even if it differs in upper and lower case") {
-    Asker asker;
+    RequestTest asker;
     Player &first = asker.game.server.player, &second = asker.game.server.GetPlayer("second");
     first.info.name = "Rye";
     const auto enter = [&](Player& who) {
@@ -221,7 +221,7 @@ TEST("A name is taken even if it differs in upper and lower case") {
 }
 
 TEST("A player without an avatar doesn't own the houses that belong to nobody") {
-    Asker asker;
+    RequestTest asker;
     House& house = AdvanceHouses(asker.game.server)[0];
     house.bidder = Bots()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
     asker.game.server.player.info.id = 0;
@@ -234,25 +234,25 @@ TEST("A new player never gets the id of a bot") {
     Server server;
     while (server.NewId() < Bots()[0].id - 1) continue;
     Player& player = server.GetPlayer("new");
-    server.GiveRole(player, "Oat", "VN2_Hero_Mai");
+    server.CreateAvatar(player, "Oat", "VN2_Hero_Mai");
     CHECK_EQ(SummaryOf(server, player.info.id).name, "Oat");
 }
 
 TEST("A new player can create another avatar until they have entered the world") {
-    Asker asker;
+    RequestTest asker;
     Player& player = asker.game.server.GetPlayer("new");
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
     for (const char* wrong : {"", ".", "VN2_Hero_Yan"}) {  // unknown models, and one that has to be earned
         asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "Oat", .modelName = wrong});
         CHECK(!asker.Refusal().empty() && !player.info.id, wrong);
     }
-    for (const auto& [name, plays, called] :
+    for (const auto& [name, plays, expected] :
          {std::tuple("Du", false, "Du"), {"He", false, "He"}, {"Shi", true, "He"}}) {
         player.Get<World>().area = plays;
         const std::string figure = "VN2_Hero_";
         asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = figure + name});
         const auto own = asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002);
-        CHECK(own.name == called && own.iconId == figure + called && player.model == figure + called, name);
+        CHECK(own.name == expected && own.iconId == figure + expected && player.model == figure + expected, name);
     }
 }
 
@@ -264,7 +264,7 @@ TEST("Names with invisible or misleading letters or with markup are refused") {
 }
 
 TEST("Chat messages must be a single line, and not longer than their input field allows") {
-    Asker asker;
+    RequestTest asker;
     for (const auto& [words, isHeard] : {std::pair<std::string, bool>{"麦子熟了。", true},
                                          {std::string(100, 'x'), true},
                                          {std::string(101, 'x'), false},
@@ -275,7 +275,7 @@ TEST("Chat messages must be a single line, and not longer than their input field
 }
 
 TEST("Wrong passwords lock an account for longer each time, but only for the same machine") {
-    Asker asker;
+    RequestTest asker;
     TestLog log;
     const DateTime start(2026, 5, 4, 12);
     Clock::Set(start);
@@ -314,7 +314,7 @@ TEST("Wrong passwords lock an account for longer each time, but only for the sam
 }
 
 TEST("Payments change the player's items, and the client gets the changes") {
-    Asker asker;
+    RequestTest asker;
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
     asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
@@ -332,7 +332,7 @@ TEST("Payments change the player's items, and the client gets the changes") {
 
 TEST("Requests with absurd amounts change nothing, and no item exceeds its maximum amount") {
     constexpr int DRAWING = 103200002;  // one costs five
-    Asker asker;
+    RequestTest asker;
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
     const auto exchange = [&](int count) {
@@ -375,9 +375,9 @@ std::map<int, RequestBody> GetWinReports(const Server& server) {
     return reports;
 }
 
-struct Fighter : Asker {
+struct FightRequestTest : RequestTest {
     Player& player = game.server.player;
-    Fighter() {
+    FightRequestTest() {
         player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 20)};
         player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
         player.Get<World>().area = Named::SOFT_SLOPE;
@@ -392,29 +392,30 @@ struct Fighter : Asker {
 }  // namespace
 
 TEST("A fight pays once, only if it has begun, and only by the report for its kind") {
-    constexpr int COMES_AT_NIGHT = 119900051, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
-    Fighter fighter;
+    constexpr int HOME_LAND_BOSS = 119900051, RIGHT_REPORT = ProtocolId::E_BATTLE_RESULT_1203;
+    FightRequestTest fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
     for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
-    for (const int ownDoor : {CHAMPION, COMES_AT_NIGHT})
-        CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = ownDoor}), ownDoor);
+    for (const int bossWithOwnRequest : {CHAMPION, HOME_LAND_BOSS})
+        CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = bossWithOwnRequest}),
+              bossWithOwnRequest);
     fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
     for (const auto& [id, report] : reports)
-        CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
-    CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
-    CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+        CHECK(id == RIGHT_REPORT || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    CHECK(!fighter.IsRefused(RIGHT_REPORT, PassLevelCS{}));
+    CHECK(fighter.IsRefused(RIGHT_REPORT, PassLevelCS{}));
 }
 
 TEST("Wins reported from the catching zone count only as far as there was time for them") {
     using enum ProtocolId;
-    Fighter fighter;
+    FightRequestTest fighter;
     EndStory(fighter.player);
     fighter.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 2});
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     const auto win = [&](int times) {
         for (; times > 0; --times) {
-            BeginWildBattle(fighter.player, {.against = 1});
+            BeginWildBattle(fighter.player, {.opponent = 1});
             fighter.Ask(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true});
         }
         return GetSeason(fighter.player, HUNT).wins;
@@ -433,7 +434,7 @@ TEST("Wins reported from the catching zone count only as far as there was time f
 
 TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once its time is over") {
     constexpr int ZONE_GRASS = 961;
-    Fighter fighter;
+    FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = 1;
     const auto refuses = [&](int whom) {
@@ -462,7 +463,7 @@ TEST("An impossible damage report in the guild war doesn't take the other member
     const FakeClock war(DateTime(2026, 5, 1, 9, 10));
     Server server;
     TestClient honest{server, server.player}, changed{server, server.GetPlayer("changed")};
-    server.GiveRole(changed.player, "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(changed.player, "小满", "VN2_Hero_Mai");
     for (const auto& [client, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
         client->LogIn();
         JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
@@ -476,14 +477,14 @@ TEST("An impossible damage report in the guild war doesn't take the other member
 }
 
 TEST("Damage in the guild war counts for the guild that the player belonged to at that time") {
-    constexpr int MORE_THAN_ANYBODY = 20;  // fights
-    Fighter fighter;
+    constexpr int MANY_FIGHTS = 20;  // fights
+    FightRequestTest fighter;
     Server& server = fighter.game.server;
     const int self = fighter.player.info.id;
     Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
     JoinGuild(server, before, self);
-    for (int i = 0; i < MORE_THAN_ANYBODY; ++i) {
-        BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = Named::SOFT_SLOPE});
+    for (int i = 0; i < MANY_FIGHTS; ++i) {
+        BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .opponent = Named::SOFT_SLOPE});
         fighter.Ask(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 5'000});
     }
     std::erase_if(before.members, [=](const Guild::Member& member) { return member.id == self; });
@@ -496,21 +497,21 @@ TEST("Damage in the guild war counts for the guild that the player belonged to a
 }
 
 TEST("The server tolerates creatures and guild sciences that only a newer version knows") {
-    constexpr int UNHEARD_OF = 1, ITS_ID = 7;
+    constexpr int UNKNOWN = 1, CREATURE_ID = 7;
     const FakeClock day(DateTime(2026, 5, 1, 12));
     TestLog log;
-    Fighter fighter;
-    for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNHEARD_OF});
-    fighter.player.cards.push_back({.id = ITS_ID, .cardId = UNHEARD_OF, .level = 5});
+    FightRequestTest fighter;
+    for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNKNOWN});
+    fighter.player.cards.push_back({.id = CREATURE_ID, .cardId = UNKNOWN, .level = 5});
     FakeClock::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
     fighter.Ask(ProtocolId::E_GET_AP_DATA_9101, 0);
-    CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = ITS_ID}));
+    CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = CREATURE_ID}));
 }
 
 TEST("Leaving a fight uses up the items used in it, and the fight can't be won any more") {
-    Fighter fighter;
+    FightRequestTest fighter;
     fighter.player.items = {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}};
-    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
     fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203,
                 PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = Named::DEWBERRY_JUICE, .num = 1}}});
     CHECK(fighter.Refusal().empty() && fighter.player.CountItem(Named::DEWBERRY_JUICE) == 1);
@@ -518,7 +519,7 @@ TEST("Leaving a fight uses up the items used in it, and the fight can't be won a
 }
 
 TEST("Lost fights cost nothing, and give experience only a few times a day") {
-    Fighter fighter;
+    FightRequestTest fighter;
     fighter.player.info.level = 100;
     const auto lose = [&](int times) {
         for (; times > 0; --times) {
@@ -548,7 +549,7 @@ TEST("A fight that the player can't pay for can't be won") {
         {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY,
          E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}},
     };
-    Fighter fighter;
+    FightRequestTest fighter;
     fighter.player.Get<Battles>().wins[Named::A_DOU] = 1;  // the first time is free
     for (const auto& fight : fights) {
         fighter.player.items.clear();
@@ -564,7 +565,7 @@ TEST("A fight that the player can't pay for can't be won") {
 
 TEST("Buying goods that the shop has replaced buys nothing, and shows the new ones") {
     Clock::Set(DateTime(2026, 5, 1, 9, 0));
-    Asker asker;
+    RequestTest asker;
     Player& player = asker.game.server.player;
     player.AddItem({.itemId = Player::GOLD, .itemCount = 90'000});
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 9'000});
@@ -583,7 +584,7 @@ TEST("Buying goods that the shop has replaced buys nothing, and shows the new on
 }
 
 TEST("After the clock was a year ahead, shops still change, and stamina still comes back") {
-    Asker asker;
+    RequestTest asker;
     Player& player = asker.game.server.player;
     const auto look = [&](const DateTime& now) {
         Clock::Set(now);
@@ -617,7 +618,7 @@ TEST("After the clock was a year ahead, shops still change, and stamina still co
 TEST("After the clock was a day ahead, nothing that takes time takes longer than usual") {
     using enum ProtocolId;
     Clock::Set(DateTime(2026, 5, 2, 9));
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     Player& player = server.player;
     player.info.level = 60;
@@ -677,7 +678,7 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
 TEST("A player who does all errands gets each of them within some days") {
     DateTime now(2026, 5, 1, 1, 0);  // 9:00 in the game's time zone
     Clock::Set(now);
-    Asker asker;
+    RequestTest asker;
     asker.game.server.player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5},
                                       {.id = 3, .cardId = Named::LEAFWRAP, .level = 5},
                                       {.id = 4, .cardId = Named::LEAFWRAP, .level = 5},
@@ -707,18 +708,18 @@ TEST("Saved data is read again, even if nothing has used it since the last start
     for (int run = 0; run < 3; ++run) {
         Server server({.file = file});
         if (run == 1) continue;
-        Mill& mill = server.player.Get<Mill>();
+        SampleData& mill = server.player.Get<SampleData>();
         auto& shared = server.Get<GetBackpackSC>();
         if (run == 2) {
             CHECK(mill.level == 7 && mill.flour["rye"].at(1).itemCount == 3 && mill.speed == 1.5f);
             CHECK(shared.itemCount == 9 && server.player.mails.at(0).title == "信" && server.NewId() > 100003);
-            CHECK(server.GetPlayer("other").Get<Mill>().level == 4);
+            CHECK(server.GetPlayer("other").Get<SampleData>().level == 4);
         }
         mill = {.level = 7, .flour = {{"rye", {{}, {.itemCount = 3}}}}, .speed = 1.5f};
         shared.itemCount = 9;
         server.player.mails = {{.title = "信"}};
         server.GetPlayer("other").info.id = 2;
-        server.GetPlayer("other").Get<Mill>().level = 4;
+        server.GetPlayer("other").Get<SampleData>().level = 4;
         server.NewId(), server.NewId(), server.NewId();
     }
     std::filesystem::remove(file);
@@ -728,8 +729,8 @@ TEST("Saved data that can't be read is logged, and stays in the save file") {
     using Saved = std::map<std::string, std::string>;
     TestLog log;
     FeatureData parts;
-    parts.Load(Serialize(Saved{{Mill::NAME, "9:x"}}));
-    parts.Get<Mill>().level = 7;
+    parts.Load(Serialize(Saved{{SampleData::NAME, "9:x"}}));
+    parts.Get<SampleData>().level = 7;
     Saved saved;
     Deserialize(parts.Save(), saved);
     CHECK_EQ(std::ranges::count(saved, std::string("9:x"), &Saved::value_type::second), 1);
@@ -853,7 +854,7 @@ TEST("Saving writes the file only if something has changed") {
 }
 
 TEST("A guest account belongs to its device, and a login code is valid for one login") {
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& device, const std::string& secret) {
         asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
@@ -867,7 +868,7 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
         CHECK_EQ(enter(device, "rye").accountName, "");
 
     // All devices once had the same name. Its player belongs to the first device that logs in.
-    server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
+    server.CreateAvatar(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
     for (int i = 0; i < 2; ++i) {
         CHECK_EQ(enter("shed", "hay").accountName, "guest:abc...");
         CHECK_EQ(enter("yard", "hay").accountName, "guest:yard");
@@ -908,10 +909,10 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
 }
 
 TEST("The avatars of an account can't use each other's invitation codes") {
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     const auto enter = [&](const std::string& account) {
-        server.GiveRole(server.GetPlayer(account), account, "VN2_Hero_Du");
+        server.CreateAvatar(server.GetPlayer(account), account, "VN2_Hero_Du");
         server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
         asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = "bell 7" + account});  // as phones may write it
         return asker.Refusal();
@@ -921,10 +922,10 @@ TEST("The avatars of an account can't use each other's invitation codes") {
 }
 
 TEST("A friend who has entered the player's invitation code counts from level 15 on") {
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     Player& friendly = server.GetPlayer("friend");
-    server.GiveRole(friendly, "石榴", "VN2_Hero_Du");
+    server.CreateAvatar(friendly, "石榴", "VN2_Hero_Du");
     server.player.Get<InvCodeSC>() = {.info1 = {{.name = "石榴", .lv = 8}}};
     for (const auto& [level, state] : {std::pair{14, 2}, {15, 1}}) {
         friendly.info.level = level;
@@ -939,7 +940,7 @@ TEST("A friend who has entered the player's invitation code counts from level 15
 }
 
 TEST("Teams, errands and mines are refused if they have more creatures than places") {
-    Fighter fighter;
+    FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = 100;
     while (player.cards.size() < 14) player.cards.push_back(MakeCreature(fighter.game.server, Named::LEAFWRAP, 20));
@@ -970,7 +971,7 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
 
 TEST("A creature can't be twice in the line-up for a ring") {
     using enum ProtocolId;
-    Fighter fighter;
+    FightRequestTest fighter;
     const int64_t who = fighter.player.cards[0].id;
     fighter.Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
     fighter.Ask(ProtocolId(PVPRingUpdateFormationCS::MESSAGE), PVPRingUpdateFormationCS{.cardPIds = {who, who}});
@@ -980,7 +981,7 @@ TEST("A creature can't be twice in the line-up for a ring") {
 }
 
 TEST("The number of friends is limited, and creatures of the team can't sit on a bench") {
-    Fighter fighter;
+    FightRequestTest fighter;
     Player& player = fighter.player;
     player.Get<GetFriendListSC>().friendList.resize(50);
     CHECK(fighter.IsRefused(ApplyFriendCS::MESSAGE, ApplyFriendCS{.friendId = Bots()[0].id}));
@@ -991,7 +992,7 @@ TEST("The number of friends is limited, and creatures of the team can't sit on a
 
 TEST("Repeated requests with ever new values don't fill the save file") {
     TestLog log;  // orders are logged
-    Asker asker;
+    RequestTest asker;
     Server& server = asker.game.server;
     int number = 1000;
     const std::function<void()> sends[] = {
@@ -1011,11 +1012,11 @@ TEST("Repeated requests with ever new values don't fill the save file") {
         [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); },
         [&] { asker.Ask(ProtocolId(HomelandEnterSceneCS::MESSAGE), HomelandEnterSceneCS{.checkPointId = ++number}); },
         [&] {
-            BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .against = 1});
+            BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .opponent = 1});
             asker.Ask(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {{.id = ++number}}});
         },
         [&] {
-            BeginBattle(server.player, {.kind = XwInstanceType::E_CHAMPION, .against = CHAMPION});
+            BeginBattle(server.player, {.kind = XwInstanceType::E_CHAMPION, .opponent = CHAMPION});
             asker.Ask(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.enemyPetState = {{.id = ++number}}});
         }};
     for (const auto& send : sends) {
@@ -1094,7 +1095,7 @@ TEST("Messages wait for an absent player; after too many, the player has to log 
     Game game;
     Player& player = game.server.player;
     for (const auto& [news, ends] : {std::pair{100, false}, {5000, true}}) {
-        player.heard = 0;
+        player.lastRequest = 0;
         for (int i = 0; i < news; ++i) player.Push(FriendPush{.pushState = 1});
         CHECK(player.outbox.size() < 1000);
         game.Poll();
@@ -1140,7 +1141,7 @@ TEST("Requests that send messages to other players are slowed down") {
     Guild& guild = GetGuilds(server).front();
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1";
-    server.GiveRole(other.player, "成员", "VN2_Hero_Du");
+    server.CreateAvatar(other.player, "成员", "VN2_Hero_Du");
     loud.LogIn(), other.LogIn();
     JoinGuild(server, guild, server.player.info.id, Guild::PRESIDENT);
     JoinGuild(server, guild, other.player.info.id);
@@ -1324,7 +1325,7 @@ TEST("Endless chunk extensions, trailers and headers don't fill the server's mem
 
 TEST("A client that reads a long reply slowly doesn't keep the server from stopping") {
     Server server;
-    server.Offer(1, std::string(1 << 25, 'x'));
+    server.OfferPackage(1, std::string(1 << 25, 'x'));
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
                               .sin_addr = {htonl(INADDR_LOOPBACK)},
@@ -1390,13 +1391,13 @@ TEST("A stopped server keeps its ports, so that no other program gets them meanw
 }
 
 TEST("Creatures behind the old door have evolved as far as their floor's level allows") {
-    Asker asker;
+    RequestTest asker;
     asker.Ask(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
     int met = 0;
     for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(ProtocolId::E_DEVICE_ANIMAT_22009).enemys)
         for (const int species : part.petId) {
-            CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::DOOR_FLOORS), species, part.floor);
+            CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::FLOORS_PER_DOOR_KEY), species, part.floor);
             ++met;
         }
-    CHECK(met > Limits::DOOR_FLOORS);
+    CHECK(met > Limits::FLOORS_PER_DOOR_KEY);
 }

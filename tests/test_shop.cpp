@@ -50,24 +50,24 @@
 
 namespace {
 
-void Enter(Game& game, int level = 30) {
+void LogInWithMoney(Game& game, int level = 30) {
     game.server.player.info.level = level;
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 20000});
     game.LogIn();
 }
-int Owned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
+int CountOwned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
 
 }  // namespace
 
 TEST("An order is delivered once, to the player who made it, and only after it was paid") {
     Game game;
-    Enter(game);
-    const int before = Owned(Named::DEW);
+    LogInWithMoney(game);
+    const int before = CountOwned(Named::DEW);
     const auto verify = [&](int64_t order) {
         HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = order});
         game.Settle();
-        return Owned(Named::DEW) - before;
+        return CountOwned(Named::DEW) - before;
     };
     Payments& payments = game.server.Get<Payments>();
     HttpMgr::HttpCmdWaitingRequest(CreateOrderCS{.goodsId = 200100012});
@@ -85,44 +85,44 @@ TEST("An order is delivered once, to the player who made it, and only after it w
     payments.orders[78] = {game.server.player.info.id, 200100012};
     payments.paid.insert(78);
     game.Poll();  // a paid order is delivered with any request
-    CHECK_EQ(Owned(Named::DEW) - before, 900);
+    CHECK_EQ(CountOwned(Named::DEW) - before, 900);
     CHECK_EQ(payments.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
     game.Open("XwActivityIng");  // activities for purchases appear once an order was paid on the server
-    game.See("充了又充");
+    game.ExpectShown("充了又充");
 }
 
 TEST("After rising several VIP levels at once, the player can take the gift of each level") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     Buy(game, 200100012);
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift);
     for (int level = 0; level < 2; ++level) game.Settle(), game.Wait(1), game.TapText("TAKE_IT");
-    CHECK(!XwSetRedPoint::Waits("VipGiftBtn"));
+    CHECK(!XwSetRedPoint::IsOn("VipGiftBtn"));
 }
 
 TEST("A second payment for something that is sold only once is delivered later") {
     Game game;
-    Enter(game, 40);
+    LogInWithMoney(game, 40);
     constexpr int GROUP = 200100041, NEWCOMER = 200100042;
     for (const int goods : {GROUP, GROUP, NEWCOMER, NEWCOMER}) Buy(game, goods);
     CHECK_EQ(game.server.Get<Payments>().paid.size(), 2u);
 
-    constexpr int FUND = 200100043, ITS_PAGE = 103, STEPS = 4;
+    constexpr int FUND = 200100043, FUND_PAGE = 103, STEPS = 4;
     for (const int goods : {FUND, FUND}) Buy(game, goods);
     const int before = game.server.player.CountItem(Named::DEW);
     for (int i = 0; i < 3 * STEPS; ++i) {
-        HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = ITS_PAGE, .awardIndex = i % STEPS + 1});
+        HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = FUND_PAGE, .awardIndex = i % STEPS + 1});
         game.Settle();
     }
     CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 2 * 1500);
 
-    constexpr int CARD = 200100021, CARD_FOR_LIFE = 200100023;
+    constexpr int CARD = 200100021, LIFETIME_CARD = 200100023;
     const size_t waiting = game.server.Get<Payments>().paid.size();
-    for (const int goods : {CARD, CARD_FOR_LIFE, CARD_FOR_LIFE, CARD}) Buy(game, goods);
+    for (const int goods : {CARD, LIFETIME_CARD, LIFETIME_CARD, CARD}) Buy(game, goods);
     // Undelivered orders are kept, so that the payments can be returned.
     CHECK_EQ(game.server.Get<Payments>().paid.size() - waiting, 2u);
 }
@@ -130,15 +130,15 @@ TEST("A second payment for something that is sold only once is delivered later")
 TEST("The mall takes orders for money, sells gold for dew, and no second month card") {
     Game game;
     game.server.player.Get<MallInfoSC>().vipmonthcard = 12;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwShop");
     game.Tap("￥30");
     CHECK_EQ(game.server.Last<CreateOrderCS>().goodsId, 200100012);
     const int orders = game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
-    game.SeeText("PAYMENT_NOT_HERE");
+    game.ExpectTextShown("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
     game.Tap("￥98");
-    game.SeeText("CARD_STILL_VALID");
+    game.ExpectTextShown("CARD_STILL_VALID");
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
 
     game.TapText("SHOP_TAB_GOLD");
@@ -148,12 +148,12 @@ TEST("The mall takes orders for money, sells gold for dew, and no second month c
     CHECK_EQ(game.server.player.Get<CrPointsGainSC>().crPointsInfo.size(), 1u);
     game.TapText("SHOP_TAB_VIP");
     game.TapText("BUY");
-    game.SeeText("SHOP_VIP_LOW");
+    game.ExpectTextShown("SHOP_VIP_LOW");
 }
 
 TEST("Saved games get the mall's current goods and prices, but no VIP gift a second time") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     Player& player = game.server.player;
     MallInfoSC& mall = player.Get<MallInfoSC>();
     // The saved game is from a time when the mall had only this item.
@@ -167,11 +167,11 @@ TEST("Saved games get the mall's current goods and prices, but no VIP gift a sec
     CHECK(!price.isFree);
     CHECK_EQ(price.count, 300);
     game.Open("XwShop");
-    game.See("￥30");
+    game.ExpectShown("￥30");
     CHECK_EQ(game.Find("Double").size(), 4u);
-    XwShop::Open(XwShop::GUESTS);
+    XwShop::Open(XwShop::VIP);
     game.Settle();
-    game.SeeText("BUY");
+    game.ExpectTextShown("BUY");
     game.TapAt("Left");
     game.Wait(1);
     CHECK(!game.ShowsText("BUY"));
@@ -189,15 +189,15 @@ TEST("Gold can be bought as often as a VIP level allows, and never gets dearer t
 TEST("The gift of each VIP level can be taken once") {
     Game game;
     game.server.player.vipLv = 1;
-    Enter(game);
-    XwShop::Open(XwShop::GUESTS);
+    LogInWithMoney(game);
+    XwShop::Open(XwShop::VIP);
     game.Settle();
     const int before = game.server.player.CountItem(Named::GOLD);
     game.TapText("TAKE_IT");
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD) - before, 1000);
     game.LogIn();
-    XwShop::Open(XwShop::GUESTS);
+    XwShop::Open(XwShop::VIP);
     game.Settle();
     CHECK(!game.ShowsText("TAKE_IT"));
 }
@@ -205,7 +205,7 @@ TEST("The gift of each VIP level can be taken once") {
 TEST("A shop sells items one by one, refuses VIP goods to others, and charges for new goods") {
     Game game;
     game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 100});
-    Enter(game);
+    LogInWithMoney(game);
     const ArenaShopSC shop{
         .refreshTimes = 1,
         .remainingRefreshTime = 600,
@@ -234,28 +234,28 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.TapAt("Detail/*/BuyBtn");
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, Named::COPPER_BELL);
-    game.SeeText("BUY_OVER");
+    game.ExpectTextShown("BUY_OVER");
     game.TapAt("Goods(Clone)");
     game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::SUMMON_TICKET));
     game.TapAt("Detail/*/BuyBtn");
-    game.See(Text("BUY_VIP_SHOP_ENOUGH", 3));
+    game.ExpectShown(Text("BUY_VIP_SHOP_ENOUGH", 3));
     game.TapText("CANCEL");
 
     game.TapText("SHOP_REFRESH");  // the second refresh of the day costs 20
-    game.See(Text("REFRESH_EXPEND_HONOR", 20));
+    game.ExpectShown(Text("REFRESH_EXPEND_HONOR", 20));
     game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600, .itmes = shop.itmes},
                           ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
     game.TapText("SHOP_REFRESH");
-    game.See(Text("PLEASE_PAY_VIP", 1));
+    game.ExpectShown(Text("PLEASE_PAY_VIP", 1));
 }
 
 TEST("Paying for new goods brings some that weren't on offer before, in every shop") {
     Game game;
     game.server.player.vipLv = 5;
     game.server.player.AddItem({.itemId = Named::ZONE_BEAN, .itemCount = 1000});
-    Enter(game);
+    LogInWithMoney(game);
     for (const auto open : {&XwRiskerShopWindow::CreateArenaShop, &XwRiskerShopWindow::CreateLmShop,
                             &XwRiskerShopWindow::CreateVipShop, &XwRiskerShopWindow::CreateRealPvpShop,
                             &XwRiskerShopWindow::CreateGxShopShop, &XwRiskerShopWindow::CreateSafariShopShop}) {
@@ -279,7 +279,7 @@ TEST("Paying for new goods brings some that weren't on offer before, in every sh
 TEST("The traveller's shop can't be entered below its level, not even from an item's sources") {
     for (const int level : {10, 11}) {
         Game game;
-        Enter(game, level);
+        LogInWithMoney(game, level);
         XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::GainItem);
         game.TapText("RISKER_SHOP");
         CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == 11);
@@ -288,7 +288,7 @@ TEST("The traveller's shop can't be entered below its level, not even from an it
 
 TEST("A double tap buys only once; a tap that follows the reply more slowly buys again") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     XwBuyGoldWindow::_Create();
     const auto tapAgain = [&](float later) {
         game.Wait(later);
@@ -299,14 +299,14 @@ TEST("A double tap buys only once; a tap that follows the reply more slowly buys
     };
     game.server.NextError("露珠不够", ProtocolId::E_BUY_GOLD_1224);
     game.TapText("BUY");
-    game.See("露珠不够");
+    game.ExpectShown("露珠不够");
     CHECK_EQ(tapAgain(0.1f), 1);
     CHECK_EQ(tapAgain(0.3f), 2);
 }
 
 TEST("A player who can't pay for something in a shop learns what is missing") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("BUY");
     game.TapText("CONFIRM");
@@ -317,7 +317,7 @@ TEST("A player who can't pay for something in a shop learns what is missing") {
     game.Settle();
     const std::string price = game.Texts("MiracleStoreItem(Clone)/*/*/Now").at(0);
     game.TapAt("MiracleStoreItem(Clone)/Name");
-    game.See(Text("DEW_GET_MORE_ASK", price));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", price));
 }
 
 TEST("A refused purchase names the amount that is needed, and leads to where there is more") {
@@ -344,16 +344,16 @@ TEST("A refused purchase names the amount that is needed, and leads to where the
 
 TEST("Each shop's own currency shows where it can be earned") {
     Game game(Game::IN_THE_WORLD);
-    Enter(game);
+    LogInWithMoney(game);
     game.Wait(5);
     XwRiskerShopWindow::CreateHomelandShop();
     game.TapAt("Purses/Main");
-    game.SeeText("TREASURE_HUNT");
+    game.ExpectTextShown("TREASURE_HUNT");
     for (const auto& [money, place] : {std::pair(Named::ARENA_PASS, "ARENA_TITLE"),
                                        {Named::SPARRING_TOKEN, "REAL_PVP_TITLE"},
                                        {Named::GUILD_MERIT, "HUD_GUILD"}}) {
         XwGainAndComposeWindow::Create(money, GainAndComposeType::GainItem);
-        game.SeeText(place);
+        game.ExpectTextShown(place);
     }
 }
 
@@ -361,7 +361,7 @@ TEST("Gold isn't sold to a player who can't hold any more") {
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::GOLD, .itemCount = player.CountRoom(Player::GOLD)});
-    Enter(game);
+    LogInWithMoney(game);
     const int diamonds = player.CountItem(Player::CRYSTAL);
     game.Open("XwShop");
     game.TapText("SHOP_TAB_GOLD");
@@ -376,7 +376,7 @@ TEST("The best goods of the arena's shop are only for players with a high rank t
     Game game;
     Player& player = game.server.player;
     player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 5000});
-    Enter(game);
+    LogInWithMoney(game);
     const auto buy = [&](bool isRanked) {  // returns how many kinds of goods the player gets
         int kinds = 0;
         for (const Shop::Ware& ware : GetShop(ARENA_SHOP).wares) {
@@ -395,15 +395,15 @@ TEST("The best goods of the arena's shop are only for players with a high rank t
 }
 
 TEST("The VIP bell always summons a creature, and only for VIPs") {
-    constexpr int OF_GUESTS = 3;
+    constexpr int VIP_BELL = 3;
     Game game;
     Player& player = game.server.player;
-    Enter(game);
+    LogInWithMoney(game);
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "0,0,0,0,0,0"}};
     const size_t before = player.cards.size();
     for (const int level : {0, 1}) {
         player.vipLv = level;
-        HttpMgr::HttpCmdRequest(SummonHeroCS{.mode = OF_GUESTS});
+        HttpMgr::HttpCmdRequest(SummonHeroCS{.mode = VIP_BELL});
         game.Settle();
         CHECK_EQ(player.cards.size(), before + size_t(level));
     }
@@ -413,7 +413,7 @@ TEST("The VIP bell always summons a creature, and only for VIPs") {
 
 TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel shows the prize") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     using enum PriceType;
     game.server.NextReply(
         MiracleShopInfoSC{.remainingRefreshTime = 600,
@@ -448,7 +448,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
     game.TapText("MIRACLESTORE_SPIN");
     game.Wait(12);
     game.TapText("MIRACLESTORE_SPIN");
-    game.SeeText("MIRACLESTORE_LOTTERYTIMEOUT");
+    game.ExpectTextShown("MIRACLESTORE_LOTTERYTIMEOUT");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), before);
 
     // A player who leaves before the wheel has stopped sees the prize all the same.
@@ -492,16 +492,16 @@ TEST("The lamp shop asks for no more dew once the lamp is at its brightest") {
                 guest.Ask(MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = shop.index[i]});
         }
     }
-    Enter(game);
+    LogInWithMoney(game);
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
-    game.SeeText("MIRACLESTORE_BRIGHTEST");
+    game.ExpectTextShown("MIRACLESTORE_BRIGHTEST");
 }
 
 TEST("Open shops reset their daily limits at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     const std::string fresh = game.Text("Times");
@@ -513,12 +513,12 @@ TEST("Open shops reset their daily limits at midnight") {
     game.Settle();
     game.TapText("MIRACLESTORE_SPIN");
     game.Wait(12);
-    game.See(Text("MIRACLESTORE_LOTTERYTIME", 1));
+    game.ExpectShown(Text("MIRACLESTORE_LOTTERYTIME", 1));
 
     FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
     game.Poll();
     game.Settle();
-    game.See(Text("MIRACLESTORE_LOTTERYTIME", 2));
+    game.ExpectShown(Text("MIRACLESTORE_LOTTERYTIME", 2));
     game.TapAt("CloseButton");
     CHECK_EQ(game.Text("Times"), fresh);
 }
@@ -526,7 +526,7 @@ TEST("Open shops reset their daily limits at midnight") {
 TEST("New goods that reach a shop while another window covers it can be bought afterwards") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -543,7 +543,7 @@ TEST("New goods that reach a shop while another window covers it can be bought a
 TEST("If a shop sells an item for two currencies, updates don't change the selected one") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     using enum PriceType;
     AdventurerShopSC shop{
         .itmes = {
@@ -574,7 +574,7 @@ TEST("If a shop sells an item for two currencies, updates don't change the selec
 TEST("A purchase confirmed after midnight succeeds only if the shop still has the item") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .price = 5, .discountPrice = 5},
         bell{.id = 2, .itemId = Named::SILVER_BELL, .num = 1, .price = 5, .discountPrice = 5};
     const auto lay = [&](const rec::List<ShopItem>& goods) {
@@ -601,7 +601,7 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     FakeClock::Set(DateTime(2026, 3, 7, 0, 10));
     game.Poll(), game.Wait(1), game.Settle();
     game.TapText("CONFIRM");
-    game.SeeText("BUY_OVER");
+    game.ExpectTextShown("BUY_OVER");
 }
 
 TEST("The daily limit for buying action points is reset at midnight") {
@@ -625,7 +625,7 @@ TEST("Refreshing a shop is free in the last seconds before its goods change anyw
     const FakeClock now(noon);
     Game game;
     game.server.player.vipLv = 1;
-    Enter(game);
+    LogInWithMoney(game);
     const int before = game.server.player.CountItem(Named::DEW);
     XwRiskerShopWindow::CreateVipShop();
     game.Settle();
@@ -661,9 +661,9 @@ TEST("Action points can't be bought again before their new price is shown") {
 TEST("Pressing Enter buys neither gold nor a VIP bag") {
     Game game;
     game.server.player.vipLv = 1;
-    Enter(game);
+    LogInWithMoney(game);
     const int before = game.server.player.CountItem(Named::DEW);
-    for (const auto open : {+[] { XwBuyGoldWindow::_Create(); }, +[] { XwShop::Open(XwShop::GUESTS); }}) {
+    for (const auto open : {+[] { XwBuyGoldWindow::_Create(); }, +[] { XwShop::Open(XwShop::VIP); }}) {
         open();
         game.Settle(), game.Wait(1);
         Keys::Press("Enter");
@@ -674,20 +674,20 @@ TEST("Pressing Enter buys neither gold nor a VIP bag") {
 
 TEST("A new VIP level takes effect at once, in the mall and in the windows below it") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     const std::string before = game.Text("Times");
-    XwShop::Open(XwShop::GUESTS);
+    XwShop::Open(XwShop::VIP);
     game.Settle();
     CHECK(!game.ShowsText("TAKE_IT"));
     Buy(game, 200100014);
-    game.SeeText("TAKE_IT");
+    game.ExpectTextShown("TAKE_IT");
     game.TapAt("CloseButton");
     CHECK(game.Text("Times") != before);
     game.TapAt("CloseButton");
-    game.SeeText("SUMMON_GUESTS");
+    game.ExpectTextShown("SUMMON_GUESTS");
 }
 
 TEST("A summon is free at first, then costs tickets, then currency, less with a discount") {
@@ -695,7 +695,7 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_TICKET, .itemCount = 1});
     game.server.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "x"};
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     CHECK(summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
@@ -704,7 +704,7 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     summons.Summon(SHOW_DIAMOND_ONE);
     game.Settle();
     game.Wait(4);
-    CHECK_EQ(Owned(Named::DEW), 1050);
+    CHECK_EQ(CountOwned(Named::DEW), 1050);
     CHECK(!summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
     CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
     CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, Named::SUMMON_TICKET);
@@ -716,7 +716,7 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     summons.Summon(SHOW_DIAMOND_TEN);
     game.Settle();
     game.Wait(3);
-    CHECK_EQ(Owned(Named::DEW), 1050 - 720);
+    CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
     summons.Summon(SHOW_GOLD_TEN);
     game.Settle();
@@ -732,7 +732,7 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
 
 TEST("Summoning items counts for the tasks that ask for summons") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     HttpMgr::HttpCmdRequest(ItemLotteryCS{.mode = 2});
     HttpMgr::HttpCmdRequest(ItemLotteryTenCS{.mode = 2});
     game.Settle();
@@ -742,7 +742,7 @@ TEST("Summoning items counts for the tasks that ask for summons") {
 TEST("Tapping again while the bell rings summons only once, and shows the result") {
     for (const char* bell : {"Bells/Right/One", "Bells/Left/Ten"}) {
         Game game;
-        Enter(game);
+        LogInWithMoney(game);
         game.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::COPPER_BELL, .count = 2}},
                               ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
         game.Open("XwLightTemple");
@@ -757,7 +757,7 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
 
 TEST("If another window opens while the bell rings, the summon's result is shown afterwards") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     game.TapAt("Bells/Left/Ten");
     game.Open("XwShop");
@@ -770,7 +770,7 @@ TEST("If another window opens while the bell rings, the summon's result is shown
 TEST("A summoned creature is presented only by the summon hall, not by the windows below it") {
     for (void (*below)() : {+[] { XwFlickerWin::Create(); }, +[] { XwWeal::CreatWindow(); }}) {
         Game game;
-        Enter(game);
+        LogInWithMoney(game);
         below();
         game.Settle();
         game.Open("XwLightTemple");
@@ -784,7 +784,7 @@ TEST("A summoned creature is presented only by the summon hall, not by the windo
 
 TEST("All items that the summon hall and the activities promise exist") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     std::vector<int> promised;
     for (const ShowItemListModel& item : XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel)
@@ -800,23 +800,23 @@ TEST("All items that the summon hall and the activities promise exist") {
 TEST("On a Saturday the summon hall says that its rare guest stays for one more day") {
     const FakeClock saturday(DateTime(2026, 3, 7, 23));
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     CHECK(game.Text("Limited/Time").find("1天") != std::string::npos);
 }
 
 TEST("The creature book names summons as a source exactly for the creatures that bells bring") {
-    constexpr int RARE_ONES = 11;  // each stays for a week
+    constexpr int RARE_GUESTS = 11;  // each stays for a week
     const DateTime saturday(2026, 3, 7, 12);
     const FakeClock now(saturday);
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     const XwLightTempleMgr& hall = XwUISystem::Mgr<XwLightTempleMgr>();
     std::set<int> brought;
     for (const ShowItemListModel& item : hall.m_ShowItemListModel)
         if (const auto* row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
-    for (int week = 0; week < RARE_ONES; ++week) {
+    for (int week = 0; week < RARE_GUESTS; ++week) {
         FakeClock::Set(saturday.AddDays(7 * week));
         HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);
         game.Settle();
@@ -831,11 +831,11 @@ TEST("The creature book names summons as a source exactly for the creatures that
 
 TEST("Some bells summon only items: the first is free, ten cost the price on the button") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     XwGainAndComposeWindow::Create(Named::OLD_STRAW_HAT, GainAndComposeType::GainItem);
     game.TapText("CAPSULE_EGG");
-    game.SeeText("SUMMON_CARRIED");
-    const int gold = Owned(Player::GOLD);
+    game.ExpectTextShown("SUMMON_CARRIED");
+    const int gold = CountOwned(Player::GOLD);
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     const auto ring = [&](LotteryResultStyle style) {
         summons.Summon(style);
@@ -843,20 +843,20 @@ TEST("Some bells summon only items: the first is free, ten cost the price on the
         return summons.GetResults();
     };
     const auto free = ring(LotteryResultStyle::THING_GOLD_ONE);
-    CHECK(free.at(0).itemId && !free[0].cardId && Owned(free[0].itemId) >= free[0].count);
+    CHECK(free.at(0).itemId && !free[0].cardId && CountOwned(free[0].itemId) >= free[0].count);
     CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
     game.Wait(4);
     Keys::Press("Enter");  // closes the result and doesn't pay for another summon
     game.Settle();
     CHECK(!XwUISystem::Instance->IsOpen("XwLotteryResult"));
-    CHECK_EQ(Owned(Player::GOLD), gold);
+    CHECK_EQ(CountOwned(Player::GOLD), gold);
     CHECK_EQ(ring(LotteryResultStyle::THING_GOLD_TEN).size(), 10u);
-    CHECK_EQ(Owned(Player::GOLD), gold - 1600);
+    CHECK_EQ(CountOwned(Player::GOLD), gold - 1600);
 }
 
 TEST("A summoned creature is presented before its name appears in the results") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     GetDice(game.server).Seed(7);  // with this seed a creature comes
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     summons.Summon(LotteryResultStyle::SHOW_DIAMOND_ONE);
@@ -872,7 +872,7 @@ TEST("A summoned creature is presented before its name appears in the results") 
 
 TEST("Further taps at the end of a summon don't pay for the next one") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     do {
@@ -881,7 +881,7 @@ TEST("Further taps at the end of a summon don't pay for the next one") {
     } while (!summons.GetResults().at(0).cardId);
     game.Wait(6);
     game.TapAt("Story");
-    const int gold = Owned(Player::GOLD);
+    const int gold = CountOwned(Player::GOLD);
     for (const char* button : {"GETPET_KEEP", "CONFIRM"}) {
         game.TapText(button);
         for (int more = 0; more < 2; ++more) {
@@ -889,14 +889,14 @@ TEST("Further taps at the end of a summon don't pay for the next one") {
             Touch::Tap(Touch::GetPosition());
             game.Settle();
         }
-        CHECK_EQ(Owned(Player::GOLD), gold);
+        CHECK_EQ(CountOwned(Player::GOLD), gold);
     }
 }
 
 TEST("Summon points buy any number of common items, a few rare ones a week, and a creature") {
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});
-    Enter(game);
+    LogInWithMoney(game);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRAL);
     game.Settle();
     const auto buy = [&](const char* goods) {
@@ -906,14 +906,14 @@ TEST("Summon points buy any number of common items, a few rare ones a week, and 
         game.Settle();
     };
     buy("Goods(Clone)");  // the cheapest
-    CHECK_EQ(Owned(Named::COPPER_BELL), 99);
+    CHECK_EQ(CountOwned(Named::COPPER_BELL), 99);
     HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 4});
     game.Settle();
-    CHECK_EQ(Owned(Named::SUMMON_TICKET), 0);  // only three are sold per week
+    CHECK_EQ(CountOwned(Named::SUMMON_TICKET), 0);  // only three are sold per week
     HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 2});
     game.Settle();
-    CHECK_EQ(Owned(Named::SUMMON_TICKET), 2);
-    game.See(Text("SHOP_LEFT", 1));
+    CHECK_EQ(CountOwned(Named::SUMMON_TICKET), 2);
+    game.ExpectShown(Text("SHOP_LEFT", 1));
     const size_t creatures = game.server.player.cards.size();
     game.TapText("SUMMON_CREATURE");
     game.TapText("POINTS_CALL");
@@ -921,7 +921,7 @@ TEST("Summon points buy any number of common items, a few rare ones a week, and 
     game.Settle();
     CHECK_EQ(game.server.player.cards.size(), creatures + 1);
     CHECK(!XwSceneDataMgr::UnCatchPetList.empty());  // it is unique, so the map no longer shows it as available
-    CHECK_EQ(Owned(Named::SUMMON_POINTS), 0);
+    CHECK_EQ(CountOwned(Named::SUMMON_POINTS), 0);
     CHECK(game.Text("Creature/*/Price") != "300");  // the price is red, as the points don't suffice
     const ItemMsg points{.itemId = Named::SUMMON_POINTS, .itemCount = 300, .itemRemain = 300};
     game.server.player.AddItem(points);
@@ -929,12 +929,12 @@ TEST("Summon points buy any number of common items, a few rare ones a week, and 
     game.Poll();
     CHECK_EQ(game.Text("Creature/*/Price"), "300");
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);  // as for a player who looks for a source of points
-    game.SeeText("SUMMON_TEN_TIMES");
+    game.ExpectTextShown("SUMMON_TEN_TIMES");
 }
 
 TEST("The summon hall shows its tickets at the top, other windows the action points again") {
     Game game(Game::IN_THE_WORLD);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     XwPlayer::Instance->m_lv = 30;
     const auto shown = [&](const char* window) {
         game.Open(window);
@@ -961,11 +961,11 @@ TEST("The summon hall shows its tickets at the top, other windows the action poi
 
 TEST("The summon hall looks the same after a visit to the mall") {
     Game game;
-    Enter(game);
+    LogInWithMoney(game);
     game.Open("XwLightTemple");
     XwShop::Open(XwShop::GOLD);
     game.Settle();
     XwUISystem::Instance->DelUI("XwShop");
     game.Frames(2);
-    game.SeeText("SUMMON_ONCE");
+    game.ExpectTextShown("SUMMON_ONCE");
 }

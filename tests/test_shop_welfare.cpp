@@ -42,9 +42,10 @@ namespace {
 
 const DropItems GIFT{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 1}}};
 
-std::string Pay(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
+std::string GetPayText(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
 
-void Run(Game& game, const rec::List<Activity>& list, const rec::List<ActivityState>& states, int vipLv = 0) {
+void LogInWithActivities(Game& game, const rec::List<Activity>& list, const rec::List<ActivityState>& states,
+                         int vipLv = 0) {
     game.server.player.vipLv = vipLv;
     game.server.player.Get<GetVipInfoSC>() = {.vipLv = vipLv, .totalNeedCrystal = 1};
     game.server.player.Get<GetActivityListSC>().activityList = list;
@@ -61,7 +62,7 @@ TEST("Gifts for the first purchases are offered until all are taken, claimable o
         return XwFirstRechargeData::IsShowFirstBtn();
     };
     const auto opensByItself = [&](const rec::List<int32_t>& states) {  // false where payments don't work, as in tests
-        return isOffered(states) && XwFirstRechargeData::IsOfUse();
+        return isOffered(states) && XwFirstRechargeData::CanBuyOrCollect();
     };
     CHECK(!opensByItself({1, 1, 1}) && opensByItself({2, 0, 1}) && !opensByItself({2, 2, 2}));
     CHECK(isOffered({}) && isOffered({2, 2}) && isOffered({2, 2, 0}) && isOffered({0, 2, 2}) && !isOffered({2, 2, 2}));
@@ -76,7 +77,7 @@ TEST("Gifts for the first purchases are offered until all are taken, claimable o
     CHECK_EQ(game.Texts("Tabs/*/Label"),
              (Strings{Text("FirstRecharge_desc_1"), Text("FirstRecharge_desc_2"), Text("FirstRecharge_desc_0")}));
     game.TapText("FirstRecharge_desc_2");
-    game.See(Pay(5800));
+    game.ExpectShown(GetPayText(5800));
     game.TapText("FirstRecharge_desc_1");
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<FristPayGetAwardCS>().index, 1);
@@ -91,13 +92,13 @@ TEST("The window of purchase rewards opens at the highest one, and claimed ones 
         .accpayMoney = 120, .accpay = {0, 1}, .accpayNeedMoney = {100, 300}, .dropList = {GIFT, GIFT}, .hasData = true};
     game.LogIn();
     CHECK(XwFlickerWin::Create());
-    game.See(Pay(180));
+    game.ExpectShown(GetPayText(180));
     CHECK_EQ(game.Count("AmountTab(Clone)/RedPoint"), 1);
     game.Tap(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(100)));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);
     game.TapText("HAD_RECEIVED");
-    game.SeeText("ALREADY_TAKEN");
+    game.ExpectTextShown("ALREADY_TAKEN");
     CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
 }
 
@@ -116,7 +117,7 @@ TEST("Each daily bag says whether it needs a payment or the next day") {
         game.Frames(2);
         CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"), (Strings{Text("PROMPTLY_GET"), next, Text("NO_REACH")}));
         game.TapText("PROMPTLY_GET");
-        game.SeeText("HAD_RECEIVED");
+        game.ExpectTextShown("HAD_RECEIVED");
     }
 }
 
@@ -142,8 +143,8 @@ TEST("A payment counts at once in the events window that is open") {
         void (*open)();
         std::string shows;
     } cases[] = {{[] { XwEveryPackageWindow::CreateWindow({}); }, Text("PROMPTLY_GET")},
-                 {[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME); }, Pay(3800)},
-                 {[] { XwFlickerWin::Create(); }, Pay(29800)}};
+                 {[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME); }, GetPayText(3800)},
+                 {[] { XwFlickerWin::Create(); }, GetPayText(29800)}};
     for (const auto& [open, shows] : cases) {
         Game game;
         game.server.player.info.level = 20;
@@ -151,7 +152,7 @@ TEST("A payment counts at once in the events window that is open") {
         open(), game.Settle();
         CHECK(!game.Shows(shows));
         Buy(game, MONTH_CARD);
-        game.See(shows);
+        game.ExpectShown(shows);
     }
 }
 
@@ -173,7 +174,7 @@ TEST("A staged event shows the stage with something to claim, else the next one,
         StageActivityWin::CreateWindow();
         game.Settle();
         CHECK_EQ(game.Text("GiftCard(Clone)/Claim/Label"), Text(c.shown));
-        game.See(Text("SEVEN_LEAVE_TIME_TIP", 1, 1, 1, 1));
+        game.ExpectShown(Text("SEVEN_LEAVE_TIME_TIP", 1, 1, 1, 1));
         if (c.shown != "PROMPTLY_GET") continue;
         game.TapText("PROMPTLY_GET");
         CHECK_EQ(game.server.Last<GetStageRewardCS>().index, 1);
@@ -194,7 +195,7 @@ TEST("Players who haven't joined the group purchase get none of its shared rewar
         XwGroupBuyWindow::Create();
         game.Settle();
         game.TapAt("Reward/Claim");
-        game.SeeText(state ? "GROUP_BUY_TOO_FEW" : "GROUP_BUY_BUY_FIRST");
+        game.ExpectTextShown(state ? "GROUP_BUY_TOO_FEW" : "GROUP_BUY_BUY_FIRST");
     }
 }
 
@@ -224,7 +225,7 @@ TEST("Bots join the group purchase and the staged event, but leave the last step
     CHECK(seen.group.num == seen.group.allNum - 1 && before > 30 && before < seen.stages.totalNum, before);
     Buy(game, 200100041);
     game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     ask();
     CHECK_EQ(seen.group.giftState.back().state, 1);
     CHECK_EQ(seen.stages.curPro, before + 1);
@@ -255,7 +256,8 @@ TEST("Rewards of the staged event are mailed only to players who played that wee
 TEST("The welfare window has one tab for all month cards, and claims what is available") {
     Game game;
     game.server.player.Get<MallInfoSC>().monthcard = 12;
-    Run(game,
+    LogInWithActivities(
+        game,
         {{.activityId = 8, .activityType = 25, .activityName = "b", .activitySpeArgs = 650041, .activityClass = 1},
          {.activityId = 9, .activityType = 8, .activityName = "a", .activitySpeArgs = 650041, .activityClass = 1},
          {.activityId = 10,
@@ -270,18 +272,18 @@ TEST("The welfare window has one tab for all month cards, and claims what is ava
          {.activityId = 10, .progress = 5, .isOpen = true, .awardState = {2, 0, 0}}});
     XwWeal::CreatWindow();
     game.Settle();
-    CHECK(XwSetRedPoint::Waits("WearBtn"));
+    CHECK(XwSetRedPoint::IsOn("WearBtn"));
     const Strings tabs = game.Texts("WealTab(Clone)/Name");
     CHECK_EQ(tabs, (Strings{Text("SIGN_IN_TITLE"), Text("WEAL_NEWCOMER"), Text("WEAL_CARDS"), "c"}));
     game.TapText("WEAL_CARDS");
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().activityId, 9);
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 0);
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
     game.Tap("c");
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
-    game.See("1/1");  // the player's progress towards each reward
-    game.See("[E0503E]1[-]/30");
+    game.ExpectShown("1/1");  // the player's progress towards each reward
+    game.ExpectShown("[E0503E]1[-]/30");
 }
 
 TEST("Claiming a meal from the welfare window gives action points") {
@@ -302,7 +304,7 @@ TEST("The fund shows its price until the player has bought it") {
     XwWeal::CreatWindow();
     game.Settle();
     game.Tap("长高基金");
-    game.See(Text("ACTIVITY_BUY_FUND", 98));
+    game.ExpectShown(Text("ACTIVITY_BUY_FUND", 98));
     Buy(game, 200100043);
     CHECK(!game.Shows(Text("ACTIVITY_BUY_FUND", 98)));
 }
@@ -335,7 +337,7 @@ TEST("A newcomers' bag that was bought can be taken once after the offer has end
     game.Settle();
     game.TapText("WEAL_NEWCOMER");
     game.TapText("PROMPTLY_GET");
-    game.SeeText("HAD_RECEIVED");
+    game.ExpectTextShown("HAD_RECEIVED");
 }
 
 TEST("VIP activities are sorted by required level, with bags up to the player's next level") {
@@ -346,25 +348,25 @@ TEST("VIP activities are sorted by required level, with bags up to the player's 
                   .activityClass = 2,
                   .requireText = {"600", "600", "600", "600", "600"}};
     bags.rewardRequire = {11, 12, 13, 14, 15}, bags.rewardDrops = {GIFT, GIFT, GIFT, GIFT, GIFT};
-    Run(game,
-        {{.activityId = 2,
-          .activityType = 1,
-          .activityName = "later",
-          .rewardRequire = {5},
-          .activityClass = 2,
-          .rewardDrops = {GIFT},
-          .unlockVipLevel = 4},
-         bags,
-         {.activityId = 3,
-          .activityType = 39,
-          .activityName = "points",
-          .rewardRequire = {6},
-          .activityClass = 2,
-          .rewardDrops = {GIFT}}},
-        {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"},
-         {.activityId = 3, .isOpen = true, .ext = 99, .awardTimesLimit = {1}, .hasaAwardTimes = {0}},
-         {.activityId = 2, .isOpen = true, .awardState = {1}}},
-        1);
+    LogInWithActivities(game,
+                        {{.activityId = 2,
+                          .activityType = 1,
+                          .activityName = "later",
+                          .rewardRequire = {5},
+                          .activityClass = 2,
+                          .rewardDrops = {GIFT},
+                          .unlockVipLevel = 4},
+                         bags,
+                         {.activityId = 3,
+                          .activityType = 39,
+                          .activityName = "points",
+                          .rewardRequire = {6},
+                          .activityClass = 2,
+                          .rewardDrops = {GIFT}}},
+                        {{.activityId = 1, .isOpen = true, .awardState = {2, 1, 0, 0, 0}, .other = "0_1_2_3_3"},
+                         {.activityId = 3, .isOpen = true, .ext = 99, .awardTimesLimit = {1}, .hasaAwardTimes = {0}},
+                         {.activityId = 2, .isOpen = true, .awardState = {1}}},
+                        1);
     // The first of them needs a higher VIP level.
     CHECK(!XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(2)));
     CHECK(XwUIVIPActivityPopup::RedPointShowState(*XwLocalActivityDataMgr::Instance->GetActivity(1)));
@@ -376,23 +378,23 @@ TEST("VIP activities are sorted by required level, with bags up to the player's 
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
     game.Tap("later");
-    game.SeeText("SHOP_VIP_LOW");
+    game.ExpectTextShown("SHOP_VIP_LOW");
     game.Tap("points");
     game.TapText("ACTIVITY_EXCHANGE");
-    game.SeeText("ACTIVE_TITLE_READY_DUIHUAN");
+    game.ExpectTextShown("ACTIVE_TITLE_READY_DUIHUAN");
 }
 
 TEST("The endless top-up asks for a whole round more with each round") {
     Game game;
     Activity rounds{.activityId = 7, .activityType = 33, .activityName = "x", .activitySpeArgs = 5};
     rounds.rewardRequire = {100, 300, 600}, rounds.rewardDrops = {GIFT, GIFT, GIFT};
-    Run(game, {rounds},
-        {{.activityId = 7,
-          .progress = 1350,
-          .isOpen = true,
-          .awardState = {0, 2, 0},
-          .ext = 2,
-          .hasaAwardTimes = {2}}});
+    LogInWithActivities(game, {rounds},
+                        {{.activityId = 7,
+                          .progress = 1350,
+                          .isOpen = true,
+                          .awardState = {0, 2, 0},
+                          .ext = 2,
+                          .hasaAwardTimes = {2}}});
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note"), (Strings{"1350/1100", "1350/1300  " + Text("LEFT_TIMES", 2),
                                                          "[E0503E]1350[-]/1600  " + Text("LEFT_TIMES", 1)}));
@@ -415,7 +417,7 @@ TEST("Gifts for staying online become available one after the other") {
     XwOnLineRewardWindow::Create();
     game.Wait(2);
     game.TapText("PROMPTLY_GET");
-    game.See("再坐一会儿。");
+    game.ExpectShown("再坐一会儿。");
     CHECK(left() > 280 && !game.ShowsText("PROMPTLY_GET"));
     sleep();
     game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}},
@@ -531,6 +533,6 @@ TEST("Once the player has chosen a companion, the others are marked as gone") {
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
     game.Settle();
     game.Tap("夜盏虫");
-    game.SeeText("THEME_GONE");
+    game.ExpectTextShown("THEME_GONE");
     CHECK(!game.ShowsText("NO_REACH") && !game.ShowsText("HAD_RECEIVED"));
 }

@@ -21,9 +21,9 @@ namespace {
 
 constexpr const char* NOTHING = "shows nothing";
 
-constexpr struct Meant {
+constexpr struct Exception {
     const char *where, *what, *why;
-} MEANT[] = {
+} EXCEPTIONS[] = {
     {"/CityMainUI/Camera/Panel/FoldBtns/", "is off the screen", "the main screen folds its rows away"},
     {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "this row folds, too"},
     {"/PetMeetComPanel/", "is off the screen", "the panel of nearby creatures slides in"},
@@ -45,7 +45,7 @@ struct LabelPeek : KitLabel {
         const auto& own = static_cast<const LabelPeek&>(label);
         const TextLook look{own.color, TextLook::Effect(own.effect)};
         std::vector<Color> colors;
-        for (const Color& color : Layout(label).colors) colors.push_back(look.Mark(color));
+        for (const Color& color : Layout(label).colors) colors.push_back(look.AdaptMarkupColor(color));
         if (std::ranges::any_of(Layout(label).letters, [](const auto& letter) { return letter.color < 0; }))
             colors.push_back(own.color);
         float least = 21;
@@ -59,7 +59,7 @@ struct LabelPeek : KitLabel {
 
 struct BoxPeek : KitBox {
     // Returns whether the object or one of its parents has the method that a click calls.
-    static bool IsHeard(const KitBox& box) {
+    static bool HasHandler(const KitBox& box) {
         const std::string& method = (box.*&BoxPeek::click).name;
         const auto has = [&](const auto& component) { return component->GetType().FindMethod(method); };
         for (const Object* o = &box.GetObject(); o; o = o->GetParent())
@@ -69,13 +69,13 @@ struct BoxPeek : KitBox {
 };
 
 // Returns whether the sprite's name is missing in its atlas. Such a sprite draws nothing and logs no error.
-bool IsBlank(const KitSprite& sprite) {
+bool LacksPicture(const KitSprite& sprite) {
     const KitAtlas* atlas = sprite.GetAtlas();
     return !sprite.GetSpriteName().empty() && !(atlas && atlas->Has(sprite.GetSpriteName()));
 }
 
 // Returns whether a touch at the widget's centre passes through to the ground, where the player would walk.
-bool LetsThrough(const SceneView& view, const Seen& item) {
+bool LetsThrough(const SceneView& view, const SceneItem& item) {
     const auto* widget = dynamic_cast<const KitWidget*>(item.component);
     const bool isFlat = Cross(item.frame.right, item.frame.up).Length() == 0;
     if (!widget || isFlat || widget->GetAlpha() * item.alpha < 0.5f) return false;
@@ -93,12 +93,12 @@ Strings Faults() {
     const auto tell = [&](const Component& who, const std::string& what) {
         const std::string fault = who.GetObject().GetPath() + " " + what;
         const auto has = [&](const char* part) { return fault.find(part) != std::string::npos; };
-        const auto isMeant = [&](const Meant& m) { return has(m.where) && has(m.what); };
-        if (std::ranges::none_of(MEANT, isMeant)) faults.push_back(fault);
+        const auto isMeant = [&](const Exception& m) { return has(m.where) && has(m.what); };
+        if (std::ranges::none_of(EXCEPTIONS, isMeant)) faults.push_back(fault);
     };
     // Windows below a full-screen cover aren't meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
-    const auto covers = [](const Seen& item) {
+    const auto covers = [](const SceneItem& item) {
         return static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH;
     };
     size_t first = 0;
@@ -112,9 +112,9 @@ Strings Faults() {
         const SceneView drawn(*camera, SceneView::Drawn);
         isEmpty = isEmpty && drawn.GetItems().empty();
         if (!camera->IsInWindow()) continue;
-        for (const Seen& item : drawn.GetItems()) {
+        for (const SceneItem& item : drawn.GetItems()) {
             if (LetsThrough(drawn, item)) tell(*item.component, "lets touches through to the ground");
-            if (const auto* sprite = dynamic_cast<const KitSprite*>(item.component); sprite && IsBlank(*sprite))
+            if (const auto* sprite = dynamic_cast<const KitSprite*>(item.component); sprite && LacksPicture(*sprite))
                 tell(*sprite, "uses the missing picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
@@ -129,7 +129,7 @@ Strings Faults() {
             const Rect r = label->GetRect();
             const Rect seen = item.clip.width >= 0 ? item.clip : camera->GetPixels();
             const Vec2 middle = drawn.ToPixels(item.frame * Vec3(r.x + r.width / 2, r.y + r.height / 2)).Flat();
-            const float contrast = LabelPeek::GetContrast(*label, GetGround(drawn, item, middle));
+            const float contrast = LabelPeek::GetContrast(*label, GetBackground(drawn, item, middle));
             if (contrast < 3 && seen.Contains(middle) && label->GetAlpha() * item.alpha > 0.5f)
                 tell(*label,
                      Format("has a contrast of only {0}: \"{1}\"", std::round(contrast * 10) / 10, label->GetText()));
@@ -141,14 +141,14 @@ Strings Faults() {
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
-        for (const Seen& item : touched.GetItems())
-            if (!BoxPeek::IsHeard(static_cast<const KitBox&>(*item.component)))
+        for (const SceneItem& item : touched.GetItems())
+            if (!BoxPeek::HasHandler(static_cast<const KitBox&>(*item.component)))
                 tell(*item.component, "calls a handler that doesn't exist");
         const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
-        for (const Seen& item : std::ranges::subrange(top, touched.GetItems().end())) {
+        for (const SceneItem& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);
             const Rect area = box.GetArea();
-            if (!Driver::Hears(box)) continue;
+            if (!Driver::ReactsToTouch(box)) continue;
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct Place : Game {
+struct PlaceTest : Game {
     Ref<VnSpace> yard = VnSpace::LoadVnMapDataFromPb("old_yard");
     std::vector<Vec3> Placed(const std::string& name) {
         std::vector<Vec3> all;
@@ -41,7 +41,7 @@ TEST("A 3D place can be saved and read, and its points can be looked up without 
 }
 
 TEST("Tiles of a 3D place exist only near the visitor, and at most ten of each kind") {
-    Place game;
+    PlaceTest game;
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});
     CHECK_EQ(game.Placed("great_bell"), std::vector{Vec3(2, 0, 5)});
     visitor->GetObject().SetLocalPosition({40, 0, 0});
@@ -62,7 +62,7 @@ TEST("Tiles of a 3D place exist only near the visitor, and at most ten of each k
 }
 
 TEST("A visitor to a 3D place walks between patrols with a creature, and the grass sways") {
-    Place game;
+    PlaceTest game;
     game.yard->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});
     const Ref<XwPetController> pet = XwPetController::Create(Named::LEAFWRAP, visitor->GetObject().Find("PetPos"));
@@ -95,7 +95,7 @@ TEST("A visitor to a 3D place walks between patrols with a creature, and the gra
 }
 
 TEST("A 3D place lists the grass areas near a point, with the distance to their centres") {
-    Place game;
+    PlaceTest game;
     const Vec3 beside{-0.1f, 0.5f, -1};
     const auto near = game.yard->GetGrassAreaListByDist(beside, 3);
     CHECK_EQ(near.size(), 1u);

@@ -43,10 +43,11 @@ struct Fixture : Game {
         Settle();
     }
     void Leave() { Ask(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = 3}); }
-    void Walk(const std::string& team) {
+    void SetMainTeam(const std::string& team) {
         Ask(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
     }
-    void Beat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }  // any request makes the server send what has changed
+    // Any request makes the server send what has changed.
+    void SendHeartbeat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }
 };
 
 }  // namespace
@@ -63,19 +64,19 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
     } EFFECTS[] = {
         {"a bench", 4, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
-             game.Walk("4");
+             game.SetMainTeam("4");
              game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
          },
-         [](Fixture& game) { game.Walk("1,2,3"); }},  // creatures of the main team leave the bench
+         [](Fixture& game) { game.SetMainTeam("1,2,3"); }},  // creatures of the main team leave the bench
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;
-             game.Beat();
+             game.SendHeartbeat();
              CHECK(XwFetterDataMgr::Instance->PetInAllFetterList(4));
          },
          [](Fixture& game) {
              game.server.player.FindCard(4)->level = 9;
-             game.Beat();
+             game.SendHeartbeat();
              CHECK(!XwFetterDataMgr::Instance->PetInAllFetterList(4));
          }},
         {"a guild's skill", 1, [](const Card& card) { return card.speedAdd; },
@@ -87,7 +88,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         {"a guild's studies", 1, [](const Card& card) { return card.physicalDefenceAdd; },
          [](Fixture& game) {
              game.Join().studies.attrs = {{.attrId = 500400002, .level = 2}};
-             game.Beat();
+             game.SendHeartbeat();
          },
          [](Fixture& game) { game.Leave(); }},
         {"another set of the player's clothes", 1, [](const Card& card) { return float(card.hpAddValue); },
@@ -97,8 +98,8 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
         {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.Beat(); },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.Beat(); }},
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.SendHeartbeat(); },
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.SendHeartbeat(); }},
     };
     for (const auto& effect : EFFECTS) {
         const auto read = [&] { return effect.read(*XwCharacterDataMgr::GetPbCard(effect.who)); };

@@ -62,7 +62,7 @@
 
 namespace {
 
-constexpr int NEIGHBOUR = 900003;
+constexpr int BOT = 900003;
 
 struct Fixture : Game {
     explicit Fixture(int area = Named::TOWN, int level = 40) {
@@ -90,13 +90,13 @@ TEST("A team has two members, and only players who may go to its place can be in
     game.TapText("CONFIRM");
     CHECK(XwTeamDataMgr::IsInTeam());
     CHECK(XwTeamDataMgr::IsCaptain());
-    CHECK(!XwTeamDataMgr::IsExist(NEIGHBOUR));
+    CHECK(!XwTeamDataMgr::IsExist(BOT));
     HttpMgr::HttpCmdRequest(TeamMasterChangeCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1, .levelLimit = 33});
     game.Settle();
     game.TapText("TEAM_CHANGE");
-    game.See("33");
+    game.ExpectShown("33");
     game.TapAt("MoreButton");
-    game.See("34");
+    game.ExpectShown("34");
     game.TapText("CANCEL");
 
     game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
@@ -104,10 +104,10 @@ TEST("A team has two members, and only players who may go to its place can be in
     game.Settle();
     game.TapText("PLEASE_TRY_AGAIN");  // instead of an empty list, which would mean that no players can come
     Player& child = game.server.GetPlayer("阿禾");
-    game.server.GiveRole(child, "阿禾", "VN2_Hero_Du");
-    child.heard = Clock::UnixMs();
+    game.server.CreateAvatar(child, "阿禾", "VN2_Hero_Du");
+    child.lastRequest = Clock::UnixMs();
     Trip& trip = *FindParty<Trip>(game.server, game.server.player.info.id);
-    game.server.player.Get<Valley>().open = 2;
+    game.server.player.Get<Valley>().maxDifficulty = 2;
     const auto isAsked = [&](int level, int diff) {
         child.info.level = level, trip.diff = diff;
         HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
@@ -116,12 +116,12 @@ TEST("A team has two members, and only players who may go to its place can be in
     };
     // Both level and difficulty must be open to the invited player.
     CHECK(!isAsked(1, 1) && !isAsked(20, 2) && isAsked(20, 1));
-    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
-    CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));
-    HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = NEIGHBOUR});
+    CHECK(XwTeamDataMgr::IsExist(BOT));
+    HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = BOT});
     game.Settle();
-    CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsExist(NEIGHBOUR));
+    CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsExist(BOT));
     HttpMgr::HttpCmdRequest(TeamOverCS{});
     game.Settle();
     CHECK(!XwTeamDataMgr::IsInTeam());
@@ -130,8 +130,8 @@ TEST("A team has two members, and only players who may go to its place can be in
 TEST("Invitations by offline players don't count, and a player with a teammate can't accept any") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
-    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
-    Trip& trip = Found<Trip>(game.server, her.info.id);
+    game.server.CreateAvatar(her, "石榴", "VN2_Hero_Du");
+    Trip& trip = CreateParty<Trip>(game.server, her.info.id);
     trip.invited = {game.server.player.info.id};
     const auto calls = [&](int id) {
         XwBeInviteWin::CreateWin();
@@ -143,12 +143,12 @@ TEST("Invitations by offline players don't count, and a player with a teammate c
         return isListed && XwTeamDataMgr::IsExist(her.info.id);
     };
     CHECK(!calls(trip.id));
-    her.heard = Clock::UnixMs();
-    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
+    her.lastRequest = Clock::UnixMs();
+    CreateParty<Trip>(game.server, BOT).members.push_back({game.server.player.info.id});
     CHECK(!calls(trip.id));
-    game.See("先和眼下的伴说一声。");
+    game.ExpectShown("先和眼下的伴说一声。");
     CHECK(!calls(her.info.id));  // an invitation to a pair's fight, which has ended
-    game.See("他已经不等了。");
+    game.ExpectShown("他已经不等了。");
     HttpMgr::HttpCmdRequest(TeamOverCS{});
     CHECK(calls(trip.id));
 }
@@ -169,7 +169,7 @@ TEST("Blocked players can't invite the player to a team") {
     CHECK(!isCalled());
     XwBeInviteWin::CreateWin();
     game.Settle();
-    game.SeeText("TEAM_NOBODY");
+    game.ExpectTextShown("TEAM_NOBODY");
 }
 
 TEST("A team sets out to the valley together, and can leave it again") {
@@ -181,7 +181,7 @@ TEST("A team sets out to the valley together, and can leave it again") {
     CHECK(!XwDupMgr::IsIn());
     for (int i = 0; i < 2; ++i) {  // a player who doesn't answer in time is asked again
         game.TapText("TEAM_ADVEN_BEGIN");
-        game.SeeText("TEAM_SET_OUT");
+        game.ExpectTextShown("TEAM_SET_OUT");
         game.Wait(21), game.Settle();
     }
     XwSceneDataMgr::SendTransmitMessage(Named::VALLEY_FOR_TWO, {}, Named::VALLEY_FOR_TWO);
@@ -199,7 +199,7 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
-    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
     for (int trip = 0; trip < 2; ++trip) {
         XwTeamInfoPanel::CreateWin();
@@ -226,16 +226,16 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
 TEST("A captain whose teammate doesn't answer the call to the valley is told so") {
     Fixture game;
     Player& her = game.server.GetPlayer("石榴");
-    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
-    Found<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
+    game.server.CreateAvatar(her, "石榴", "VN2_Hero_Du");
+    CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
     game.Poll();
     XwTeamInfoPanel::SetOut();
     game.Wait(21), game.Settle();
-    game.SeeText("INVITE_BUSY_TIPS");
+    game.ExpectTextShown("INVITE_BUSY_TIPS");
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
     XwTeamInfoPanel::SetOut();
     game.Wait(1), game.Settle();
-    game.SeeText("TEAM_SET_OUT");
+    game.ExpectTextShown("TEAM_SET_OUT");
     Leave<Trip>(game.server, her.info.id), game.Poll();
     game.Wait(2), game.Settle();
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
@@ -243,15 +243,15 @@ TEST("A captain whose teammate doesn't answer the call to the valley is told so"
 
 TEST("A captain can't choose a difficulty that isn't open to the teammate yet") {
     Fixture game;
-    game.server.player.Get<Valley>().open = 2;
+    game.server.player.Get<Valley>().maxDifficulty = 2;
     Player& her = game.server.GetPlayer("石榴");
-    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
-    Found<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
+    game.server.CreateAvatar(her, "石榴", "VN2_Hero_Du");
+    CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
     game.Poll();
     XwDupEntSeleWin::CreateWin();
     game.Settle();
     game.TapText("DUP_PATTERN_STR_2");
-    game.See("他还没走到那一档。");
+    game.ExpectShown("他还没走到那一档。");
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);
 }
 
@@ -259,14 +259,14 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
     constexpr int GRASS = 302;
     for (void (*const begin)() : {+[] { XwBattleManager::OnTriggerVN(GRASS); }, &XwRealPvpWindow::Create}) {
         Fixture game(Named::SOFT_SLOPE);
-        Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
+        Trip& trip = CreateParty<Trip>(game.server, BOT);
         trip.members.push_back({game.server.player.info.id});
         game.Poll();
         begin();
         game.Wait(5), game.Settle();
         HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the bot calls as soon as the player is ready
         game.Settle();
-        game.SeeText("TEAM_CALLS_YOU");
+        game.ExpectTextShown("TEAM_CALLS_YOU");
         CHECK(!game.ShowsText("TEAM_SET_OUT"));
         CHECK(!trip.members[1].isReady);  // the call was refused automatically
     }
@@ -274,7 +274,7 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
 
 TEST("A team member whom the captain has left behind can walk freely") {
     Fixture game;
-    Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
+    Trip& trip = CreateParty<Trip>(game.server, BOT);
     trip.members.push_back({game.server.player.info.id});
     trip.isUnderWay = true;
     game.Poll(), game.Wait(2);
@@ -283,7 +283,7 @@ TEST("A team member whom the captain has left behind can walk freely") {
 
 TEST("The team's call to the valley can be answered during a dialogue, but never interrupts a scripted one") {
     Fixture game;
-    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
+    CreateParty<Trip>(game.server, BOT).members.push_back({game.server.player.info.id});
     game.Poll();
     const auto isAsked = [&] { return game.Visible("AdvenConfirmWin(Clone)"); };
     const auto call = [&] { game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029), game.Poll(); };
@@ -303,12 +303,12 @@ TEST("Players who arrive later also see that one team member follows the other")
     std::vector<int> pair;
     for (const char* name : {"阿禾", "石榴"}) {
         Player& who = game.server.GetPlayer(name);
-        game.server.GiveRole(who, name, "VN2_Hero_Du");
+        game.server.CreateAvatar(who, name, "VN2_Hero_Du");
         who.Get<World>().area = Named::TOWN;
-        who.heard = who.Get<World>().seen = Clock::UnixMs();
+        who.lastRequest = who.Get<World>().seen = Clock::UnixMs();
         pair.push_back(who.info.id);
     }
-    Trip& trip = Found<Trip>(game.server, pair[0]);
+    Trip& trip = CreateParty<Trip>(game.server, pair[0]);
     trip.members.push_back({pair[1]});
     trip.follower = pair[1];
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
@@ -319,13 +319,13 @@ TEST("Players who arrive later also see that one team member follows the other")
     CHECK_EQ(first->GetPlayerInfo()->type, 1);  // marked as a friend
 
     // The follower moves at the captain's speed, even if only one of them rides. Alone, each has their own speed.
-    constexpr int CLOUD = 1;
+    constexpr int CLOUD_MOUNT = 1;
     const float onFoot = second->GetMoveSpeed();
-    first->Ride(CLOUD);
+    first->Ride(CLOUD_MOUNT);
     CHECK(first->GetMoveSpeed() > onFoot);
     CHECK_EQ(second->GetMoveSpeed(), first->GetMoveSpeed());
     first->Ride(0);
-    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD}), game.Poll();
+    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD_MOUNT}), game.Poll();
     CHECK_EQ(second->GetMoveSpeed(), onFoot);
     second->SetTeamState(false, false, {});
     CHECK(second->GetMoveSpeed() > onFoot);
@@ -335,7 +335,7 @@ TEST("Walking out of the valley for two ends the team's trip") {
     Fixture game;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
-    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
     XwTeamInfoPanel::CreateWin();
     game.Settle();
@@ -352,7 +352,7 @@ TEST("A bot that comes along to the valley for two is visible there") {
     for (const size_t one : {0, 6}) {  // half of the bots are in the valley anyway
         Fixture game;
         const int mate = Bots()[one].id;
-        Found<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
+        CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
         HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
         game.Settle();
         XwTeamInfoPanel::CreateWin();
@@ -370,7 +370,7 @@ TEST("Others in the valley see who follows a captain, and no players who have le
     std::vector<TestClient> others;
     for (const char* name : {"阿禾", "石榴", "核桃"}) {
         Player& who = game.server.GetPlayer(name);
-        game.server.GiveRole(who, name, "VN2_Hero_Du");
+        game.server.CreateAvatar(who, name, "VN2_Hero_Du");
         who.Get<World>().area = Named::VALLEY_FOR_TWO;
         others.push_back({game.server, who});
         others.back().LogIn();
@@ -379,7 +379,7 @@ TEST("Others in the valley see who follows a captain, and no players who have le
     const auto setOut = [&](TestClient& captain) {
         Leave<Trip>(game.server, follower);
         others[1].player.Get<World>().area = Named::VALLEY_FOR_TWO;
-        Trip& trip = Found<Trip>(game.server, captain.player.info.id);
+        Trip& trip = CreateParty<Trip>(game.server, captain.player.info.id);
         trip.members.push_back({follower});
         trip.isUnderWay = true;
         for (TestClient* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
@@ -403,11 +403,11 @@ TEST("Others in the valley see who follows a captain, and no players who have le
 TEST("A team member in a friendly fight isn't drawn into a fight in the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player &own = game.server.player, &her = game.server.GetPlayer("石榴");
-    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    game.server.CreateAvatar(her, "石榴", "VN2_Hero_Du");
     GiveTeam(game.server, her, 30);
     her.Get<World>().area = Named::VALLEY_FOR_TWO;
-    her.heard = Clock::UnixMs();
-    Trip& trip = Found<Trip>(game.server, own.info.id);
+    her.lastRequest = Clock::UnixMs();
+    Trip& trip = CreateParty<Trip>(game.server, own.info.id);
     trip.members.push_back({her.info.id});
     trip.isUnderWay = true;
     const auto meet = [&](size_t boss) {
@@ -427,27 +427,28 @@ constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId
               DECISIONS = ProtocolId::E_DUP_BATTLE_251037;
 
 // A team in the valley. The captain uses a modified client, which can send anything.
-struct Followed {
-    Followed() {
-        server.GiveRole(captain.player, "石榴", "VN2_Hero_Du");
+struct ModifiedCaptain {
+    ModifiedCaptain() {
+        server.CreateAvatar(captain.player, "石榴", "VN2_Hero_Du");
         for (TestClient* client : {&captain, &mate}) {
             GiveTeam(server, client->player, 30);
             client->player.Get<World>().area = Named::VALLEY_FOR_TWO;
             client->LogIn();
         }
-        Trip& trip = Found<Trip>(server, captain.player.info.id);
+        Trip& trip = CreateParty<Trip>(server, captain.player.info.id);
         trip.members.push_back({mate.player.info.id});
         trip.isUnderWay = true;
     }
     template <class T>
-    bool Hears(int message, const T& request) {  // whether the reply to the teammate's request contains the message
+    bool GetsMessage(int message,
+                     const T& request) {  // whether the reply to the teammate's request contains the message
         return std::ranges::any_of(mate.Ask(request),
                                    [=](const Frames::Record& one) { return one.msgId == message && !one.code; });
     }
     bool IsCalled(int to) {
         if (to == SET_OUT) captain.Ask(SET_OUT, rec::EncodeValue(0));
         else captain.Ask(DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id});
-        return Hears(to, HeartBeatCS{});
+        return GetsMessage(to, HeartBeatCS{});
     }
     Server server;
     TestClient captain{server, server.GetPlayer("captain")}, mate{server, server.player};
@@ -459,7 +460,7 @@ TEST("After two refusals or escapes, a captain can't call the teammate again unt
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {
         const FakeClock now(morning);
-        Followed two;
+        ModifiedCaptain two;
         for (int i = 0; i < 2; ++i) {
             CHECK(two.IsCalled(to), to);
             if (to == SET_OUT) two.mate.Ask(TeamConfirmCS{.confirm = false});
@@ -473,11 +474,11 @@ TEST("After two refusals or escapes, a captain can't call the teammate again unt
 
 TEST("The valley's difficulty is the team's or chosen by a lone player, and can't rise once begun") {
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
-    Followed two;
+    ModifiedCaptain two;
     Trip& trip = *FindParty<Trip>(two.server, two.captain.player.info.id);
     Valley &his = two.captain.player.Get<Valley>(), &hers = two.mate.player.Get<Valley>();
     const auto meet = [&](int begun, int wished, int chosen) {
-        his = {.diff = begun, .open = 4};
+        his = {.diff = begun, .maxDifficulty = 4};
         if (begun) his.beaten = {bosses[0]->m_id};
         trip.diff = wished;
         for (TestClient* client : {&two.captain, &two.mate}) client->player.Get<Battles>() = {};
@@ -492,13 +493,13 @@ TEST("The valley's difficulty is the team's or chosen by a lone player, and can'
     } cases[] = {{4, 0, 3, ANY, 3}, {2, 0, 3, ANY, 2}, {4, 2, 3, ANY, 2}, {4, 2, 1, ANY, 1}, {2, 0, 1, 4, 1},
                  {2, 0, 3, 4, 2},   {0, 0, 1, 4, 4},   {0, 2, 1, 4, 2},   {0, 0, 1, 5, 0}};
     for (const auto& one : cases) {
-        hers.open = std::max(1, one.open);
+        hers.maxDifficulty = std::max(1, one.open);
         two.mate.player.Get<World>().area = one.open ? Named::VALLEY_FOR_TWO : Named::TOWN;
         CHECK_EQ(meet(one.begun, one.wished, one.chosen), one.found, &one - cases);
     }
     two.mate.player.Get<World>().area = Named::VALLEY_FOR_TWO;
     const auto earn = [&](int diff) {  // the teammate has already begun the day alone at the lowest difficulty
-        hers = {.beaten = {bosses[0]->m_id}, .diff = 1, .open = 4};
+        hers = {.beaten = {bosses[0]->m_id}, .diff = 1, .maxDifficulty = 4};
         CHECK_EQ(meet(0, diff, ANY), diff);
         const int dew = two.mate.player.CountItem(Player::CRYSTAL);
         two.mate.Ask(DoubleZoneChallengeFinishCS{.id = bosses[1]->m_id, .win = true});
@@ -508,12 +509,12 @@ TEST("The valley's difficulty is the team's or chosen by a lone player, and can'
 }
 
 TEST("In a team's fight in the valley, no player can decide for the other or send huge messages") {
-    Followed two;
+    ModifiedCaptain two;
     CHECK(two.IsCalled(FIGHT));
     for (const int side : {1, 3, 4, 5}) two.captain.Ask(DoubleZoneBroadcastCS{.battbleIndex = side, .msg = "{}"});
-    CHECK(!two.Hears(DECISIONS, HeartBeatCS{}));
-    CHECK(!two.Hears(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = std::string(100'000, 'x')}));
-    CHECK(two.Hears(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "{}"}));
+    CHECK(!two.GetsMessage(DECISIONS, HeartBeatCS{}));
+    CHECK(!two.GetsMessage(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = std::string(100'000, 'x')}));
+    CHECK(two.GetsMessage(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "{}"}));
 }
 
 TEST("The valley for two remembers beaten bosses, and pays each chest once") {
@@ -539,8 +540,8 @@ TEST("The valley for two remembers beaten bosses, and pays each chest once") {
 }
 
 // Requests the team's difficulty, as for fights that begin on the map. Only the window offers a choice.
-constexpr int WHOM_ONE_MEETS = 0;
-static int Beat(Game& game, int boss, int diff) {  // returns the dew earned
+constexpr int TEAMS_DIFFICULTY = 0;
+static int WinAgainst(Game& game, int boss, int diff) {  // returns the dew earned
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
     game.Settle();
@@ -554,7 +555,7 @@ TEST("At midnight the valley's bosses are back, also for a player who is there")
     Fixture game(Named::VALLEY_FOR_TWO);
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto isThere = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
-    Beat(game, boss, 1);
+    WinAgainst(game, boss, 1);
     HttpMgr::HttpCmdRequest(DoubleZoneEnterInfoCS{});
     game.Settle(), game.Wait(1);
     const auto isChest = [](const Ref<Object>& object) { return bool(object->Get<XwChampionChest>()); };
@@ -563,15 +564,15 @@ TEST("At midnight the valley's bosses are back, also for a player who is there")
     FakeClock::Set(DateTime(2026, 6, 4, 1));
     game.Poll(), game.Wait(1);
     CHECK(isThere() && !hasLeftOne());
-    game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
+    game.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0);
     game.Settle();
-    game.See("00:00:00");  // the time in the valley starts anew
+    game.ExpectShown("00:00:00");  // the time in the valley starts anew
 }
 
 TEST("Resetting or sweeping the valley takes effect at once for a player who is there") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    game.server.player.Get<Valley>().open = 2;
+    game.server.player.Get<Valley>().maxDifficulty = 2;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto isThere = [&] {
@@ -594,9 +595,9 @@ TEST("The first line-up for the valley can be used at once") {
     game.TapText("DUNGEON_LINE_UP");
     game.TapAt("LineUpCreature(Clone)/UICharacterReviewSlot");
     // The window below has to request the state before the new line-up is saved.
-    Transfer::waitsForStart = true;
+    Transfer::startsManually = true;
     game.TapAt("CloseButton");
-    Transfer::waitsForStart = false;
+    Transfer::startsManually = false;
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().diff, 1);
 }
@@ -614,7 +615,7 @@ TEST("Every change of the valley line-up is saved, even back to the one that the
 
 TEST("A beaten boss no longer blocks the way through the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    game.server.player.Get<Valley>().open = 2;
+    game.server.player.Get<Valley>().maxDifficulty = 2;
     HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle(), game.Wait(1);
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
@@ -622,7 +623,7 @@ TEST("A beaten boss no longer blocks the way through the valley") {
     Hero().InitPos(master->GetCurrRow() + 1, master->GetCurrCol(), PXDirection::E_UP);
     game.Wait(4), game.Settle();  // the player opens the chest that the boss has left
     Keys::Hold("Up", true), game.Wait(1);
-    Keys::LetGo();
+    Keys::ReleaseAll();
     CHECK(Hero().GetCurrRow() < master->GetCurrRow(), Hero().GetCurrRow());
 }
 
@@ -631,7 +632,7 @@ TEST("Two opponents in the valley are optional, and only the rare one of them le
     const int& passed = game.server.player.Get<Valley>().passed;
     const auto beat = [&](NpcType kind) {
         const int id = FindRow(XwSceneDataMgr::GetAllLocalNpcInfo(), &XwLocalNpc::m_type, int(kind))->m_id;
-        Beat(game, id, 1);
+        WinAgainst(game, id, 1);
         const int gold = game.server.player.CountItem(Player::GOLD);
         HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = id});
         game.Settle();
@@ -641,18 +642,18 @@ TEST("Two opponents in the valley are optional, and only the rare one of them le
     CHECK(beat(NpcType::NpcType_DupRareBoss) > 0);
     for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
         CHECK_EQ(passed, int(Valley::NOT_YET));
-        Beat(game, boss->m_id, 1);
+        WinAgainst(game, boss->m_id, 1);
     }
     CHECK_EQ(passed, int(Valley::ALL_BEATEN));
-    CHECK(XwSetRedPoint::IsTold(WAITS_VALLEY));  // the last box is still closed
+    CHECK(XwSetRedPoint::IsSetByServer(WAITS_VALLEY));  // the last box is still closed
     HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
     game.Settle();
-    CHECK(!XwSetRedPoint::IsTold(WAITS_VALLEY));
+    CHECK(!XwSetRedPoint::IsSetByServer(WAITS_VALLEY));
 }
 
 TEST("Valley bosses leave more at a higher difficulty") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    const auto beat = [&](int boss, int diff) { return Beat(game, boss, diff); };
+    const auto beat = [&](int boss, int diff) { return WinAgainst(game, boss, diff); };
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     const int easy = beat(bosses.at(0)->m_id, 1);
     for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);
@@ -665,19 +666,19 @@ TEST("A team fights in the valley at the difficulty shown, at most the one that 
     Fixture game(Named::VALLEY_FOR_TWO);
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     Valley& valley = game.server.player.Get<Valley>();
-    valley.open = 4;
-    Beat(game, bosses.at(0)->m_id, 2);
+    valley.maxDifficulty = 4;
+    WinAgainst(game, bosses.at(0)->m_id, 2);
     for (const Bot& person : Bots())  // one of them has invited the player
         HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id}), game.Settle();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);
     Leave<Trip>(game.server, game.server.player.info.id);
-    Trip& trip = Found<Trip>(game.server, game.server.player.info.id);
-    trip.members.push_back({NEIGHBOUR, true});
+    Trip& trip = CreateParty<Trip>(game.server, game.server.player.info.id);
+    trip.members.push_back({BOT, true});
     for (const auto& [boss, wanted, found] : {std::tuple(1, 3, 2), {2, 1, 1}}) {
         trip.diff = wanted;
         game.Poll();
         CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, found);
-        Beat(game, bosses.at(size_t(boss))->m_id, WHOM_ONE_MEETS);
+        WinAgainst(game, bosses.at(size_t(boss))->m_id, TEAMS_DIFFICULTY);
         CHECK_EQ(valley.diff, found);
     }
 }
@@ -685,14 +686,14 @@ TEST("A team fights in the valley at the difficulty shown, at most the one that 
 TEST("The difficulty that a captain begins alone also holds for the teammate they already have") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player& own = game.server.player;
-    own.Get<Valley>().open = 3;
-    Trip& trip = Found<Trip>(game.server, own.info.id);
-    trip.members.push_back({NEIGHBOUR, true});
-    Beat(game, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, 3);
+    own.Get<Valley>().maxDifficulty = 3;
+    Trip& trip = CreateParty<Trip>(game.server, own.info.id);
+    trip.members.push_back({BOT, true});
+    WinAgainst(game, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, 3);
     game.Poll();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 3);
     Player& her = game.server.GetPlayer("石榴");
-    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    game.server.CreateAvatar(her, "石榴", "VN2_Hero_Du");
     trip.members.back() = {her.info.id, true};
     game.Poll();
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 1);  // it isn't open to this teammate yet
@@ -702,7 +703,7 @@ TEST("A valley boss who is fought over midnight counts for the new day, at the s
     FakeClock now(DateTime(2026, 6, 3, 23, 59));
     Fixture game(Named::VALLEY_FOR_TWO);
     Valley& valley = game.server.player.Get<Valley>();
-    valley.open = 3;
+    valley.maxDifficulty = 3;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = 3});
     game.Settle();
@@ -747,7 +748,7 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     game.TapAt(std::to_string(WINDMILL) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
     const std::vector<CardPtr> party{XwCharacterDataMgr::GetPbCard(1)};
-    const int chance = Errands::Foresee(*Errands::GetRow(WINDMILL), party).outlook.chance;
+    const int chance = Errands::CalculateOutlook(*Errands::GetRow(WINDMILL), party).outlook.chance;
     CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // 1:36 hours, a fifth less than two hours
     game.TapAt("XwEnterGameUI/CloseButton");                       // the player cancels
     CHECK(Errands::Instance->m_sendCards.empty());
@@ -769,15 +770,15 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     game.TapAt(std::to_string(TOFU) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
     game.TapText("LINE_UP_GO");
-    CHECK_EQ(Errands::CountBack(), 0);
+    CHECK_EQ(Errands::CountReturned(), 0);
     Clock::Set(DateTime(2026, 5, 2, 20));
     xwSendTaskMain::m_self->Ask();
     game.Settle();
-    CHECK_EQ(Errands::CountBack(), 1);
+    CHECK_EQ(Errands::CountReturned(), 1);
     game.TapText("SEND_TASK_TAKE");
     game.TapAt("CloseButton");
     CHECK(!game.ShowsText("SEND_TASK_OTHER"));  // after a day, a new errand is there already
-    CHECK_EQ(Errands::CountBack(), 0);
+    CHECK_EQ(Errands::CountReturned(), 0);
     Clock::Release();
 }
 
@@ -790,7 +791,7 @@ TEST("A player who chooses creatures until the errand has expired is told so") {
     game.TapAt("Grid/*/UICharacterReviewSlot");
     Clock::Set(DateTime(2026, 5, 1, 15));
     game.TapText("LINE_UP_GO");
-    game.See("来晚了，这件事已经不用跑了。");
+    game.ExpectShown("来晚了，这件事已经不用跑了。");
     Clock::Release();
 }
 
@@ -813,7 +814,7 @@ TEST("After six errands a day no others are offered, as no creature could go") {
         }
     }
     game.TapText("SEND_TASK_OTHER");
-    game.SeeText("SEND_TASK_ENOUGH_TODAY");
+    game.ExpectTextShown("SEND_TASK_ENOUGH_TODAY");
     Clock::Release();
 }
 
@@ -831,7 +832,7 @@ TEST("Creatures that are too weak for an errand return with nothing, and a new e
     Clock::Set(DateTime(2026, 5, 1, 13, 1));
     xwSendTaskMain::m_self->Ask();
     game.Settle();
-    game.SeeText("SEND_TASK_FAILED");
+    game.ExpectTextShown("SEND_TASK_FAILED");
     CHECK(Errands::Instance->m_sendCards.empty());
     game.TapText("SEND_TASK_OTHER");
     game.TapText("CONFIRM");
@@ -841,7 +842,7 @@ TEST("Creatures that are too weak for an errand return with nothing, and a new e
 }
 
 TEST("Beaten NPCs can be swept for rewards, up to a daily limit that dew can raise") {
-    constexpr int COSTS = 5;
+    constexpr int ACTION_POINTS_EACH = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
     game.server.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
@@ -859,16 +860,16 @@ TEST("Beaten NPCs can be swept for rewards, up to a daily limit that dew can rai
     game.Settle();
     CHECK(visit(5));
     CHECK(!visit(1));
-    CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * COSTS);
+    CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * ACTION_POINTS_EACH);
     Clock::Set(DateTime(2026, 5, 2, 9));
     CHECK(visit(1));
     // They have regenerated overnight.
-    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);
+    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * ACTION_POINTS_EACH);
     CHECK_EQ(game.server.player.Get<Battles>().wins[Named::XIAO_MAN], 1 + 5 + 5 + 1);
 
     XwPvePrePareWindow::Create();
     game.Settle();
-    XwPlayer::Instance->m_ap = 3 * COSTS + 1;
+    XwPlayer::Instance->m_ap = 3 * ACTION_POINTS_EACH + 1;
     game.TapText("PVE_SWEEP_SEVERAL");
     CHECK_EQ(game.server.Last<StartWipeCS>().n, 3);  // as many as the action points allow
 }
@@ -904,7 +905,7 @@ TEST("A player who logs in at the treasure's place can dig, even if the server t
     CHECK(!game.ShowsText("TREASURE_STOP"));
     Hero().SeekTreasureArea(true);
     game.Wait(3), game.Settle();
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     game.Wait(2), game.Settle();  // the client reports the position
     game.server.Next(Server::HANGING, ProtocolId::E_TREASURE_MSG_252050);
     game.StartAgain(Game::IN_THE_GAME);
@@ -927,12 +928,12 @@ TEST("When an NPC's daily fights or all sweeps are used up, the player reads so 
     for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
         game.TapText(way);
         game.Wait(1), Keys::Press("Enter"), game.Settle();  // Enter spends no dew
-        game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
+        game.ExpectShown(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapText("PVE_GO");
-    game.See(Text("DEW_GET_MORE_ASK", 10));
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 10));
     XwPlayer::Instance->m_crystal = dew;
 }
 
@@ -941,19 +942,19 @@ TEST("The find that fills the treasure box switches on the red dots that lead to
     Player& player = game.server.player;
     player.vipLv = 3;  // VIPs of this level may dig often enough in a day
     player.info.level = 60;
-    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = Limits::FINDS_FOR_A_BOX});
+    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = Limits::FINDS_PER_BOX});
     EndStory(player);
     game.LogIn();
     XwTreasure::CreatWindow();
     game.Settle();
-    for (int find = 0; find < Limits::FINDS_FOR_A_BOX; ++find) {
-        CHECK(!XwSetRedPoint::Waits("TrainingBtn"), find);
+    for (int find = 0; find < Limits::FINDS_PER_BOX; ++find) {
+        CHECK(!XwSetRedPoint::IsOn("TrainingBtn"), find);
         game.TapText("TREASURE_BEGIN");
         player.Get<World>().area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
         HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
         game.Settle();
     }
-    CHECK(XwSetRedPoint::Waits("TrainingBtn"));
+    CHECK(XwSetRedPoint::IsOn("TrainingBtn"));
     game.TapAt("CloseButton");
     game.Open("XwEnterWinPVE");
     game.TapText("MODE_BOX");  // can only be tapped if it is visible

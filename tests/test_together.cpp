@@ -80,7 +80,7 @@
 
 namespace {
 
-struct Two {
+struct TwoPlayers {
     SecondClient other;
     Game game{Game::IN_THE_WORLD};
     Server& server = game.server;
@@ -96,7 +96,7 @@ struct Two {
         return player;
     }
     // Runs both clients until the condition holds in this one. Fails after 30 seconds of game time.
-    bool Reaches(const std::function<bool()>& holds) {
+    bool WaitUntil(const std::function<bool()>& holds) {
         for (int i = 0; i < 60 && !holds(); ++i) {
             game.Wait(0.5f), game.Settle();
             other.Do([](Driver& hers) { hers.Wait(0.5f), hers.Settle(); });
@@ -106,13 +106,13 @@ struct Two {
     }
 };
 
-void Live(Driver& game, float seconds) {
+void Play(Driver& game, float seconds) {
     for (float lived = 0; lived < seconds; lived += 0.5f) game.Wait(0.5f), game.Settle();
 }
 
 // Advances the clock with a heartbeat every few seconds. The server would take a single jump for a time in which it was
 // suspended.
-void PassInFight(Driver& game, int seconds) {
+void PassTimeInFight(Driver& game, int seconds) {
     constexpr int HEARTBEAT = 3;
     for (int passed = 0; passed < seconds; passed += HEARTBEAT) {
         Clock::Start(Clock::UtcNow().AddSeconds(HEARTBEAT));
@@ -122,7 +122,7 @@ void PassInFight(Driver& game, int seconds) {
 }
 
 // Plays the present or next fight to its end. Returns "fought" or what went wrong.
-std::string FightOn(Driver& game, const std::string&) {
+std::string FightToTheEnd(Driver& game, const std::string&) {
     bool hasBegun = false;
     for (float waited = 0; waited < 400; waited += 0.25f) {
         game.Wait(0.25f), game.Settle();
@@ -140,11 +140,11 @@ std::string FightOn(Driver& game, const std::string&) {
 }  // namespace
 
 TEST("Players see each other and each other's changes on the map until one goes offline") {
-    Two two;
+    TwoPlayers two;
     auto& me = *XwMainPlayerController::m_self;
     World& place = two.her.Get<World>();
     const auto getDistance = [&] {
-        Live(two.game, 5);
+        Play(two.game, 5);
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return int(std::lround(figure->CheckTargetDistance(&me.GetObject())));
     };
@@ -155,19 +155,19 @@ TEST("Players see each other and each other's changes on the map until one goes 
     // The same holds if the player walks to the other one's tile.
     me.InitPos(place.row, place.column, PXDirection::E_DOWN);
     CHECK_EQ(getDistance(), 1);
-    two.game.See("石榴");
+    two.game.ExpectShown("石榴");
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     two.other.Do([](Driver& hers) {
-        hers.See("阿麦");
+        hers.ExpectShown("阿麦");
         HttpMgr::HttpCmdRequest(ResetNameCS{.resetName = "核桃"});
         hers.Settle();
     });
-    Live(two.game, 3);
-    two.game.See("核桃");
+    Play(two.game, 3);
+    two.game.ExpectShown("核桃");
     const auto her = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
     // As after the other player has followed a captain.
     her->SetTeamState(true, true, {}), her->SetTeamState(false, false, {});
-    two.game.See("核桃");
+    two.game.ExpectShown("核桃");
 
     const Card& companion = two.her.cards[0];
     const int grown = companion.cardId + 1;
@@ -180,13 +180,13 @@ TEST("Players see each other and each other's changes on the map until one goes 
             return std::string();
         },
         std::to_string(companion.id));
-    Live(two.game, 3);
+    Play(two.game, 3);
     const auto follower = XwSceneMgr::Instance->GetControllerById(two.her.info.id)->GetFollower();
     CHECK(follower && follower->GetPetId() == grown);
 
     two.her.Get<World>().area = Named::SOFT_SLOPE;  // the bots in that area aren't in this one, too
     const auto look = [](Driver& game, const std::string&) {
-        Live(game, 3);
+        Play(game, 3);
         std::string all;
         for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers()) all += std::to_string(id) + " ";
         return all;
@@ -197,18 +197,18 @@ TEST("Players see each other and each other's changes on the map until one goes 
     for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers())
         CHECK(hers.find(std::to_string(id)) == hers.npos);
     two.her.Get<World>().area = two.own.Get<World>().area;
-    Live(two.game, 3);
-    two.game.See("核桃");
+    Play(two.game, 3);
+    two.game.ExpectShown("核桃");
 
     two.other.Kill();
-    two.her.heard -= 25'000;  // the last request was 25 s ago
-    Live(two.game, 3);
+    two.her.lastRequest -= 25'000;  // the last request was 25 s ago
+    Play(two.game, 3);
     CHECK(!two.game.Shows("核桃"));
 }
 
 TEST("Mutual friend requests need one confirmation, and either player can end the friendship") {
-    Two two;
-    const SecondClient::Deed ask = [](Driver& game, const std::string& id) {
+    TwoPlayers two;
+    const SecondClient::Action ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
         game.Settle();
         game.TapText("FRIENDS_SEARCH");
@@ -222,17 +222,17 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return figure && figure->GetPlayerInfo() ? figure->GetPlayerInfo()->type : -1;
     };
-    two.Reaches([&] { return getMark() == 0; });
+    two.WaitUntil([&] { return getMark() == 0; });
     HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});
     two.game.Settle();
-    two.game.SeeText("FRIENDS_ASKED_NONE");
-    two.Reaches([&] { return getMark() == 1; });
+    two.game.ExpectTextShown("FRIENDS_ASKED_NONE");
+    two.WaitUntil([&] { return getMark() == 1; });
     HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // the other player was first
     two.game.Settle();
-    two.game.See("你们已经是朋友了。");
-    const SecondClient::Deed look = [](Driver& hers, const std::string& id) {
-        Live(hers, 3);
-        hers.SeeText("FRIENDS_ASKED_NONE");
+    two.game.ExpectShown("你们已经是朋友了。");
+    const SecondClient::Action look = [](Driver& hers, const std::string& id) {
+        Play(hers, 3);
+        hers.ExpectTextShown("FRIENDS_ASKED_NONE");
         const auto& asks = XwFriendDataManager::Instance->m_waitReceiveFriendList;
         return std::to_string(std::ranges::count(asks, std::stoi(id), &FriendMsg::friendId));
     };
@@ -245,7 +245,7 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
     });
     HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
     two.game.Settle();
-    two.game.SeeText("HAD_SEND");
+    two.game.ExpectTextShown("HAD_SEND");
     two.other.Do(
         [](Driver& hers, const std::string& id) {
             HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = std::stoi(id)});
@@ -253,11 +253,11 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
             return std::string();
         },
         own);
-    two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE") && getMark() == 0; });
+    two.WaitUntil([&] { return two.game.ShowsText("FRIENDS_NONE") && getMark() == 0; });
 }
 
 TEST("A player whose friend request was accepted while they were away sees a red dot") {
-    Two two;
+    TwoPlayers two;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = two.her.info.id});
     two.game.Settle();
     two.other.Do(
@@ -272,30 +272,30 @@ TEST("A player whose friend request was accepted while they were away sees a red
 }
 
 TEST("A lantern that one guild member lights is shown to the others at once") {
-    Two two;
+    TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     for (Player* player : {&two.own, &two.her}) JoinGuild(two.server, guild, player->info.id);
-    Live(two.game, 1);
+    Play(two.game, 1);
     two.game.Open("XwGuild");
     two.game.TapText("GUILD_LANTERNS");
     const int before = guild.lanterns;
-    two.game.See(Text("GUILD_LANTERNS_TONIGHT", before));
+    two.game.ExpectShown(Text("GUILD_LANTERNS_TONIGHT", before));
     two.other.Do([](Driver& hers) {
         HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
         hers.Settle();
     });
-    two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
+    two.WaitUntil([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
     two.other.Do([](Driver& hers) {  // just before this player lights one, too
         HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
         hers.Settle();
     });
     HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
     two.game.Settle();
-    two.game.See(Text("GUILD_LANTERNS_TONIGHT", before + 3));
+    two.game.ExpectShown(Text("GUILD_LANTERNS_TONIGHT", before + 3));
 }
 
 TEST("A new guild deputy sees that there are applications, and which level they require") {
-    Two two;
+    TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
     JoinGuild(two.server, guild, two.her.info.id);
@@ -305,43 +305,43 @@ TEST("A new guild deputy sees that there are applications, and which level they 
         AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman, .targetId = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        Live(hers, 2);
+        Play(hers, 2);
         CHECK(UnionDataLogic::Instance->m_isShowUnionRedPoint);
         hers.Open("XwGuild");
     });
     HttpMgr::HttpCmdRequest(ApplyRequireSetCS{.requireLevel = 33});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        Live(hers, 2);
+        Play(hers, 2);
         hers.TapText("GUILD_APPLICATIONS");
-        hers.See(Text("GUILD_APPLY_FROM_LEVEL", 33));
+        hers.ExpectShown(Text("GUILD_APPLY_FROM_LEVEL", 33));
     });
 }
 
 TEST("A player who is admitted to a guild by another player gets a mail about it") {
-    Two two;
+    TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
     guild.applicants = {two.own.info.id};
-    const SecondClient::Deed letIn = [](Driver& hers, const std::string& him) {
+    const SecondClient::Action letIn = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
         hers.Settle();
         return std::string();
     };
     two.other.Do(letIn, std::to_string(two.own.info.id));
-    two.Reaches([] { return UnionDataLogic::IsJoinUnion(); });
+    two.WaitUntil([] { return UnionDataLogic::IsJoinUnion(); });
     two.game.Open("XwMailbox");
     two.game.Tap(guild.name + "开门了");
 }
 
 TEST("A player who is removed from a guild gets a mail; a guild fight under way still counts") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars, as members can't leave during one
-    Two two;
+    TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id);
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
-    Live(two.game, 1);
-    const SecondClient::Deed showOut = [](Driver& hers, const std::string& him) {
+    Play(two.game, 1);
+    const SecondClient::Action showOut = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(
             ProtocolId::E_RECHARGE_GUILD_MSG_9008,
             AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
@@ -349,20 +349,20 @@ TEST("A player who is removed from a guild gets a mail; a guild fight under way 
         return std::string();
     };
     two.other.Do(showOut, std::to_string(two.own.info.id));
-    two.Reaches([] { return !UnionDataLogic::IsJoinUnion(); });
+    two.WaitUntil([] { return !UnionDataLogic::IsJoinUnion(); });
     const int merit = two.own.CountItem(Named::GUILD_MERIT);
     HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .dmgCount = 7});  // this fight began before the removal
     two.game.Settle();
     CHECK(two.own.CountItem(Named::GUILD_MERIT) > merit);
-    CHECK_EQ(guild.hurts[1][two.own.info.id], 7);
+    CHECK_EQ(guild.bossDamage[1][two.own.info.id], 7);
     two.game.Open("XwMailbox");
     two.game.Tap("椅子收走了");
-    two.game.See("石榴请你出了" + guild.name + "。学会的手艺先歇着，进了别家接着用。");
+    two.game.ExpectShown("石榴请你出了" + guild.name + "。学会的手艺先歇着，进了别家接着用。");
     Clock::Release();
 }
 
 TEST("Two players who search for a live fight meet, play the same fight, and one of them wins") {
-    Two two;
+    TwoPlayers two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
         game.Settle();
@@ -371,8 +371,8 @@ TEST("Two players who search for a live fight meet, play the same fight, and one
     // A player who arrives 15 seconds late loses. The clock stands still, as the machine may be busy.
     Clock::Set(Clock::UtcNow());
     search(two.game), two.other.Do(search);
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
@@ -382,7 +382,7 @@ TEST("Two players who search for a live fight meet, play the same fight, and one
 
 TEST("On the peak, two players send in one team after the other, and one of them wins") {
     constexpr int CREATURES = 9;
-    Two two;
+    TwoPlayers two;
     for (Player* player : {&two.own, &two.her}) {
         std::string ids;
         for (int i = 0; i < CREATURES; ++i) {
@@ -401,17 +401,17 @@ TEST("On the peak, two players send in one team after the other, and one of them
     };
     Clock::Set(Clock::UtcNow());
     search(two.game), two.other.Do(search);
-    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.WaitUntil([] { return bool(XwBattleEntityManager::m_self); });
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
     Clock::Release();
 }
 
-enum Absence { NEVER_COMES, LEAVES_EARLY, LEAVES, NEVER_DECIDES };
-static void Vanish(Absence how) {
-    Two two;
+enum Failure { NEVER_COMES, LEAVES_EARLY, LEAVES, NEVER_DECIDES };
+static void LoseByAbsence(Failure how) {
+    TwoPlayers two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
         game.Settle();
@@ -420,14 +420,14 @@ static void Vanish(Absence how) {
     search(two.game), two.other.Do(search);
     if (how == LEAVES_EARLY)  // the other player's client still shows the opponents
         two.other.Do([](Driver& hers) { hers.Until([&] { return hers.Visible("LockScreenWindow_UI Root(Clone)"); }); });
-    if (how >= LEAVES) two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
+    if (how >= LEAVES) two.WaitUntil([] { return XwBattleDataMgr::m_staBattleStarted; });
     if (how != NEVER_DECIDES) two.other.Kill();
     if (how == NEVER_COMES || how == NEVER_DECIDES) {
         CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
         two.game.Wait(3);
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
         two.game.Settle();
-        PassInFight(two.game, 50);
+        PassTimeInFight(two.game, 50);
     }
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
@@ -435,24 +435,24 @@ static void Vanish(Absence how) {
     if (how == NEVER_DECIDES)  // the other player learns it as soon as their client runs again
         two.other.Do([](Driver& hers) {
             hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
-            Live(hers, 5);
+            Play(hers, 5);
             hers.TapText("BATTLE_RS_BACK");
-            Live(hers, 5);
-            hers.SeeText("PVP_SEARCH");
+            Play(hers, 5);
+            hers.ExpectTextShown("PVP_SEARCH");
         });
     CHECK_EQ(GetSeason(two.own, REAL).wins, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
     Clock::Release();
 }
-TEST("A player who disconnects during a live fight loses it, and the other one wins") { Vanish(LEAVES); }
-TEST("A player who disconnects just before a live fight begins loses it") { Vanish(LEAVES_EARLY); }
-TEST("A player who never arrives at a live fight loses it") { Vanish(NEVER_COMES); }
-TEST("A player who never chooses a move in a live fight loses it") { Vanish(NEVER_DECIDES); }
+TEST("A player who disconnects during a live fight loses it, and the other one wins") { LoseByAbsence(LEAVES); }
+TEST("A player who disconnects just before a live fight begins loses it") { LoseByAbsence(LEAVES_EARLY); }
+TEST("A player who never arrives at a live fight loses it") { LoseByAbsence(NEVER_COMES); }
+TEST("A player who never chooses a move in a live fight loses it") { LoseByAbsence(NEVER_DECIDES); }
 
 TEST("A player who restarts the game while searching for a live fight isn't matched any more") {
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
         game.Settle();
@@ -467,133 +467,133 @@ TEST("A player who restarts the game while searching for a live fight isn't matc
 }
 
 // Reduces the other player's line-up to one creature.
-static void ComeAlone(Driver& hers) {
+static void LineUpOneCreature(Driver& hers) {
     const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
     HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
-    Live(hers, 3);
+    Play(hers, 3);
 }
-static void SeeHerAlone(Two& two) {
+static void CheckOneCreatureShown(TwoPlayers& two) {
     CHECK(two.game.Until([] {
         const auto slots = Engine::FindOne<XwRealPvpWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         return std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }) == 3 + 1;
     }));
 }
-static void GetReadyAlone(Two& two) {
-    two.other.Do(&ComeAlone);
-    SeeHerAlone(two);  // has to be visible before either player is ready
+static void GetReadyWithOneCreature(TwoPlayers& two) {
+    two.other.Do(&LineUpOneCreature);
+    CheckOneCreatureShown(two);  // has to be visible before either player is ready
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.TapText("TEAM_PVP_READY");
 }
 
-static void AskToFight(Two& two) {
+static void Invite(TwoPlayers& two) {
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
     two.game.Settle();
-    two.game.SeeText("FIGHT_CALLING");
+    two.game.ExpectTextShown("FIGHT_CALLING");
     two.other.Do([](Driver& hers) {
         hers.WaitFor(Text("FIGHT_CALLED", "阿麦"));
         hers.TapAt("TmInviteBtn");  // leads to the invitation
-        hers.See("阿麦");
+        hers.ExpectShown("阿麦");
     });
 }
-static void MeetToFight(Two& two) {
-    AskToFight(two);
+static void MeetToFight(TwoPlayers& two) {
+    Invite(two);
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
-    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    two.WaitUntil([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
 }
 
 TEST("An invitation to a friendly fight can be withdrawn, refused or accepted") {
-    Two two;
-    const SecondClient::Deed close = [](Driver& hers, const std::string&) {
-        Live(hers, 3);
+    TwoPlayers two;
+    const SecondClient::Action close = [](Driver& hers, const std::string&) {
+        Play(hers, 3);
         hers.TapAt("CloseButton");
         return std::string(hers.Visible("TmInviteBtn") ? "still calls" : "");
     };
-    AskToFight(two);
+    Invite(two);
     two.game.TapText("PVP_CANCEL");
     CHECK(!XwInteractionDataMgr::GetIsRequest());  // the player can invite others again
     CHECK_EQ(two.other.Do(close), "");
-    AskToFight(two);
+    Invite(two);
     two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
-    two.Reaches([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
+    two.WaitUntil([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
     two.game.Wait(5);
     CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
-    GetReadyAlone(two);
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    GetReadyWithOneCreature(two);
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
 TEST("Two players who invite each other to a friendly fight meet at once") {
-    Two two;
+    TwoPlayers two;
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
     two.game.Settle();
-    two.game.SeeText("FIGHT_CALLING");
-    const SecondClient::Deed ask = [](Driver& hers, const std::string& him) {
+    two.game.ExpectTextShown("FIGHT_CALLING");
+    const SecondClient::Action ask = [](Driver& hers, const std::string& him) {
         XwInteractionDataMgr::SendFriendFightMessage(std::stoi(him));
-        Live(hers, 3);
-        hers.SeeText("TEAM_PVP_READY");
+        Play(hers, 3);
+        hers.ExpectTextShown("TEAM_PVP_READY");
         return std::to_string(XwInteractionDataMgr::GetIsRequest());  // 0: others can be invited later
     };
     CHECK_EQ(two.other.Do(ask, std::to_string(two.own.info.id)), "0");
-    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    two.WaitUntil([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
     CHECK(!two.game.ShowsText("FIGHT_CALLING"));
 }
 
 TEST("An invitation to a friendly fight that is withdrawn too late still brings both together") {
-    Two two;
-    AskToFight(two);
+    TwoPlayers two;
+    Invite(two);
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
     two.game.TapText("PVP_CANCEL");
-    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    two.WaitUntil([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
     two.other.Do([](Driver& hers) { hers.TapAt("CloseButton"); });
-    two.Reaches([&] { return two.game.ShowsText("REAL_PVP_OP_QUIT"); });
+    two.WaitUntil([&] { return two.game.ShowsText("REAL_PVP_OP_QUIT"); });
 }
 
-static void MeetInRing(Two& two) {
+static void MeetInRing(TwoPlayers& two) {
     XwFriendFightWindow::CtrateRingWindow();
     two.game.Settle();
     two.game.TapText("RING_CREATE");
     two.game.Type("RoomName", "树下");
     two.game.Type("RoomCode", "麦子");
     two.game.TapText("CONFIRM");
-    two.game.SeeText("PVP_NOBODY_YET");
+    two.game.ExpectTextShown("PVP_NOBODY_YET");
     two.other.Do([](Driver& hers) {
         XwFriendFightWindow::CtrateRingWindow();
         hers.Settle();
-        hers.See("树下");
+        hers.ExpectShown("树下");
         hers.TapText("RING_ENTER");
         hers.Type("Words", "麦子");
         hers.TapText("CONFIRM");
-        hers.See("阿麦");
+        hers.ExpectShown("阿麦");
     });
 }
 
 TEST("If the inviting player is in another fight when the guest arrives, the guest is told") {
-    Two two;
-    AskToFight(two);
+    TwoPlayers two;
+    Invite(two);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!two.game.ShowsText("TEAM_PVP_READY"));
     two.other.Do([](Driver& hers) {
         hers.WaitFor(Text("REAL_PVP_OP_QUIT"));
         CHECK(!hers.ShowsText("TEAM_PVP_READY"));
     });
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
 }
 
 TEST("Another player finds a player's ring, and they can fight there several times") {
-    Two two;
+    TwoPlayers two;
     MeetInRing(two);
     for (int fight = 0; fight < 2; ++fight) {
-        Live(two.game, 3);
-        two.game.See("石榴");
-        GetReadyAlone(two);
-        two.other.Begin(&FightOn);
-        CHECK_EQ(FightOn(two.game, ""), "fought");
+        Play(two.game, 3);
+        two.game.ExpectShown("石榴");
+        GetReadyWithOneCreature(two);
+        two.other.Begin(&FightToTheEnd);
+        CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
         CHECK_EQ(two.other.End(), "fought");
         two.game.TapText("BATTLE_RS_BACK");
         two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
@@ -601,96 +601,96 @@ TEST("Another player finds a player's ring, and they can fight there several tim
 }
 
 namespace {
-class SecondThoughts : public Component {
-    void Created() override { OnReply(&SecondThoughts::OnFound); }
+class CancelWhenFound : public Component {
+    void Created() override { OnReply(&CancelWhenFound::OnFound); }
     void OnFound(const PVPMatchResultSC&) { Engine::FindOne<XwRealPvpWindow>()->OnClickCancelMatch(); }
-    XW_TEMPLATE(SecondThoughts, Component)
+    XW_TEMPLATE(CancelWhenFound, Component)
 };
-XW_COMPONENT(SecondThoughts)
+XW_COMPONENT(CancelWhenFound)
 }  // namespace
 
 TEST("Cancelling in a ring when the fight has just been found is too late: both fight") {
-    Two two;
+    TwoPlayers two;
     MeetInRing(two);
-    Live(two.game, 3);
-    Object::Create("thoughts").Add<SecondThoughts>();
-    GetReadyAlone(two);
+    Play(two.game, 3);
+    Object::Create("thoughts").Add<CancelWhenFound>();
+    GetReadyWithOneCreature(two);
     CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
 }
 
 TEST("A guest who never gets ready is removed from the ring, and the owner keeps it") {
-    Two two;
+    TwoPlayers two;
     MeetInRing(two);
     two.game.TapText("TEAM_PVP_READY");
     for (int i = 0; i < 3; ++i) {
         Clock::Set(Clock::UtcNow().AddSeconds(16));
-        two.other.Do([](Driver& hers) { Live(hers, 11); });
-        Live(two.game, 11);
+        two.other.Do([](Driver& hers) { Play(hers, 11); });
+        Play(two.game, 11);
     }
-    two.other.Do([](Driver& hers) { hers.SeeText("RING_TIME_OVER"); });
-    two.game.SeeText("PVP_NOBODY_YET");
+    two.other.Do([](Driver& hers) { hers.ExpectTextShown("RING_TIME_OVER"); });
+    two.game.ExpectTextShown("PVP_NOBODY_YET");
     CHECK(!two.game.ShowsText("RING_TIME_OVER"));
     Clock::Release();
 }
 
 TEST("A ring with a password gets no bot; an invited friend can enter, chat, and be removed") {
-    Two two;
+    TwoPlayers two;
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     two.game.Settle();
     two.game.TapText("RING_CREATE");
     two.game.Type("RoomName", "树下");
     two.game.Type("RoomCode", "麦子");
     two.game.TapText("CONFIRM");
-    Live(two.game, 20);
-    two.game.SeeText("PVP_NOBODY_YET");  // no bot comes either
+    Play(two.game, 20);
+    two.game.ExpectTextShown("PVP_NOBODY_YET");  // no bot comes either
     two.game.TapText("RING_SHARE");
     two.game.Type("Words", "石榴");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
         hers.Open("XwEnterWinPVP");  // this window leads to all rooms
-        Live(hers, 3);
+        Play(hers, 3);
         XwChatPanel::Create();
         hers.Settle();
         hers.TapText("CHAT_PRIVATE");
         hers.Tap("「树下」空着，来两下？");
-        Live(hers, 3);
-        hers.See("阿麦");
+        Play(hers, 3);
+        hers.ExpectShown("阿麦");
         HttpMgr::HttpCmdRequest(PVPRingTalkCS{.content = "开打吧", .type = CombatPlatformChat::E_Private});
         hers.Settle();
     });
-    two.Reaches([&] { return two.game.Shows(Text("CHAT_CALLED", "石榴", "开打吧")); });
+    two.WaitUntil([&] { return two.game.Shows(Text("CHAT_CALLED", "石榴", "开打吧")); });
     two.game.TapText("RING_CHAT");
     two.game.TapText("RING_CHAT_ROOM");
-    two.game.See("石榴: 开打吧");
+    two.game.ExpectShown("石榴: 开打吧");
     Keys::Press("Escape");
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .password = "麦子", .petsNumLimit = 1});
     two.game.Settle();
     two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_OTHER_RULES"); })); });
     two.game.TapText("RING_KICK");
-    two.Reaches([&] { return two.game.ShowsText("RING_GUEST_SENT"); });
+    two.WaitUntil([&] { return two.game.ShowsText("RING_GUEST_SENT"); });
     two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); })); });
 }
 
 // Accepts an invitation: `line` in the player's chat, which the invitation button opens.
-static void ComeAlong(Driver& hers, const std::string& line) {
-    Live(hers, 8);
+static void AcceptInvitation(Driver& hers, const std::string& line) {
+    Play(hers, 8);
     hers.TapAt("TmInviteBtn");
     hers.Tap(line);
 }
 
-static void MeetAsPair(Two& two) {
+static void MeetAsPair(TwoPlayers& two) {
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
     HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        ComeAlong(hers, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
-        hers.SeeText("TEAM_PVP_READY");
+        AcceptInvitation(hers, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
+        hers.ExpectTextShown("TEAM_PVP_READY");
     });
 }
 
-static void MeetInHall(Two& two) {
+static void MeetInHall(TwoPlayers& two) {
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     two.game.Settle();
     two.game.TapText("RING_CREATE");
@@ -700,45 +700,45 @@ static void MeetInHall(Two& two) {
         CombatPlatformWindow::CreateCombatPlatformHallWin();
         hers.Settle();
         hers.Tap("树下");
-        hers.See("阿麦");
+        hers.ExpectShown("阿麦");
     });
 }
 
 // Checks that the other player, who was away for too long, sees the text `told` when they are back.
-static void ComeBackLate(void (*meet)(Two&), const char* told) {
-    Two two;
+static void CheckMessageAfterAbsence(void (*meet)(TwoPlayers&), const char* told) {
+    TwoPlayers two;
     meet(two);
-    two.her.heard -= 25'000;
-    Live(two.game, 11);
-    const SecondClient::Deed look = [](Driver& hers, const std::string& told) {
+    two.her.lastRequest -= 25'000;
+    Play(two.game, 11);
+    const SecondClient::Action look = [](Driver& hers, const std::string& told) {
         return std::to_string(hers.Until([&] { return hers.ShowsText(told); }));
     };
     CHECK_EQ(two.other.Do(look, told), "1");
 }
 
 TEST("A pair stays together while the server's machine is suspended") {
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
     Clock::Start(Clock::UtcNow().AddSeconds(60));
-    Live(two.game, 3);
-    two.game.See(two.her.info.name);
+    Play(two.game, 3);
+    two.game.ExpectShown(two.her.info.name);
     Clock::Release();
 }
 TEST("A player who was away for too long is told that the pair has ended") {
-    ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER");
+    CheckMessageAfterAbsence(&MeetAsPair, "TEAM_PVP_OVER");
 }
 TEST("A player who was away for too long is told that they are out of the ring") {
-    ComeBackLate(&MeetInRing, "RING_TIME_OVER");
+    CheckMessageAfterAbsence(&MeetInRing, "RING_TIME_OVER");
 }
 TEST("A player who was away for too long is told that they are out of the room in the hall") {
-    ComeBackLate(&MeetInHall, "COMBATPLATFORM_SESSIONOUT");
+    CheckMessageAfterAbsence(&MeetInHall, "COMBATPLATFORM_SESSIONOUT");
 }
 TEST("A player who was away for too long is told that the friendly fight is off") {
-    ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT");
+    CheckMessageAfterAbsence(&MeetToFight, "REAL_PVP_OP_QUIT");
 }
 
 TEST("A refused invitation to a pair disappears, and players of a low level get none") {
-    Two two;
+    TwoPlayers two;
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
     for (const int level : {5, 30}) {
@@ -747,7 +747,7 @@ TEST("A refused invitation to a pair disappears, and players of a low level get 
         two.game.Settle();
         CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 22 ? 0u : 1u);
     }
-    two.own.heard -= 25'000;
+    two.own.lastRequest -= 25'000;
     CHECK(ListPairs(two.server, two.her.info.id).empty());  // invitations by offline players aren't listed either
     two.game.Poll();
     two.other.Do([](Driver& hers) {
@@ -764,7 +764,7 @@ TEST("A refused invitation to a pair disappears, and players of a low level get 
 }
 
 TEST("A line-up that is changed while the pair ends is still saved") {
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("PVP_TEAM"); });
     two.game.TapAt("CloseButton");
@@ -777,46 +777,46 @@ TEST("A line-up that is changed while the pair ends is still saved") {
 }
 
 TEST("A player who is led away from the window for pairs has left the pair") {
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!two.game.ShowsText("TEAM_PVP_INVITE"));
     two.other.Do([](Driver& hers) {
         hers.TapText("PVP_RANKS");
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as when the player is led to a source of ore
         hers.Settle();
     });
-    Live(two.game, 3);
-    two.game.SeeText("TEAM_PVP_INVITE");
+    Play(two.game, 3);
+    two.game.ExpectTextShown("TEAM_PVP_INVITE");
 }
 
 TEST("A captain who closes the window for pairs just when the teammate arrives isn't brought back") {
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
     two.game.TapAt("CloseButton");
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
 TEST("A pair searches for opponents together and fights side by side") {
-    Two two;
+    TwoPlayers two;
     // They were in the valley for two before, which must not matter.
-    Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
+    CreateParty<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.Wait(3), two.game.Settle();
-    two.game.See("石榴");
+    two.game.ExpectShown("石榴");
     two.game.TapText("PVP_SEARCH");
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, TEAM).fights, 1);
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
 // Makes the other player the captain of a pair. This player is ready.
-static void Follow(Two& two) {
-    const SecondClient::Deed invite = [](Driver& hers, const std::string& him) {
+static void JoinAsMate(TwoPlayers& two) {
+    const SecondClient::Action invite = [](Driver& hers, const std::string& him) {
         XwUITeamPvpWindow::OpenWindowReq();
         hers.Settle();
         HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = std::stoi(him)});
@@ -824,25 +824,25 @@ static void Follow(Two& two) {
         return std::string();
     };
     two.other.Do(invite, std::to_string(two.own.info.id));
-    ComeAlong(two.game, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
+    AcceptInvitation(two.game, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
     two.game.TapText("TEAM_PVP_READY");
 }
 
 TEST("A teammate who hears of the pair's fight before hearing of the search still joins it") {
-    Two two;
-    Follow(two);
-    two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
+    TwoPlayers two;
+    JoinAsMate(two);
+    two.other.Do([](Driver& hers) { Play(hers, 3), hers.TapText("PVP_SEARCH"); });
     std::erase_if(two.own.outbox, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
-    const SecondClient::Deed wait = [](Driver& hers, const std::string&) { return Live(hers, 12), std::string(); };
+    const SecondClient::Action wait = [](Driver& hers, const std::string&) { return Play(hers, 12), std::string(); };
     two.other.Begin(wait);
     CHECK(two.game.Until([] { return bool(XwRoyalPvpEntityMgr::m_self); }));
     two.other.End();
 }
 
 TEST("A teammate who hears of the search's end before its start can still leave the pair") {
-    Two two;
-    Follow(two);
-    two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
+    TwoPlayers two;
+    JoinAsMate(two);
+    two.other.Do([](Driver& hers) { Play(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
     CHECK(two.own.outbox.size() > 1);
     std::ranges::reverse(two.own.outbox);
     two.game.Poll();
@@ -850,10 +850,10 @@ TEST("A teammate who hears of the search's end before its start can still leave 
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
-static void FightAsPair(Two& two) {  // returns when both can choose their first moves
+static void FightAsPair(TwoPlayers& two) {  // returns when both can choose their first moves
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.game.TapText("PVP_SEARCH");
     const auto begin = [](Driver& game, const std::string&) {
         return std::to_string(
@@ -865,23 +865,23 @@ static void FightAsPair(Two& two) {  // returns when both can choose their first
 }
 
 TEST("A player who loses the connection in a pair's fight is told so and leaves the fight") {
-    losesLine = true;
-    Two two;
+    cutsFight = true;
+    TwoPlayers two;
     FightAsPair(two);
-    two.her.heard -= 25'000;
-    Live(two.game, 5);
+    two.her.lastRequest -= 25'000;
+    Play(two.game, 5);
     two.other.Do([](Driver& hers) { hers.WaitFor(Text("TEAM_PVP_OVER")); });
-    two.game.server.BreakFights();
+    two.game.server.CloseFightConnections();
     two.other.Do([](Driver& hers) {
         hers.WaitFor(Text("SERVER_DISCONNECTED"));
         hers.TapText("CONFIRM");
-        Live(hers, 3);
+        Play(hers, 3);
         CHECK(!XwRoyalPvpEntityMgr::m_self);
     });
 }
 
 TEST("A player who dropped out of a pair's fight can get ready for the next one meanwhile") {
-    Two two;
+    TwoPlayers two;
     FightAsPair(two);
     two.other.Do([](Driver& hers) {
         TcpLcMgr::CloseNetwork();
@@ -892,10 +892,10 @@ TEST("A player who dropped out of a pair's fight can get ready for the next one 
         HttpMgr::HttpCmdRequest(Team2PReadyCS{.ready = true});
         hers.Settle();
     });
-    CHECK_EQ(FightOn(two.game, ""), "fought");
-    Live(two.game, 5);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
+    Play(two.game, 5);
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.game.TapText("PVP_SEARCH");
     const bool hasFound = two.game.Visible("LockScreenWindow_UI Root(Clone)");  // the match may already have begun
     CHECK(hasFound || two.game.ShowsText("PVP_CANCEL"));
@@ -903,70 +903,70 @@ TEST("A player who dropped out of a pair's fight can get ready for the next one 
 
 TEST("If one player of a pair restarts the game, the other one no longer searches") {
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.game.TapText("PVP_SEARCH");
-    two.game.SeeText("PVP_CANCEL");
+    two.game.ExpectTextShown("PVP_CANCEL");
     two.other.Kill();
     again.Join(two.game.server, "石榴");
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!two.game.ShowsText("PVP_CANCEL"));
 }
 
 TEST("If one player of a pair restarts the game just before a fight, the other fights alone") {
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.game.TapText("PVP_SEARCH");
     CHECK(two.game.Until([&] { return two.game.Visible("LockScreenWindow_UI Root(Clone)"); }));  // shows the opponents
     two.other.Kill();
     again.Join(two.server, "石榴");
-    PassInFight(two.game, 20);
+    PassTimeInFight(two.game, 20);
     CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
     Clock::Release();
-    CHECK_EQ(FightOn(two.game, ""), "fought");
-    Live(two.game, 5);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
+    Play(two.game, 5);
     two.game.TapText("BATTLE_RS_BACK");
-    two.game.See(std::to_string(GetSeason(two.own, TEAM).score));
+    two.game.ExpectShown(std::to_string(GetSeason(two.own, TEAM).score));
 }
 
-static void ProposeValley(Two& two) {
+static void ProposeValley(TwoPlayers& two) {
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        ComeAlong(hers, "去同行谷，缺个伴，来吗？私语里点这句就来。");
+        AcceptInvitation(hers, "去同行谷，缺个伴，来吗？私语里点这句就来。");
         hers.TapText("TEAM_ADVEN_BEGIN");
     });
-    two.Reaches([&] { return XwTeamDataMgr::IsReady(); });
+    two.WaitUntil([&] { return XwTeamDataMgr::IsReady(); });
     XwTeamInfoPanel::CreateWin();
     two.game.Settle();
     two.game.TapText("TEAM_BEGIN_ADVENTURE");
     two.game.TapText("DUP_BTN_ENTER");
-    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    two.other.Do([](Driver& hers) { Play(hers, 3); });
 }
-static void ArriveInValley(Two& two) {
+static void ArriveInValley(TwoPlayers& two) {
     ProposeValley(two);
     two.other.Do([](Driver& hers) {
         hers.TapText("TEAM_COMING");
-        Live(hers, 5);
+        Play(hers, 5);
     });
-    two.Reaches([&] { return XwDupMgr::IsIn(); });
-    Live(two.game, 5);
-    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    two.WaitUntil([&] { return XwDupMgr::IsIn(); });
+    Play(two.game, 5);
+    two.other.Do([](Driver& hers) { Play(hers, 3); });
 }
-static void Meet(Two& two, size_t boss) {
+static void StartBossFight(TwoPlayers& two, size_t boss) {
     XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
     two.game.Settle();
 }
-static void GoToValley(Two& two) {
+static void GoToValley(TwoPlayers& two) {
     ArriveInValley(two);
-    Meet(two, 0);
+    StartBossFight(two, 0);
 }
 
 static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
@@ -974,10 +974,10 @@ static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
     return away > 0.9f && away < 3;
 }
 TEST("In the valley, both players stand side by side, and the teammate sees the captain walk on") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
-    const SecondClient::Deed look = [](Driver&, const std::string& captain) {
+    const SecondClient::Action look = [](Driver&, const std::string& captain) {
         return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
                                                                                                      : "not beside");
     };
@@ -985,19 +985,19 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
 
     // The captain has walked up to a boss. The teammate must see that, even while the captain reads a long dialogue.
     XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
-    Live(two.game, 5);
+    Play(two.game, 5);
     const World& told = two.own.Get<World>();
     const auto& me = *XwMainPlayerController::m_self;
     CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
 }
 
 TEST("In the valley, both players play the same fight, and leave once both agree") {
-    Two two;
+    TwoPlayers two;
     // The teammate has no line-up for the valley.
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
-        const std::string how = FightOn(game, "");
+        const std::string how = FightToTheEnd(game, "");
         return how + " " + std::to_string(BattleSim::HashState());
     };
     two.other.Begin(fight);
@@ -1012,22 +1012,22 @@ TEST("In the valley, both players play the same fight, and leave once both agree
         HttpMgr::HttpCmdRequest(DoubleZoneFinishConfirmCS{.confirm = true});
         hers.Settle();
     });
-    Live(two.game, 8);
+    Play(two.game, 8);
     CHECK(XwDupMgr::IsIn());
     two.game.TapText("DUNGEON_LEAVE");
     two.other.Do([](Driver& hers) {
-        Live(hers, 8);
-        hers.SeeText("DUNGEON_LEAVE_AS_MATE");
+        Play(hers, 8);
+        hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");
         hers.TapText("CONFIRM");
     });
-    two.Reaches([&] { return !XwDupMgr::IsIn(); });
+    two.WaitUntil([&] { return !XwDupMgr::IsIn(); });
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
 TEST("A valley boss beaten by only one of two players is back until the other one leaves") {
-    Two two;
+    TwoPlayers two;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     two.own.Get<Valley>().beaten = {boss};
     ArriveInValley(two);
@@ -1037,59 +1037,59 @@ TEST("A valley boss beaten by only one of two players is back until the other on
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         hers.Settle();
     });
-    Live(two.game, 5);
+    Play(two.game, 5);
     CHECK(XwDupMgr::IsIn() && !stands());
 }
 
 // Accepts a proposal that the captain has just withdrawn, before the teammate's client hears of that. While
 // test_stopped.cpp interrupts the game it may have heard already, so the button may be gone.
-static void TapUnheard(Driver& hers, const char* yes) {
+static void AcceptWithdrawn(Driver& hers, const char* yes) {
     const auto fail = Driver::fail;
     if (interrupt) Driver::fail = [](const std::string&) {};
     hers.TapText(yes);
     Driver::fail = fail;
 }
 TEST("If the captain withdraws the proposal to go to the valley, accepting it has no effect") {
-    Two two;
+    TwoPlayers two;
     ProposeValley(two);
     two.game.TapText("TEAM_NOT_NOW");
     two.other.Do([](Driver& hers) {
-        TapUnheard(hers, "TEAM_COMING");
-        Live(hers, 5);
+        AcceptWithdrawn(hers, "TEAM_COMING");
+        Play(hers, 5);
     });
-    Live(two.game, 5);
+    Play(two.game, 5);
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
 TEST("If the captain withdraws the proposal to leave the valley, accepting it has no effect") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     for (const bool hasHeard : {true, false}) {
         two.game.TapText("DUNGEON_LEAVE");
         two.other.Do([](Driver& hers) {
-            Live(hers, 3);
-            hers.SeeText("DUNGEON_LEAVE_AS_MATE");
+            Play(hers, 3);
+            hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");
         });
         two.game.TapText("CANCEL");
-        if (hasHeard) two.other.Do([](Driver& hers) { Live(hers, 3); });
+        if (hasHeard) two.other.Do([](Driver& hers) { Play(hers, 3); });
         CHECK_EQ(two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")), !hasHeard);
     }
     two.other.Do([](Driver& hers) {
-        TapUnheard(hers, "CONFIRM");
-        Live(hers, 5);
+        AcceptWithdrawn(hers, "CONFIRM");
+        Play(hers, 5);
     });
-    Live(two.game, 5);
+    Play(two.game, 5);
     CHECK(XwDupMgr::IsIn() && two.her.Get<World>().area == Named::VALLEY_FOR_TWO);
 }
 
 TEST("A teammate who leaves the valley right after arriving no longer follows the captain") {
-    Two two;
+    TwoPlayers two;
     ProposeValley(two);
     const std::string state = two.other.Do([](Driver& hers, const std::string&) {
         hers.TapText("TEAM_COMING");
         for (int i = 0; i < 100 && !XwDupMgr::IsIn(); ++i) hers.Wait(0.1f), hers.Settle();
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
-        Live(hers, 5);
+        Play(hers, 5);
         return std::string(XwDupMgr::IsIn()                                 ? "there"
                            : XwMainPlayerController::m_self->IsTeamMember() ? "led"
                                                                             : "free");
@@ -1098,11 +1098,11 @@ TEST("A teammate who leaves the valley right after arriving no longer follows th
 }
 
 TEST("A player who waits for a teammate for the valley hears of applications in any window") {
-    Two two;
+    TwoPlayers two;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
     XwTeamInfoPanel::CreateWin();
-    const SecondClient::Deed apply = [](Driver& hers, const std::string& trip) {
+    const SecondClient::Action apply = [](Driver& hers, const std::string& trip) {
         HttpMgr::HttpCmdRequest(TeamApplyCS{.id = std::stoi(trip)});
         hers.Settle();
         return std::string();
@@ -1111,32 +1111,32 @@ TEST("A player who waits for a teammate for the valley hears of applications in 
     two.game.WaitFor(Text("CHAT_CALLED", "石榴", "同行谷带上我？我在队伍的名单里等着。"));
 }
 
-static void FightTogether(Two& two) {
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+static void FightTogether(TwoPlayers& two) {
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
 }
 
 TEST("If the captain starts a valley fight, a teammate in another fight ends that one and is paid") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
-        Live(hers, 3);
+        Play(hers, 3);
     });
-    Meet(two, 0);
+    StartBossFight(two, 0);
     FightTogether(two);
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
 }
 
 TEST("If the captain starts a valley fight, a teammate who just won another is paid and comes along") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
-        Live(hers, 3);
+        Play(hers, 3);
     });
-    Meet(two, 0);
+    StartBossFight(two, 0);
     two.other.Do([](Driver& hers) {
         XwBattleDataMgr::GetKind().report(*XwBattleEntityManager::m_self, true);
         // Not all kinds of reports contain the used items, so a request for them follows.
@@ -1149,23 +1149,23 @@ TEST("If the captain starts a valley fight, a teammate who just won another is p
 }
 
 TEST("If the captain starts a valley fight, the teammate's preview of moves gives way to it") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
         XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(Named::BONFIRE_FOX));
-        hers.SeeText("ACTION_HIT");
+        hers.ExpectTextShown("ACTION_HIT");
     });
-    Meet(two, 0);
+    StartBossFight(two, 0);
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
-        hers.SeeText("BATTLE_RUN");
+        Play(hers, 5);
+        hers.ExpectTextShown("BATTLE_RUN");
         CHECK(!hers.ShowsText("ACTION_HIT"));
     });
     FightTogether(two);
 }
 
 TEST("If the captain starts a valley fight, an evolution that the teammate watches gives way to it") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
         XwCharacterWindow::Create();
@@ -1174,54 +1174,54 @@ TEST("If the captain starts a valley fight, an evolution that the teammate watch
         hers.Frames(5);
         CHECK(hers.Visible("EvolutionPanel(Clone)"));
     });
-    Meet(two, 0);
+    StartBossFight(two, 0);
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
-        hers.SeeText("BATTLE_RUN");
+        Play(hers, 5);
+        hers.ExpectTextShown("BATTLE_RUN");
         CHECK(!hers.Visible("EvolutionPanel(Clone)"));
     });
     FightTogether(two);
 }
 
 TEST("If the captain starts a valley fight, a teammate who still reads the last result comes along") {
-    Two two;
+    TwoPlayers two;
     GoToValley(two);
     FightTogether(two);
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 1);
-    Meet(two, 1);
-    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    Play(two.game, 1);
+    StartBossFight(two, 1);
+    two.other.Do([](Driver& hers) { Play(hers, 5); });
     FightTogether(two);
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
 TEST("If the teammate leaves during a valley fight and the player wins, the boss counts as beaten") {
-    Two two;
+    TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
         hers.TapText("DUNGEON_LEAVE");
-        hers.SeeText("SINGLE_DUP_EXIT_TIP");
+        hers.ExpectTextShown("SINGLE_DUP_EXIT_TIP");
     });
-    Meet(two, 0);
-    Live(two.game, 5);
+    StartBossFight(two, 0);
+    Play(two.game, 5);
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
+        Play(hers, 5);
         CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // closed, as the fight has its own button to leave
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
-        Live(hers, 5);
+        Play(hers, 5);
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         hers.Settle();
     });
     // During the fight, the client hears that the teammate has left, and which bosses are beaten so far.
     two.game.Poll();
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "1/3"));
+    Play(two.game, 8);
+    two.game.ExpectShown(Text("DUP_READY_KILL_BOSS", "1/3"));
 }
 
 TEST("Two players who leave the valley at the same time see each other outside") {
-    Two two;
+    TwoPlayers two;
     GoToValley(two);
     const auto leave = [](Driver& game) {
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
@@ -1229,80 +1229,80 @@ TEST("Two players who leave the valley at the same time see each other outside")
     };
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
+        Play(hers, 5);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
-        Live(hers, 5);
+        Play(hers, 5);
     });
-    Live(two.game, 5);
+    Play(two.game, 5);
     two.other.Do(leave), leave(two.game);
-    two.other.Do([](Driver& hers) { Live(hers, 3); });
-    Live(two.game, 5);
+    two.other.Do([](Driver& hers) { Play(hers, 3); });
+    Play(two.game, 5);
     const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
     CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
 }
 
 TEST("A teammate who leaves the valley later appears next to the player, even with a result open") {
-    Two two;
+    TwoPlayers two;
     for (Player* player : {&two.own, &two.her})
         for (const auto& boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO))
             player->Get<Valley>().beaten.push_back(boss->m_id);
     ArriveInValley(two);
     two.game.TapText("DUNGEON_LEAVE");
-    Live(two.game, 12);
+    Play(two.game, 12);
     two.other.Do([](Driver& hers) { hers.TapText("DUNGEON_LEAVE"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     CHECK(!XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetControllerById(two.her.info.id)));
 }
 
 TEST("A teammate who runs away leaves the valley fight to the other player, and isn't past the boss") {
-    Two two;
+    TwoPlayers two;
     two.other.Do([](Driver& hers) {  // the teammate can join from another area, too
         XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
-        Live(hers, 5);
+        Play(hers, 5);
     });
     GoToValley(two);
     CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // has the teammate's appearance
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
+        Play(hers, 5);
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
-        Live(hers, 3);
+        Play(hers, 3);
         CHECK(XwDupMgr::IsIn());
     });
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
+    Play(two.game, 8);
+    two.game.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
 
     // The captain may start another fight while the teammate is still in the last one.
     const auto meet = [&](size_t boss) {
         XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
-        Live(two.game, 3);
+        Play(two.game, 3);
     };
     meet(1);
-    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    two.other.Do([](Driver& hers) { Play(hers, 5); });
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
-    Live(two.game, 3);
+    Play(two.game, 3);
     meet(2);
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.other.Begin(&FightToTheEnd);
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
 
     two.other.Do([](Driver& hers) {  // the teammate leaves, so the captain needs no agreement any more
         hers.TapText("BATTLE_RS_BACK");
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
-        Live(hers, 5);
+        Play(hers, 5);
     });
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 12);
+    Play(two.game, 12);
     two.game.TapText("DUNGEON_LEAVE");
-    two.game.SeeText("SINGLE_DUP_EXIT_TIP");
+    two.game.ExpectTextShown("SINGLE_DUP_EXIT_TIP");
 }
 
 TEST("If the request to run away from a valley fight fails, the player is asked to try again") {
-    Two two;
+    TwoPlayers two;
     GoToValley(two);
     two.other.Do([](Driver& hers) {
-        Live(hers, 5);
+        Play(hers, 5);
         const std::string server = std::exchange(HttpMgr::m_staCmdUrl, "http://127.0.0.1:9/");
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         HttpMgr::m_staCmdUrl = server;
@@ -1312,23 +1312,23 @@ TEST("If the request to run away from a valley fight fails, the player is asked 
 
 TEST("A teammate who restarts the game while changing the line-up doesn't keep the captain waiting") {
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     GoToValley(two);
-    two.other.Begin(&FightOn);
-    FightOn(two.game, "");
+    two.other.Begin(&FightToTheEnd);
+    FightToTheEnd(two.game, "");
     two.other.End();
     two.game.TapText("BATTLE_RS_BACK");
     two.other.Do([](Driver& hers) {
         hers.TapText("BATTLE_RS_BACK");
-        Live(hers, 8);
+        Play(hers, 8);
         hers.TapText("DUNGEON_LINE_UP");
     });
-    two.Reaches([] { return XwDupMgr::GetChangeFormationState(); });
+    two.WaitUntil([] { return XwDupMgr::GetChangeFormationState(); });
     const int64_t left = Clock::UnixMs();
     two.other.Kill();
     again.Join(two.game.server, "石榴");
-    again.Do([](Driver& hers) { Live(hers, 5); });
-    Live(two.game, 3);
+    again.Do([](Driver& hers) { Play(hers, 5); });
+    Play(two.game, 3);
     CHECK(!XwDupMgr::GetChangeFormationState());
     CHECK(two.her.Get<Valley>().since < left);  // both have the same starting time
 }
@@ -1337,13 +1337,13 @@ TEST("A teammate who restarts the game while changing the line-up doesn't keep t
 
 namespace {
 
-constexpr float MOMENT = 0.1f, WHILE = 0.5f;
+constexpr float SHORT_STEP = 0.1f, LONG_STEP = 0.5f;
 // Plays for a moment. Returns what the player is doing afterwards.
 std::string PlayOn(Driver& game, const std::string&) {
     using Data = XwBattleDataMgr;
     const auto& fight = XwRoyalPvpEntityMgr::m_self;
     if (fight && fight->IsAsking()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-    game.Wait(MOMENT);
+    game.Wait(SHORT_STEP);
     if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for the fight";
     if (!fight)
         return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees the opponents' names" : "enters the fight";
@@ -1362,33 +1362,33 @@ std::string GoHome(Driver& game, const std::string&) {
     if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
     const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::m_staBattleFinished;
     if (!fights || game.Visible("QueryWindow_UI Root(Clone)")) Keys::Press("Escape");
-    game.Wait(WHILE - MOMENT);
+    game.Wait(LONG_STEP - SHORT_STEP);
     return PlayOn(game, "");
 }
 
-void SearchAsPair(Two& two) {
+void SearchAsPair(TwoPlayers& two) {
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    Live(two.game, 3);
+    Play(two.game, 3);
     two.game.TapText("PVP_SEARCH");
 }
 
-enum Way {
+enum DropKind {
     LINE,       // both lose the connection, and the teammate is away for so long that the pair ends
     ANEW,       // the teammate restarts the game
     LATE_ANEW,  // the same, before the teammate has heard of the fight. The steps are those of the captain.
 };
 struct Drop {
     std::string name;
-    void (*begin)(Two&);
-    Way way;
+    void (*begin)(TwoPlayers&);
+    DropKind way;
     size_t step, steps;
     std::string last;  // of the steps
 };
 const std::vector<Drop>& Drops() {
     static const std::vector<Drop> drops = [] {
         std::vector<Drop> all;
-        const auto add = [&](const std::string& name, void (*begin)(Two&), Way way, size_t steps,
+        const auto add = [&](const std::string& name, void (*begin)(TwoPlayers&), DropKind way, size_t steps,
                              const std::string& last = "sees the result") {
             for (size_t step = 1; step <= steps; ++step)
                 all.push_back({name + ", step " + std::to_string(step), begin, way, step, steps, last});
@@ -1405,9 +1405,9 @@ const std::vector<Drop>& Drops() {
 
 TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the other sees the result", Drops(),
           const Drop& drop) {
-    losesLine = drop.way == LINE;
+    cutsFight = drop.way == LINE;
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see a replacement
         const std::string team = std::to_string(player->cards[0].id) + "," + std::to_string(player->cards[1].id);
         for (Formation& formation : player->formations) formation.info = team + ",0,0,0,0";
@@ -1417,15 +1417,15 @@ TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the
     std::string own, hers;
     SecondClient* other = drop.way == LATE_ANEW ? nullptr : &two.other;
     std::set<std::string> steps, ownSteps;
-    const auto live = [&](SecondClient::Deed deed, float seconds) {  // the server's clock advances with the game
+    const auto live = [&](SecondClient::Action deed, float seconds) {  // the server's clock advances with the game
         if (other) other->Begin(deed);
         ownSteps.insert(own = deed(two.game, ""));
         hers = other ? other->End() : own;
         Clock::Set(Clock::UtcNow().AddSeconds(seconds));
     };
-    constexpr float LONGEST = 200;
-    for (float lived = 0; steps.size() < drop.step && hers != drop.last && lived < LONGEST; lived += MOMENT) {
-        live(&PlayOn, MOMENT);
+    constexpr float MAX_SECONDS = 200;
+    for (float lived = 0; steps.size() < drop.step && hers != drop.last && lived < MAX_SECONDS; lived += SHORT_STEP) {
+        live(&PlayOn, SHORT_STEP);
         steps.insert(hers);
     }
     const std::string step = hers;
@@ -1435,44 +1435,46 @@ TEST_EACH("Whenever a player drops out of a shared fight, both get home, and the
         other = &again;
         again.Join(two.server, "石榴");
     } else {
-        two.her.heard -= 25'000;
+        two.her.lastRequest -= 25'000;
         two.game.Poll();
-        two.server.BreakFights();
+        two.server.CloseFightConnections();
     }
-    for (float lived = 0; (own != "is home" || hers != "is home") && lived < LONGEST; lived += WHILE)
-        live(&GoHome, WHILE);
+    for (float lived = 0; (own != "is home" || hers != "is home") && lived < MAX_SECONDS; lived += LONG_STEP)
+        live(&GoHome, LONG_STEP);
     CHECK_EQ(own, "is home", step);
     CHECK_EQ(hers, "is home", step);
     if (drop.way != LINE) CHECK_EQ(ownSteps.contains("sees the result"), ownSteps.contains("sees the moves"), step);
     Clock::Release();
 }
 
-static void LeaveInTheMiddle(bool isBackAtOnce) {
+static void DropOutOfValleyFight(bool isBackAtOnce) {
     SecondClient again;
-    Two two;
+    TwoPlayers two;
     GoToValley(two);
-    two.other.Do([](Driver& hers) { Live(hers, 5); });
-    Live(two.game, 5);
+    two.other.Do([](Driver& hers) { Play(hers, 5); });
+    Play(two.game, 5);
     // The map's own widgets are hidden.
     CHECK(!Engine::FindOne<XwDupMgr>()->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
     two.other.Kill();
     const auto comeBack = [&] {
         again.Join(two.server, "石榴");
         again.Do([](Driver& hers) {
-            Live(hers, 5);
-            hers.See(Text("DUP_READY_KILL_BOSS", "0/3"));
+            Play(hers, 5);
+            hers.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));
         });
     };
     if (isBackAtOnce) comeBack();
-    else two.her.heard -= 25'000;  // the last request was 25 s ago
-    CHECK_EQ(FightOn(two.game, ""), "fought");
+    else two.her.lastRequest -= 25'000;  // the last request was 25 s ago
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
     if (!isBackAtOnce) comeBack();
-    Live(two.game, 8);
-    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
+    Play(two.game, 8);
+    two.game.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));  // the boss still blocks the teammate's way
 }
-TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(false); }
-TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") { LeaveInTheMiddle(true); }
+TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { DropOutOfValleyFight(false); }
+TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") {
+    DropOutOfValleyFight(true);
+}
 
 TEST("A friend's server may be typed without https://, but is trusted only with its known key") {
     Game game;  // its settings store the server's key
@@ -1480,18 +1482,18 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
     const std::string host = "localhost:" + std::to_string(server.GetPort());
     std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501",
                 hidden = "http://127.0.0.1:9501@192.0.2.2:9501";
-    CHECK(MeetServer(typed));
+    CHECK(ConnectToFriend(typed));
     CHECK_EQ(typed, "https://" + host);
     const auto isRefused = [](const std::string& address) {
         const auto meeting = Transfer::Get(address + "/key");
         return Eventually([&] { return meeting->IsFinished(); }) && !meeting->Status();
     };
     CHECK(!isRefused(typed) && isRefused(local));  // a friend's server can't redirect its guests to another one
-    Transfer::Know(typed);                         // without a key, a certificate authority has to confirm the server
+    Transfer::RestrictTo(typed);                   // without a key, a certificate authority has to confirm the server
     CHECK(isRefused(typed) && isRefused(local));
-    CHECK(MeetServer(local));
-    CHECK(!MeetServer(open) && !MeetServer(hidden));
-    Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // the key of another server
+    CHECK(ConnectToFriend(local));
+    CHECK(!ConnectToFriend(open) && !ConnectToFriend(hidden));
+    Transfer::RestrictTo(typed, "sha256//" + std::string(43, 'A') + "=");  // the key of another server
     CHECK(isRefused(typed));
 }
 
@@ -1505,19 +1507,19 @@ TEST("A friend on another machine gets only URLs with the address that they used
     }),
              address + "/ring " + address + "/home");
     other.Do([](Driver& hers) {
-        Live(hers, 3);
+        Play(hers, 3);
         XwRealPvpWindow::Create();
         hers.Settle();
         hers.TapText("PVP_SEARCH");
     });
-    CHECK_EQ(other.Do(&FightOn), "fought");
+    CHECK_EQ(other.Do(&FightToTheEnd), "fought");
     CHECK_EQ(GetSeason(her, REAL).fights, 1);
 }
 
 TEST("The avatar that all guests once shared can't be taken over from another machine") {
     Game game;
     Server server({.isOpen = true});
-    server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
+    server.CreateAvatar(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
     const auto enter = [&](const std::string& address, const std::string& device, const std::string& secret = "rye") {
         std::string account;
         const LoginWCS guest{.account = device, .password = secret, .rapid = true};
@@ -1536,18 +1538,18 @@ TEST("The avatar that all guests once shared can't be taken over from another ma
         return account;
     };
     std::string away = "localhost:" + std::to_string(server.GetPort());
-    CHECK(MeetServer(away));
+    CHECK(ConnectToFriend(away));
     CHECK_EQ(enter(away, "barn"), "guest:barn");
     CHECK_EQ(enter(away, "barn", "oat") + enter(away, "barn", ""), "");
     CHECK_EQ(enter(away, "abc..."), "");  // everybody knows this name
     std::string here = server.Url("");
-    CHECK(MeetServer(here));
+    CHECK(ConnectToFriend(here));
     CHECK_EQ(enter(here, "mill"), "guest:abc...");
 
     // An account without a secret is identified by its name alone, which others on this machine may know.
-    server.GiveRole(server.GetPlayer("guest:shed"), "小满", "VN2_Hero_Mai");
+    server.CreateAvatar(server.GetPlayer("guest:shed"), "小满", "VN2_Hero_Mai");
     CHECK_EQ(enter(here, "shed", ""), "guest:shed");
-    CHECK(MeetServer(away));
+    CHECK(ConnectToFriend(away));
     CHECK_EQ(enter(away, "shed", ""), "");
     CHECK_EQ(enter(away, "shed"), "");
 
@@ -1557,8 +1559,8 @@ TEST("The avatar that all guests once shared can't be taken over from another ma
     CHECK_EQ(enter(away, "yard7", ""), "guest:yard7");
     CHECK_EQ(enter(away, "yard7"), "guest:yard7");  // from now on the account has this secret
     CHECK_EQ(enter(away, "yard7", ""), "");
-    server.GiveRole(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // from an older version
+    server.CreateAvatar(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // from an older version
     CHECK_EQ(enter(away, "hut"), "guest:hut");
-    CHECK(MeetServer(here));
+    CHECK(ConnectToFriend(here));
     CHECK_EQ(enter(here, "yard", ""), "guest:yard");
 }

@@ -21,9 +21,9 @@ protected:
 };
 XW_COMPONENT(Walker)
 
-struct World {
-    World() { s_heard.clear(); }
-    ~World() { Engine::Reset(); }
+struct TouchTest {
+    TouchTest() { s_heard.clear(); }
+    ~TouchTest() { Engine::Reset(); }
     Strings Take() { return std::exchange(s_heard, {}); }
     void Tap(Vec2 at) {
         Touch::Down(at);
@@ -44,7 +44,7 @@ Ref<Object> Window(const char* name, const char* content) {
 }  // namespace
 
 TEST("A quick second tap is ignored once the first was answered, except on boxes made for mashing") {
-    World world;
+    TouchTest world;
     Window("Windows/Row", R"(<Node name="buy" size="50 50"><KitBox/></Node>
         <Node name="sew" at="100 0" size="50 50"><KitBox mashing="1"/></Node>)");
     const auto tapAfter = [&](float seconds, Vec2 at) {
@@ -52,18 +52,18 @@ TEST("A quick second tap is ignored once the first was answered, except on boxes
         world.Tap(at);
     };
     const Vec2 buy{640, 360}, sew{740, 360};
-    world.Tap(buy), Touch::Answered();
+    world.Tap(buy), Touch::OnRequestAnswered();
     tapAfter(0.1f, buy);
     CHECK_EQ(world.Take(), Strings{"buy"});
-    tapAfter(0, sew), Touch::Answered();  // a tap on another button counts
+    tapAfter(0, sew), Touch::OnRequestAnswered();  // a tap on another button counts
     tapAfter(0, sew);
-    tapAfter(0, buy), Touch::Answered();
+    tapAfter(0, buy), Touch::OnRequestAnswered();
     tapAfter(0.3f, buy);
     CHECK_EQ(world.Take(), (Strings{"sew", "sew", "buy", "buy"}));
 }
 
 TEST("A double tap doesn't reach what the first tap has uncovered, but keys do") {
-    World world;
+    TouchTest world;
     const Ref<Object> below = Window("Windows/Below", R"(<Node name="pay" size="50 50"><KitBox mashing="1"/></Node>)");
     const Vec2 middle{640, 360};
     for (const bool byKey : {false, true}) {
@@ -81,13 +81,13 @@ TEST("A double tap doesn't reach what the first tap has uncovered, but keys do")
 }
 
 TEST("A second tap at the same place reaches buttons that the first has unfolded only after a delay") {
-    World world;
+    TouchTest world;
     Window("Windows/Below", R"(<Node name="throw" size="200 50"><KitBox/></Node>)");
     const Vec2 middle{640, 360}, beside{700, 360};
     for (const auto& [at, after, isHeard] :
          {std::tuple{middle, 0.33f, false}, {middle, 0.6f, true}, {beside, 0.33f, true}}) {
         const Ref<Object> above = Window("Windows/Above", R"(<Node name="bells" size="200 50"><KitBox/></Node>)");
-        above->GetBelow<KitBox>()->onClick = [&](Object&) { Destroy(above), Touch::Unfolded(); };
+        above->GetBelow<KitBox>()->onClick = [&](Object&) { Destroy(above), Touch::OnMenuOpened(); };
         Engine::Frame(1);
         world.Tap(middle);
         Engine::Frame(after);
@@ -97,7 +97,7 @@ TEST("A second tap at the same place reaches buttons that the first has unfolded
 }
 
 TEST("Two quick taps or Enters don't press a button that the first has brought or relabelled") {
-    World world;
+    TouchTest world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
         <Button name="sell" sprite="btn_green" size="200 50"/>)");
@@ -122,7 +122,7 @@ TEST("Two quick taps or Enters don't press a button that the first has brought o
 }
 
 TEST("Two quick Enters don't close the small window that the first has opened, nor press what is below") {
-    World world;
+    TouchTest world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
         <Button name="open" sprite="btn_green" size="200 50"/>)");
@@ -141,7 +141,7 @@ TEST("Two quick Enters don't close the small window that the first has opened, n
 }
 
 TEST("Quick taps take one row after the other while the list moves up, but answer no new question") {
-    World world;
+    TouchTest world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     constexpr const char* TAKE = R"(<Button sprite="btn_green" size="200 50"><Label text="take"/></Button>)";
     Templates::Add("Windows/Gift", TAKE);
@@ -161,7 +161,7 @@ TEST("Quick taps take one row after the other while the list moves up, but answe
 }
 
 TEST("A touch goes to what is drawn on top: by camera, panel, distance, widget, then tree order") {
-    World world;
+    TouchTest world;
     // The middle of the screen is (640, 360); one pixel is one unit.
     const Ref<Object> low = Window("Windows/Low", R"(
         <Panel depth="1"><Node name="a" size="100 100"><KitBox/></Node><Node name="b" size="50 50"><KitBox/></Node></Panel>
@@ -183,7 +183,7 @@ TEST("A touch goes to what is drawn on top: by camera, panel, distance, widget, 
 }
 
 TEST("A panel is above its parent panel, whatever the parent's depth, and gets the touch") {
-    World world;
+    TouchTest world;
     Window("Windows/Popup", R"(<Panel depth="100"><Node name="sheet" size="400 400"><KitBox/></Node>
         <Panel><Node name="row" size="100 100"><KitBox/></Node></Panel></Panel>)");
     world.Tap({640, 360});
@@ -191,7 +191,7 @@ TEST("A panel is above its parent panel, whatever the parent's depth, and gets t
 }
 
 TEST("A click attribute and a KitBox with a touch area make up a single touch box") {
-    World world;
+    TouchTest world;
     const Ref<Object> window = Window("Windows/Once", "<Node click=''><KitBox area='100 0 80 80'/></Node>");
     CHECK_EQ(window->GetAllBelow<KitBox>().size(), size_t(1));
     world.Tap({740, 360});
@@ -199,7 +199,7 @@ TEST("A click attribute and a KitBox with a touch area make up a single touch bo
 }
 
 TEST("A drag past the threshold is no click, and a drop reaches what is under the finger") {
-    World world;
+    TouchTest world;
     const Ref<Object> window = Window("Windows/Drag", R"(
         <Node name="from" at="-100 0" size="80 80"><KitBox/></Node><Node name="to" at="100 0" size="80 80"><KitBox/></Node>)");
     Vec2 way;
@@ -220,7 +220,7 @@ TEST("A drag past the threshold is no click, and a drop reaches what is under th
 }
 
 TEST("Touching areas report enter and leave, also when one is hidden or switched off and on") {
-    World world;
+    TouchTest world;
     Object& player = Object::Create("player");
     player.Add<Walker>();
     Templates::Add("Prefabs/Mover", "<Node><KitArea moves='1' radius='0.45'/><Walker/></Node>");

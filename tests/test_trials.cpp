@@ -70,7 +70,7 @@ TEST("The valley for two can be played from forming a team to beating all bosses
     game.TapText("TEAM_AGREE");
     game.TapText("TEAM_BEGIN_ADVENTURE");
     game.TapText("DUP_BTN_ENTER");
-    game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
+    game.WaitFor([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
     CHECK(!game.Visible("PetMeetComPanel"));  // its place is taken by the valley's own buttons
     auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
@@ -80,20 +80,20 @@ TEST("The valley for two can be played from forming a team to beating all bosses
     for (const XwLocalNpc* boss : bosses) {
         if (boss->m_type == NpcType::NpcType_DupBoss) game.Tap(boss->m_name);
         else XwDupMgr::GetInstance()->GoTo(boss->m_id);
-        UntilSomebodyTalks(game);
-        Listen(game);
-        game.Reaches([] { return Trial::InBattle(); });
+        WaitForDialogue(game);
+        FinishDialogue(game);
+        game.WaitFor([] { return Trial::InBattle(); });
         CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_pvePlayerList.size(), 2u);  // the teammate fights, too
-        game.FightItOut();
+        game.FightToTheEnd();
 
-        UntilSomebodyTalks(game);
-        Listen(game);
+        WaitForDialogue(game);
+        FinishDialogue(game);
         game.Wait(5), game.Settle();
     }
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // one leaves no chest
     game.TapText("DUNGEON_LEAVE");
-    game.SeeText("DUNGEON_DONE");
-    game.Reaches([] { return !XwDupMgr::IsIn(); }, 30);
+    game.ExpectTextShown("DUNGEON_DONE");
+    game.WaitFor([] { return !XwDupMgr::IsIn(); }, 30);
     CHECK_EQ(game.player.Get<World>().area, Named::TOWN);
 }
 
@@ -102,7 +102,7 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
     XwCreateTeamPanel::CreateWin();
     game.Settle();
     game.TapText("DUNGEON_FIGHT");
-    game.FightItOut();
+    game.FightToTheEnd();
     game.Wait(1), game.Settle();
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id,
@@ -118,18 +118,18 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
     const auto beatThem = [&] {
         game.TapText("TRIAL_GO");
         game.TapText("CONFIRM");
-        game.Reaches([&] { return game.InBattle(); });
+        game.WaitFor([&] { return game.InBattle(); });
         using Camp = XwCharacterEntity::CampType;
         for (const bool isBoss : {true, false})  // the opponents can't be put to sleep
             CHECK_EQ(XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep,
                                                    isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
                      isBoss);
-        game.FightItOut();
+        game.FightToTheEnd();
         game.Wait(1), game.Settle();
         const int gold = game.player.CountItem(Player::GOLD);
         game.TapText("TRIAL_TAKE");
         game.TapText("TRIAL_TAKE_ITEMS");
-        game.SeeText("TRIAL_GO");
+        game.ExpectTextShown("TRIAL_GO");
         CHECK(game.player.CountItem(Player::GOLD) > gold);
     };
     MythicalAnimalTrial::CreatWindow();
@@ -149,7 +149,7 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
 }
 
 TEST("On the long stairs, both sides keep their wounds, on the map as in the tower's window") {
-    constexpr int FIRST = 110390001, SELLER = 119800002;
+    constexpr int FIRST = 110390001, TRADER = 119800002;
     using Expedition = XwChampionLoadMgr;
     const auto own = [] {
         int sum = 0;
@@ -176,12 +176,12 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.Settle();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0);
     game.Settle();
-    game.See("还站在第一级呢，不用重来。");  // so the daily reset isn't used up
+    game.ExpectShown("还站在第一级呢，不用重来。");  // so the daily reset isn't used up
     int passed = 0;
     for (bool isWon = true; isWon && passed < 15;) {
         const int before = own();
         game.TapText("TOWER_FIGHT");
-        game.FightItOut();
+        game.FightToTheEnd();
         game.Wait(1), game.Settle();
         CHECK(own() < before);
         isWon = Expedition::m_info.lastPassId > passed;
@@ -191,25 +191,25 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     CHECK(passed > 0 && Expedition::IsAllPetIsDeath());
     CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // wounds count only on the stairs
     game.TapText("TOWER_FIGHT");
-    game.SeeText("CHAMPION_ALLPET_DEATH");
+    game.ExpectTextShown("CHAMPION_ALLPET_DEATH");
     game.Tap(Text("TOWER_FLOOR", 1, "练脚的阿豆"));
     game.TapText("TOWER_BOX");
-    game.SeeText("TOWER_BEATEN");
+    game.ExpectTextShown("TOWER_BEATEN");
 
     // The same on the map: the beaten champion lets the player pass, and there is a chest behind.
     game.TapText("TOWER_WALK");
     game.Wait(6), game.Settle();
     Hero().SeekNpc(FIRST);
-    UntilSomebodyTalks(game);
-    Listen(game);
+    WaitForDialogue(game);
+    FinishDialogue(game);
     Hero().MoveToTarget(105, 19, {});
-    game.Reaches([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
+    game.WaitFor([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
     game.Wait(3), game.Settle();
     CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
-    Hero().SeekNpc(SELLER);  // this trader appears only after some wins
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.SeeText("CHAMPION_MYSTICAL_TITLE");
+    Hero().SeekNpc(TRADER);  // this trader appears only after some wins
+    WaitForDialogue(game);
+    FinishDialogue(game);
+    game.ExpectTextShown("CHAMPION_MYSTICAL_TITLE");
     game.TapAt("CloseButton");
 
     // Starts over, which is possible once a day.
@@ -231,7 +231,7 @@ TEST("Leaving a fight against a champion counts as a defeat, and both sides keep
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_FIGHT");
-    game.Reaches([] {  // until a creature is hurt
+    game.WaitFor([] {  // until a creature is hurt
         using Camp = XwCharacterEntity::CampType;
         bool isHurt = false;
         for (const int side : {Camp::E_PLAYER, Camp::E_ENEMY})
@@ -243,9 +243,9 @@ TEST("Leaving a fight against a champion counts as a defeat, and both sides keep
     game.Wait(2);
     game.TapAt("Pause");
     game.TapText("BATTLE_LEAVE");
-    game.Reaches([] { return !Trial::InBattle(); });
-    game.SeeText("TOWER_FIGHT");
-    game.Reaches([] {  // also if a reply from before the fight arrives late
+    game.WaitFor([] { return !Trial::InBattle(); });
+    game.ExpectTextShown("TOWER_FIGHT");
+    game.WaitFor([] {  // also if a reply from before the fight arrives late
         const auto isHurt = [](const Card& card) { return card.hp < MaxHealth(card); };
         return std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
                std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt);
@@ -262,9 +262,9 @@ TEST("The display of the long stairs is hidden during fights there") {
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_FIGHT");
-    game.Reaches([] { return Trial::InBattle(); });
+    game.WaitFor([] { return Trial::InBattle(); });
     CHECK(!board->IsEnabled());
-    game.FightItOut();
+    game.FightToTheEnd();
     game.Wait(1), game.Settle();
     CHECK(board->IsEnabled());
 }
@@ -279,11 +279,11 @@ TEST("At the foot of the long stairs, a burning lamp makes creatures faster") {
     const auto speed = [&] { return XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->speedAdd; };
     const float before = speed();
     Hero().SeekNpc(KEEPER);
-    UntilSomebodyTalks(game);
-    Listen(game);
+    WaitForDialogue(game);
+    FinishDialogue(game);
     game.TapText("LIGHTTOWER_LAMP_3");
     game.TapText("LIGHTTOWER_PUT");
-    game.SeeText("LIGHTTOWER_BURNS");
+    game.ExpectTextShown("LIGHTTOWER_BURNS");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold - OIL);
     CHECK(speed() > before);
 }
@@ -295,7 +295,7 @@ TEST("The master of the day can be fought from anywhere, up to the daily limit")
     game.Open("XwFourkings");
     const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
     game.TapText("RAID_GO");
-    game.FightItOut();
+    game.FightToTheEnd();
     game.Wait(1), game.Settle();
     CHECK_EQ(raid.battleNum, 1);
     Keys::Press("Enter");  // pressing Enter doesn't begin another fight
@@ -312,12 +312,12 @@ TEST("The master of the day can be fought from anywhere, up to the daily limit")
         XwPlayer::Instance->m_ap = strength;
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
-        game.FightItOut();
+        game.FightToTheEnd();
         game.Wait(1), game.Settle();
         CHECK(game.server.Last<StartLevelCS>().levelId > beaten);  // the master's next opponent
     }
     game.TapText("RAID_OTHER");  // another master couldn't be fought today either
-    game.SeeText("RAID_OVER");
+    game.ExpectTextShown("RAID_OVER");
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
     game.Settle();
     CHECK_EQ(raid.refreshNum, 0);
@@ -331,7 +331,7 @@ TEST("No ticket for the catching zone is taken if the whole team has fainted") {
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");
-    game.SeeText("BATTLE_WHOLE_TEAM_IS_DOWN");
+    game.ExpectTextShown("BATTLE_WHOLE_TEAM_IS_DOWN");
     CHECK(!game.ShowsText("SAFARI_GO"));
     game.TapText("RETURN_TO_TOWN");
     CHECK(!game.ShowsText("SAFARI_ENTER"));  // no window covers the town
@@ -349,7 +349,7 @@ TEST("No ticket for the catching zone is taken if its own team has fainted, but 
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");
-    game.SeeText("SAFARI_TEAM_IS_DOWN");
+    game.ExpectTextShown("SAFARI_TEAM_IS_DOWN");
     CHECK(!game.ShowsText("SAFARI_GO"));
 }
 
@@ -397,7 +397,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 1);
     game.TapText("SAFARI_ENTER");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.Get<World>().area == Named::CATCHING_ZONE; }, 20);
+    game.WaitFor([&] { return game.player.Get<World>().area == Named::CATCHING_ZONE; }, 20);
     CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 0);
     game.Wait(4), game.Settle();
     SafariWin::Create();
@@ -409,12 +409,12 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     CHECK(bells > 0);
     for (int i = 0; i < 20 && game.player.cards.size() == creatures; ++i) {
         XwBattleManager::OnTriggerVN(GRASS);
-        game.Reaches([] { return Trial::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; }, 60);
+        game.WaitFor([] { return Trial::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; }, 60);
         game.Wait(1);
         game.TapText("BATTLE_BAG");
         game.TapAt("6");  // the zone's bells
         game.TapAt(std::to_string(Named::ZONE_BELL));
-        game.FightItOut();
+        game.FightToTheEnd();
         game.Wait(1), game.Settle();
     }
     CHECK(game.player.cards.size() > creatures);
@@ -423,7 +423,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     // Each caught creature counts. Fights without a win don't change the score.
     const int found = GetSeason(game.player, HUNT).score;
     CHECK(found > 0);
-    BeginWildBattle(game.player, {.against = GRASS});
+    BeginWildBattle(game.player, {.opponent = GRASS});
     Card hurt = *SafariSceneMgr::cardList.at(0);
     hurt.hp = 1;
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {hurt}});
@@ -434,12 +434,12 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
     Destroy(again);
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
-    game.SeeText("SAFARI_LEAVE_ASK");
+    game.ExpectTextShown("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
     const auto countOut = [] {  // rare creatures that are out, according to the search for creatures
         return size_t(std::ranges::count_if(XwSceneDataMgr::GetSafariAllMythical(), [](int rare) {
-            return GameTimeMgr::TellAway(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
+            return GameTimeMgr::DescribeAbsence(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
         }));
     };
     CHECK_EQ(countOut(), SafariSceneMgr::GetFlags().size());
@@ -449,7 +449,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     CHECK_EQ(countOut(), 2u);
     game.TapText("SAFARI_LEAVE");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
+    game.WaitFor([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
 }
 
 TEST("Beaten NPCs accept another fight, whether they block the way or stand beside it") {
@@ -465,16 +465,16 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
             game.Settle();
             game.Tap(npc.m_name);
             game.TapText("PVE_GO");
-            UntilSomebodyTalks(game);
+            WaitForDialogue(game);
             XwPlayer::Instance->m_ap = isTired ? 0 : strength;
-            Listen(game);
-            if (isTired) game.See(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
+            FinishDialogue(game);
+            if (isTired) game.ExpectShown(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
         }
         game.Wait(0.5f);
         Keys::Press("Enter");  // pressing Enter doesn't accept the fight
         game.Wait(1), game.Settle();
         game.TapText("CONFIRM");
-        game.FightItOut();
+        game.FightToTheEnd();
         CHECK_EQ(game.player.Get<Battles>().wins[master], 2);
     }
 }
@@ -515,16 +515,16 @@ TEST("Help after a lost fight appears only after the winner's dialogue") {
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     Hero().SeekNpc(Named::A_DOU);
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.Reaches([] { return Trial::InBattle(); });
+    WaitForDialogue(game);
+    FinishDialogue(game);
+    game.WaitFor([] { return Trial::InBattle(); });
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_HELP");
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
     CHECK(!game.Shows("进草里走走"));
-    Listen(game);
+    FinishDialogue(game);
     game.Wait(3);
-    game.See("进草里走走");
+    game.ExpectShown("进草里走走");
 }
 
 TEST("A player whose time in the catching zone ran out elsewhere is told so on return") {
@@ -535,7 +535,7 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     game.LogIn(), arrive();
     PetHomeLandSysMgr::Enter(1), arrive();
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // the ticket stays valid until the player goes elsewhere from home
-    game.SeeText("SAFARI_LEAVE_ASK");
+    game.ExpectTextShown("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     SafariWin::Create(), game.Settle();
     game.TapText("SAFARI_ENTER"), arrive();
@@ -544,23 +544,23 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll(), arrive();
     PetHomeLandSysMgr::Return(), arrive();
-    game.SeeText("SAFARI_TIME_OVER_TIP");
+    game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
     game.StartAgain(Driver::IN_THE_WORLD), arrive();
-    game.SeeText("SAFARI_TIME_OVER_TIP");
+    game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
 }
 
 TEST("A player who quit in the catching zone with a fainted team is led out after the next login") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
     game.LogIn(), game.Wait(4), game.Settle();
-    BeginWildBattle(game.player, {.against = 961});
+    BeginWildBattle(game.player, {.opponent = 961});
     EndHuntingBattleCS lost;
     for (const CardPtr& card : SafariSceneMgr::cardList) lost.myPetState.push_back(*card);
     for (Card& card : lost.myPetState) card.hp = 0;
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, lost);
     game.Settle();
     game.StartAgain(Driver::IN_THE_WORLD), game.Wait(4), game.Settle();
-    game.SeeText("SAFARI_ALL_DOWN_TIP");
+    game.ExpectTextShown("SAFARI_ALL_DOWN_TIP");
 }
 
 TEST("When time in the catching zone runs out, the incense window closes and the player returns to town") {
@@ -574,9 +574,9 @@ TEST("When time in the catching zone runs out, the incense window closes and the
     game.TapText("CONFIRM");
     FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll();
-    game.SeeText("SAFARI_TIME_OVER_TIP");
+    game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
+    game.WaitFor([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
     game.Wait(3), game.Settle();
     CHECK(!XwInscenseWin::instance);
 }
@@ -586,11 +586,11 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     Hero().SeekNpc(Named::A_DOU);
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.FightItOut();
-    UntilSomebodyTalks(game);
-    Listen(game);
+    WaitForDialogue(game);
+    FinishDialogue(game);
+    game.FightToTheEnd();
+    WaitForDialogue(game);
+    FinishDialogue(game);
     game.Wait(2), game.Settle();
     game.player.Get<Battles>().wins[Named::SHEN_DU] = 1;  // much stronger, in another area
     game.LogIn(), game.Wait(3), game.Settle();
@@ -604,24 +604,24 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
     // Sweeps of this NPC are limited per day. More of them cost dew.
-    constexpr int A_DAY = 5;
+    constexpr int PER_DAY = 5;
     const int dew = game.player.CountItem(Player::CRYSTAL);
     game.Tap("阿豆");
     game.TapText("PVE_SWEEP_SEVERAL");
     game.Wait(4);
-    game.See(Text("SWEEP_TOTAL", A_DAY - 1));
+    game.ExpectShown(Text("SWEEP_TOTAL", PER_DAY - 1));
     game.TapText("PVE_SWEEP_AGAIN");
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     game.TapText("PVE_SWEEP");
     game.Wait(2);
-    game.See(Text("SWEEP_COUNT", 1));
+    game.ExpectShown(Text("SWEEP_COUNT", 1));
     game.TapText("I_KNOW");
-    game.See(Text("SWEEP_TIME_LEFT", 10 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
+    game.ExpectShown(Text("SWEEP_TIME_LEFT", 10 - PER_DAY) + "  " + Text("PVE_TRIES_LEFT", PER_DAY - 1));
     // A higher VIP level allows more sweeps on the same day.
     Buy(game, 200100012);
     game.TapAt("CloseButton");
-    game.See(Text("SWEEP_TIME_LEFT", 30 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
+    game.ExpectShown(Text("SWEEP_TIME_LEFT", 30 - PER_DAY) + "  " + Text("PVE_TRIES_LEFT", PER_DAY - 1));
 }
 
 TEST("VIPs can sweep the first flights of the long stairs, and see which champions they passed") {
@@ -633,25 +633,25 @@ TEST("VIPs can sweep the first flights of the long stairs, and see which champio
     game.TapText("CHAMPION_SWEEP");
     game.TapText("CONFIRM");
     game.Wait(3);
-    game.See("练嗓的穗子");
+    game.ExpectShown("练嗓的穗子");
     game.TapText("I_KNOW");
     CHECK_EQ(XwChampionLoadMgr::m_info.lastPassId, 2);
     CHECK_EQ(CountDone(game.player, TaskKind::STAIRS), 2);
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     CHECK(game.player.CountItem(Player::GOLD) > gold);
     game.TapText("CHAMPION_SWEEP");
-    game.See(Text("CHAMPION_SWEEP_DONE", 2));
+    game.ExpectShown(Text("CHAMPION_SWEEP_DONE", 2));
 }
 
 TEST("At the top of the stairs, the player isn't told to become a VIP to sweep them") {
     Trial game({1});
     XwPhantomTowerWindow::Create();
     game.Settle();
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     const int flights = int(XwChampionLoadMgr::m_info.tartgets->targets.size());
     XwChampionLoadMgr::m_info.lastPassId = flights;
     game.TapText("CHAMPION_SWEEP");
-    game.See(Text("CHAMPION_SWEEP_DONE", flights));
+    game.ExpectShown(Text("CHAMPION_SWEEP_DONE", flights));
 }
 
 TEST("All treasure beans can be upgraded at once, as far as the gold suffices") {
@@ -663,7 +663,7 @@ TEST("All treasure beans can be upgraded at once, as far as the gold suffices") 
     game.LogIn();
     XwTreasure::CreatWindow();
     game.TapText("TREASURE_UPGRADE_ALL");
-    game.See("900");  // the total; the window shows the price of one
+    game.ExpectShown("900");  // the total; the window shows the price of one
     CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 0);
     game.TapText("CONFIRM");
     CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 3);  // for 300 gold each
@@ -677,7 +677,7 @@ TEST("A player without a treasure bean is shown where to get some, unless today'
     XwTreasure::CreatWindow();
     game.TapText("TREASURE_BEGIN");
     game.Tap("行商");
-    game.SeeText("SHOP_WINDOW");
+    game.ExpectTextShown("SHOP_WINDOW");
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.todayNum = 3}}, ProtocolId::E_TREASURE_MSG_252050);
     XwTreasure::CreatWindow();
     game.Settle();
@@ -686,14 +686,14 @@ TEST("A player without a treasure bean is shown where to get some, unless today'
 }
 
 TEST("A better treasure bean always leads to a chest, as only chests hold more for it") {
-    constexpr int CHEST = 1, A_DAY = 3;
+    constexpr int CHEST = 1, PER_DAY = 3;
     Game game;
     EndStory(game.server.player);
-    game.server.player.AddItem({.itemId = Named::GOLDEN_TREASURE_BEAN, .itemCount = A_DAY});
+    game.server.player.AddItem({.itemId = Named::GOLDEN_TREASURE_BEAN, .itemCount = PER_DAY});
     game.LogIn();
     XwTreasure::CreatWindow();
     game.TapAt(std::to_string(Named::GOLDEN_TREASURE_BEAN));
-    for (int i = 0; i < A_DAY; ++i) {
+    for (int i = 0; i < PER_DAY; ++i) {
         game.TapText("TREASURE_BEGIN");
         CHECK_EQ(XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId())->m_eventType, CHEST);
         game.TapText("TREASURE_STOP");
@@ -702,9 +702,9 @@ TEST("A better treasure bean always leads to a chest, as only chests hold more f
 }
 
 TEST("Five treasure beans lead to five places with any kind of find, and then to a box") {
-    constexpr int FINDS = 5, FOR_GOLDEN = 3;
+    constexpr int FINDS = 5, BEANS_PER_GOLDEN_ONE = 3;
     Trial game({1});
-    game.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
+    game.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS - 1 + BEANS_PER_GOLDEN_ONE});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // allows enough hunts per day
     EndStory(game.player);  // opens all areas, also those across the water
@@ -727,16 +727,16 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
         game.TapText("CONFIRM");
         game.Wait(5), game.Settle();  // the quick way leads there at once
         CHECK(Hero().SeekTreasureArea(true));
-        UntilHeStands(game);
+        WaitUntilIdle(game);
         if (game.InBattle()) {  // an NPC was in the way
-            game.FightItOut();
+            game.FightToTheEnd();
             CHECK(Hero().SeekTreasureArea(true));
-            UntilHeStands(game);
+            WaitUntilIdle(game);
         }
         game.TapText("HUD_DO_5");
-        game.Reaches([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
+        game.WaitFor([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
         game.Wait(4), game.Settle();
-        if (game.ShowsText("HUNT_FIGHT_IT")) game.TapText("HUNT_FIGHT_IT"), game.FightItOut();
+        if (game.ShowsText("HUNT_FIGHT_IT")) game.TapText("HUNT_FIGHT_IT"), game.FightToTheEnd();
         if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
         CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
     }
@@ -744,7 +744,7 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
-    game.SeeText("TREASURE_BOX_FIRST");
+    game.ExpectTextShown("TREASURE_BOX_FIRST");
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapAt("BoxBtn");
     CHECK(game.player.CountItem(Player::GOLD) > gold);
@@ -761,13 +761,13 @@ TEST("A touch outside the window of a treasure's trader or creature doesn't clos
     };
     XwTreasureShop::CreatWindow({});
     touchBeside();
-    game.SeeText("TREASURE_SHOP");
+    game.ExpectTextShown("TREASURE_SHOP");
     game.TapAt("CloseButton");
     CHECK(!game.ShowsText("TREASURE_SHOP"));
 
     FindBeast::Create(Named::BONFIRE_FOX, {});
     touchBeside();
-    game.SeeText("HUNT_FIGHT_IT");
+    game.ExpectTextShown("HUNT_FIGHT_IT");
     Keys::Press("Escape");
     game.Wait(0.5f);
     CHECK(!game.ShowsText("HUNT_FIGHT_IT"));

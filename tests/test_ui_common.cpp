@@ -31,8 +31,8 @@
 namespace {
 
 // A window with the game's own templates in it.
-struct Stage {
-    explicit Stage(const std::string& content = "") : window(content) {}
+struct Window {
+    explicit Window(const std::string& content = "") : window(content) {}
     static void Wait(float seconds) { TestWindow::Frames(int(std::nearbyint(seconds / 0.02f))); }
     TestWindow window;
 };
@@ -53,7 +53,7 @@ constexpr int DROP_OF_ONE_KIND = 650021;
 }  // namespace
 
 TEST("The joystick turns touches into an axis, and stays locked until every lock is lifted") {
-    Stage stage("<Joystick at='-400 -100' radius='100'/>");
+    Window stage("<Joystick at='-400 -100' radius='100'/>");
     auto& stick = stage.window.Get<JoystickCross>();
     int held = 0, ended = 0;
     const Callback<JoystickCross&> hold(&stick, [&] { ++held; }), end(&stick, [&] { ++ended; });
@@ -102,7 +102,7 @@ TEST("The joystick turns touches into an axis, and stays locked until every lock
 }
 
 TEST("A long list has only the visible cells, wherever it is scrolled and however long it is") {
-    Stage stage("<Node name='Place'/>");
+    Window stage("<Node name='Place'/>");
     const auto list = XwEndlessScrollView::Create({.m_maxSubItem = 103,
                                                    .m_maxColShow = 5,
                                                    .m_maxRowShow = 3,
@@ -137,7 +137,7 @@ TEST("A long list has only the visible cells, wherever it is scrolled and howeve
 }
 
 TEST("The cursor carries a single copy of a slot, which can't be tapped and isn't animated") {
-    Stage stage(
+    Window stage(
         "<Sprite name='Slot' sprite='Common/slot_1' at='100 0'><KitBox/><KitTweenScale to='2 2'/><Label "
         "text='7'/></Sprite>");
     const Ref<Object> slot = stage.window.Find("Slot");
@@ -157,7 +157,7 @@ TEST("The cursor carries a single copy of a slot, which can't be tapped and isn'
 }
 
 TEST("Choosing the selected sort order again reverses it") {
-    Stage stage("<Node name='Place'/>");
+    Window stage("<Node name='Place'/>");
     struct Case {
         int start;
         std::vector<int> taps, told;
@@ -174,7 +174,7 @@ TEST("Choosing the selected sort order again reverses it") {
 }
 
 TEST("Loading a scene ends only once the world's map is loaded") {
-    Stage stage;
+    Window stage;
     int finished = 0;
     Component& host = stage.window.root->Add<KitWidget>();
     stage.window.root->SurviveSceneLoads();
@@ -185,39 +185,39 @@ TEST("Loading a scene ends only once the world's map is loaded") {
     const auto window = Engine::FindOne<AsyncLoadingScene>();
     TestWindow::Frames();
     CHECK_EQ(TextsBelow(window->GetObject()).back(), "1%");
-    Stage::Wait(2);
+    Window::Wait(2);
     CHECK_EQ(Scenes::GetActiveName(), "City");
     CHECK_EQ(TextsBelow(window->GetObject()).back(), "100%");
     CHECK_EQ(finished, 0);
     VnMapDataMgr::m_mapLoadComplete = true;
-    Stage::Wait(0.1f);
+    Window::Wait(0.1f);
     CHECK_EQ(finished, 1);
     CHECK(AsyncLoadingScene::mStaIsLoadingNow);
-    Stage::Wait(1.2f);
+    Window::Wait(1.2f);
     CHECK(!window);
     CHECK(!AsyncLoadingScene::mStaIsLoadingNow);
     Scenes::Load("main");
 }
 
 TEST("A notice stays visible for as long as it takes to read") {
-    Stage stage;
+    Window stage;
     for (const auto& [note, isLong] :
          {std::pair("好。", false), std::pair("它先住进铃棚，想带上它，去那儿叫。", true)}) {
         XwPopupWindow::ShowPopupWindow(note);
-        Stage::Wait(2.5f);
+        Window::Wait(2.5f);
         CHECK_EQ(Shows<XwPopupWindow>(), isLong);
     }
 }
 
 TEST("Waiting windows and fades end by themselves") {
-    Stage stage;
+    Window stage;
     XwLoadResWaitingWindow::ShowWaitingWindow(2);
-    Stage::Wait(0.4f);
+    Window::Wait(0.4f);
     const auto panel = Engine::FindOne<XwLoadResWaitingWindow>()->GetObject().GetBelow<KitPanel>();
     CHECK_EQ(panel->GetAlpha(), 1.0f);
-    Stage::Wait(2.4f);
+    Window::Wait(2.4f);
     CHECK(Shows<XwLoadResWaitingWindow>());
-    Stage::Wait(0.4f);
+    Window::Wait(0.4f);
     CHECK(!Shows<XwLoadResWaitingWindow>());
     XwLoadResWaitingWindow::ShowWaitingWindow(2);
     XwLoadResWaitingWindow::DecDuration(2.5f);
@@ -225,14 +225,14 @@ TEST("Waiting windows and fades end by themselves") {
 
     Time::SetScale(0);  // also while the game is paused
     XwFadeInOutWindow::CreateDefaultFadeIn(XwFadeInOutWindow::E_BLACK);
-    Stage::Wait(0.4f);
+    Window::Wait(0.4f);
     CHECK(Shows<XwFadeInOutWindow>());
-    Stage::Wait(0.2f);
+    Window::Wait(0.2f);
     CHECK(!Shows<XwFadeInOutWindow>());
 }
 
 TEST("A press while the screen is locked takes effect after the lock, released or not") {
-    const Stage stage(
+    const Window stage(
         R"(<Node name="buy" size="50 50"><KitBox/></Node><Node name="stick" at="200 0" size="50 50"><KitBox/></Node>)");
     int bought = 0;
     bool isRunning = false;
@@ -260,7 +260,7 @@ TEST("A press while the screen is locked takes effect after the lock, released o
 }
 
 TEST("A screen lock that begins while a battle is paused doesn't block the button to go on") {
-    const Stage stage(R"(<Node name="goOn" size="50 50"><KitBox/></Node>)");
+    const Window stage(R"(<Node name="goOn" size="50 50"><KitBox/></Node>)");
     int taps = 0;
     stage.window.root->FindDeep("goOn")->Get<KitBox>()->onClick = [&](Object&) { ++taps; };
     const auto tap = [&] { stage.Wait(0.6f), Touch::Tap(TestWindow::Pixel({})), stage.Wait(0.1f); };
@@ -276,7 +276,7 @@ TEST("A screen lock that begins while a battle is paused doesn't block the butto
 }
 
 TEST("Rewards show picture, quality, name and amount, and closing them sends an event") {
-    Stage stage("<BoxReward/><Node name='Row'/>");
+    Window stage("<BoxReward/><Node name='Row'/>");
     Strings told;
     Component& host = stage.window.Get<XwShowBoxReward>();
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(&host, [&] { told.push_back("panel"); }));
@@ -298,7 +298,7 @@ TEST("Rewards show picture, quality, name and amount, and closing them sends an 
 }
 
 TEST("Tips of areas and tasks are shown one at a time, and none stays") {
-    Stage stage("<CheckPointTips/><TaskFinishTips/>");
+    Window stage("<CheckPointTips/><TaskFinishTips/>");
     auto& area = stage.window.Get<XwCheckPointTips>();
     auto& task = stage.window.Get<XwTaskFinishTips>();
     area.ShowTips(Named::SOFT_SLOPE);
@@ -307,57 +307,58 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     task.RemoveTask({.questId = 2});
     CHECK_EQ(XwTipsBase::m_showCount, 2);
     CHECK(area.IsDisPlay() && !task.IsDisPlay());
-    Stage::Wait(1);
+    Window::Wait(1);
     area.ShowTips(Named::BARLEY_FIELD);
     CHECK(!area.IsDisPlay());  // slides out first, then in with the new name
-    Stage::Wait(0.4f);
+    Window::Wait(0.4f);
     CHECK(!task.IsDisPlay() || !area.IsDisPlay());
-    Stage::Wait(6);
+    Window::Wait(6);
     CHECK(!area.IsDisPlay() && !task.IsDisPlay());
     CHECK_EQ(XwTipsBase::m_showCount, 0);
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
     task.ShowTips({.questId = 3});
     area.ShowTips(Named::SOFT_SLOPE);
-    Stage::Wait(1);
+    Window::Wait(1);
     CHECK(!task.IsDisPlay());
     const Vec3 shown = area.GetObject().GetLocalPosition();
     stage.window.root->SetActive(false);  // as when the main screen is hidden
     CHECK_EQ(XwTipsBase::m_showCount, 0);
     stage.window.root->SetActive(true);
-    Stage::Wait(0.5f);
+    Window::Wait(0.5f);
     CHECK(area.GetObject().GetLocalPosition().y > shown.y + 200);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
-    Stage::Wait(0.2f);
+    Window::Wait(0.2f);
     CHECK(task.IsDisPlay());
 }
 
 TEST("Gained items float up line by line, and the countdown calls back every second") {
-    Stage stage;
+    Window stage;
     XwComeResourceWindow::AddTipContent({"[0b852e]a[-] 1", "b", "c"}, {Named::GOLD, 0, 0});
     const Ref<Object> tips = Engine::FindOne<XwComeResourceWindow>()->GetObject().FindDeep("Tips");
-    Stage::Wait(0.9f);
+    Window::Wait(0.9f);
     CHECK_EQ(TextsBelow(tips), (Strings{"[0b852e]a[-] 1", "b"}));
     CHECK(tips->GetChild(0).GetLocalPosition().y > tips->GetChild(1).GetLocalPosition().y);
-    Stage::Wait(3.5f);
+    Window::Wait(3.5f);
     CHECK(!Shows<XwComeResourceWindow>());
     XwComeResourceWindow::AddTipContent("d", 0);
-    Stage::Wait(0.5f);
+    Window::Wait(0.5f);
     CHECK_EQ(TextsBelow(tips), Strings{"d"});
 
     int beats = 0, ends = 0;
     XwComeUpTipsWindow::AddTipContent(9, {}, [&] { ends += 100; });
     XwComeUpTipsWindow::AddTipContent(
         3, [&] { ++beats; }, [&] { ++ends; });
-    Stage::Wait(3);
+    Window::Wait(3);
     CHECK_EQ(std::pair(beats, ends), std::pair(3, 0));
-    Stage::Wait(0.2f);
+    Window::Wait(0.2f);
     CHECK_EQ(std::pair(beats, ends), std::pair(3, 1));
     CHECK(!Shows<XwComeUpTipsWindow>());
 }
 
 TEST("A new window is drawn above other windows, but never above messages") {
-    Stage stage("<Sprite name='Button' sprite='Common/btn_blue'><Label/><Sprite name='RedPoint' hidden='1'/></Sprite>");
+    Window stage(
+        "<Sprite name='Button' sprite='Common/btn_blue'><Label/><Sprite name='RedPoint' hidden='1'/></Sprite>");
     const auto depth = [] { return Engine::FindOne<RuleWindow>()->GetObject().GetBelow<KitCamera>()->GetDepth(); };
     for (const auto& [other, expected] : {std::pair(7, 7), {-5, 0}, {101, 0}}) {
         stage.window.Get<KitCamera>().SetDepth(other);
@@ -390,7 +391,7 @@ TEST("A missing creature picture is replaced by a common one, and logged as an e
 }
 
 TEST("Small components show, hide, move and turn objects after some time") {
-    Stage stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
+    Window stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
         <Node name="B"><UnactiveAfterTime lifetime="1"/><Node ref="m_whichOne" name="Sooner"/></Node>
         <Node name="Cloud"><XwLoopFlying m_endPos="30 0"/></Node><Node name="Offer"><XwTweenScaleInOut/></Node>
         <Node name="Once"><XwTeXiaoOver/></Node><Sprite name="Arrow" size="40 40"><KitBox/><XwUIButtonFold/></Sprite>)");
@@ -401,7 +402,7 @@ TEST("Small components show, hide, move and turn objects after some time") {
         return names;
     };
     CHECK_EQ(shown(), "SO");
-    Stage::Wait(1.1f);
+    Window::Wait(1.1f);
     CHECK_EQ(shown(), "L");
     Object &cloud = stage.window.Find("Cloud"), &offer = stage.window.Find("Offer");
     CHECK(cloud.GetLocalPosition().x > 20 && offer.GetLocalScale().x == 1);
@@ -409,15 +410,15 @@ TEST("Small components show, hide, move and turn objects after some time") {
     offer.SetActive(true);
     CHECK(offer.GetLocalScale().x < 1);  // the animation starts again each time
     stage.window.Find("Once").SetActive(true);
-    Stage::Wait(0.5f);
+    Window::Wait(0.5f);
     stage.window.Find("Once").SetActive(false);
     stage.window.Find("Once").SetActive(true);
-    Stage::Wait(0.7f);
+    Window::Wait(0.7f);
     CHECK_EQ(shown(), "LO");
     CHECK(cloud.GetLocalPosition().x < 20);
     for (const float angle : {315.0f, 0.0f}) {
         stage.window.Find("Arrow").Get<KitBox>()->Click();
-        Stage::Wait(0.3f);
+        Window::Wait(0.3f);
         CHECK_EQ(stage.window.Find("Arrow").GetLocalAngles().z, angle);
     }
 }

@@ -34,14 +34,14 @@ using enum OpenUIStyle;
 namespace {
 
 template <class T>
-void Hear(ProtocolId id, const T& record) {
+void Receive(ProtocolId id, const T& record) {
     RspMsgCntx reply;
     reply.msgType = id;
     reply.cmd = rec::Encode(record);
     Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
 }
 
-void Own(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
+void SetCreatures(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
     auto& cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     cards.clear();
     for (const auto& [id, level] : idsAndLevels)
@@ -51,7 +51,7 @@ void Own(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
 }  // namespace
 
 TEST("Line-ups list their creatures, without those that the player no longer owns") {
-    Own({{12, 9}, {34, 10}, {56, 40}});
+    SetCreatures({{12, 9}, {34, 10}, {56, 40}});
     Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
     team.m_FormationInfo = "56,0,12,99,34,0";
@@ -59,7 +59,7 @@ TEST("Line-ups list their creatures, without those that the player no longer own
     CHECK_EQ(team.GetCards().size(), size_t(3));
     CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
     CHECK_EQ(XwTeamsData::GetCardsPVEWar().size(), size_t(2));
-    Singletons::Forget();
+    Singletons::DestroyAll();
 }
 
 TEST("Remaining time has two digits per part, and as many for hours as needed") {
@@ -69,16 +69,16 @@ TEST("Remaining time has two digits per part, and as many for hours as needed") 
 
 TEST("Links to windows check the required level and guild before they open the right one") {
     Game game;
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     Templates::Add("Windows/XwFourkings", "<Node/>");
     const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
         XwUIDataMgr::OpenUI(style);
         CHECK(game.Shows(refusal), style);
         game.Wait(3);
     };
-    const int needed = XwFunctionOpenDataMgr::GetLevelOf(OPENUI_FOURKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetRequiredLevelById(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
-    jump(OPENUI_FOURKINGS, XwFunctionOpenDataMgr::GetRefusalOf(OPENUI_FOURKINGS));
+    jump(OPENUI_FOURKINGS, XwFunctionOpenDataMgr::GetLevelHintById(OPENUI_FOURKINGS));
     jump(OPENUI_GULID_YJ, Text("GUILD_JOIN_FIRST"));
     CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 
@@ -95,7 +95,7 @@ TEST("The line-up window shows the given title, that of the occasion, or else th
     Templates::Add("Windows/XwEnterGameUI", "<Node/>");
     const auto title = [](GoGameStyle style, const char* given) {
         XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
-        return XwEnterGameUI::Occasion::Instance->m_GoGameTitleName;
+        return XwEnterGameUI::Parameters::Instance->m_GoGameTitleName;
     };
     CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("LINE_UP_ATTACKERS"));
     CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
@@ -104,12 +104,12 @@ TEST("The line-up window shows the given title, that of the occasion, or else th
 
 TEST("Mails and activities show a red dot on the main screen while something can be collected") {
     Game game;
-    const auto lit = [](const char* button) { return XwSetRedPoint::Waits(button); };
-    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
+    const auto lit = [](const char* button) { return XwSetRedPoint::IsOn(button); };
+    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
     CHECK(!lit("MailboxBtn"));
-    Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
+    Receive(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
     CHECK(lit("MailboxBtn"));
-    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{});
+    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{});
     CHECK(!lit("MailboxBtn"));
 
     const auto state = [](int id, int award) {
@@ -120,47 +120,47 @@ TEST("Mails and activities show a red dot on the main screen while something can
     list.activityList = {{.activityId = 5, .activityType = 1},
                          {.activityId = 6, .activityType = 12, .activityClass = 1},
                          {.activityId = 7, .activityType = 14}};
-    Hear(E_RECHARGE_ACTIVITYING_MSG_6502, list);
-    Hear(E_RECHARGE_REGN_MSG_6301, GetLoginCountSC{.loginCount = 1, .getState = 2});
+    Receive(E_RECHARGE_ACTIVITYING_MSG_6502, list);
+    Receive(E_RECHARGE_REGN_MSG_6301, GetLoginCountSC{.loginCount = 1, .getState = 2});
     for (const auto& [id, award] : {std::pair(5, 2), {7, 1}, {888881, 1}, {99, 1}}) {
-        Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(id, award));
+        Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(id, award));
         CHECK(!lit("ActivityBtn") && !lit("WearBtn"), id);
     }
-    Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(6, 2));
+    Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(6, 2));
     CHECK(!lit("ActivityBtn") && lit("WearBtn"));
-    Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(5, 1));
+    Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(5, 1));
     CHECK(lit("ActivityBtn") && !lit("WearBtn"));
 }
 
 TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war team is filled once") {
     Game game;
-    Own({{12, 30}, {34, 5}});
+    SetCreatures({{12, 30}, {34, 5}});
     const auto formations = [](int type, const char* info) {
         return GetFormationsSC{.formations = {{.type = type, .info = info}}};
     };
-    Hear(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
-    Hear(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
+    Receive(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
+    Receive(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
     CHECK(!XwTeamsData::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
 
-    Hear(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
-    Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
-    Hear(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
+    Receive(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
+    Receive(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
+    Receive(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
     game.Settle();
     CHECK_EQ(game.server.Count(E_UPDATE_FORMATION_1502), 1);
     CHECK_EQ(game.server.Last<UpdateFormationCS>().formations[0].info, "12,0,0,0,0,0");
 
-    Hear(E_FETTERS_MSG_1741,
-         GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
+    Receive(E_FETTERS_MSG_1741,
+            GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
     CHECK(XwFetterDataMgr::GetPetIsFetters(34) && !XwFetterDataMgr::GetPetIsFetters(12));
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
     mall.expendList = {{.operationId = 1}, {.operationId = 2}};
-    Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     mall.pageList.clear();  // an empty list doesn't replace the old one
     mall.expendList.pop_back();
-    Hear(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
     CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
 
@@ -175,9 +175,9 @@ TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war tea
 TEST("The lucky wheel keeps only its newest notices, with the player's name in colour") {
     Game game;
     for (int i = 0; i < 28; ++i)
-        Hear(E_MARQUEE_CONTENT_MSG_5006,
-             GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
-                                        {.msg = "x", .msgType = 1}}});
+        Receive(E_MARQUEE_CONTENT_MSG_5006,
+                GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
+                                           {.msg = "x", .msgType = 1}}});
     const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));
     CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");

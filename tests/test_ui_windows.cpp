@@ -42,7 +42,7 @@ struct Interface {
     }
     ~Interface() {
         Engine::Reset();
-        Singletons::Forget();
+        Singletons::DestroyAll();
     }
     static bool Push(XwWindowID id, const char* name) {
         return XwUIWindowMgr::CreateWindow(id, Make("Windows/Test" + std::string(name)));

@@ -15,7 +15,7 @@
 TEST("Windows that open by themselves wait until no other one is open, and offers come last") {
     Game game;
     game.Open("XwMailbox");
-    const auto put = [](XwUnasked::Turn turn, const std::string& what) {
+    const auto put = [](XwUnasked::Priority turn, const std::string& what) {
         XwUnasked::Open(turn, Callback<>([what] { XwQueryWindow::ShowQueryWindow("", what, "yes", "no", {}, {}); }));
     };
     put(XwUnasked::OFFER, "a gift for money");
@@ -47,7 +47,7 @@ TEST("A purchase or the pedlar's arrival during a fight is shown after it and do
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(!game.Visible("MysticalShopBtn"));
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
-    game.Reaches([] { return Fighter::InBattle(); });
+    game.WaitFor([] { return Fighter::InBattle(); });
     XwQueryWindow::ShowQueryWindow("", "another one?", "yes", "no", {}, {});
     for (const int goods : {DEW, MONTH_CARD}) {
         const int64_t order = game.server.NewId();
@@ -59,8 +59,8 @@ TEST("A purchase or the pedlar's arrival during a fight is shown after it and do
     for (int thanks = 0; thanks < 2; ++thanks) game.TapText("CONFIRM");
     game.Tap("no");
     CHECK(XwUIWindowMgr::m_self->IsEmpty());
-    game.FightItOut();
-    game.Reaches(&XwFirstRechargeWindow::IsOpen, 10);
+    game.FightToTheEnd();
+    game.WaitFor(&XwFirstRechargeWindow::IsOpen, 10);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(game.Visible("MysticalShopBtn"));
 }

@@ -54,8 +54,8 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     // A player who is led past it isn't drawn into its fight, or they would keep walking during the fight.
     const TilePos at = PixelSceneDataMgr::GetTileRowCol(onTheMap()[0]->GetObject().GetPosition());
     CHECK(Hero().MoveToTarget(at.row, at.col));
-    UntilHeStands(game);
-    CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.against);
+    WaitUntilIdle(game);
+    CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.opponent);
 
     // The player stops walking when a fight begins, or the NPC they are led to would talk over its result.
     CHECK(Hero().SeekNpc(Named::XIAO_MAN));

@@ -44,7 +44,7 @@
 namespace {
 
 // Links whose names appear nowhere in what they open.
-constexpr std::string_view OTHER_WORDS[] = {
+constexpr std::string_view WITHOUT_NAME[] = {
     "草里碰",          // opens the map, which shows where creatures live
     "行脚摊",          // has another title while the pedlar is away
     "换成色", "吃补",  // pages of the creatures' window
@@ -54,22 +54,22 @@ constexpr std::string_view OTHER_WORDS[] = {
 };
 
 // A player in the town who owns everything and may open everything.
-struct Ways : Game {
-    Ways() {
+struct NavigationTest : Game {
+    NavigationTest() {
         EndStory(server.player);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         server.player.Get<World>() = {.area = Named::TOWN};
         LogIn();
-        OwnHousehold(*this);
+        MakeAdvancedPlayer(*this);
         Wait(3), Settle();
-        home = Standing();
+        home = GetVisibleWindows();
     }
     Strings home;
     int m_area = Named::TOWN;
     TestLog log;
 
     // Returns the names of all visible windows, without those of the map.
-    Strings Standing() {
+    Strings GetVisibleWindows() {
         Strings standing;
         for (Object* root : Engine::GetRoots())
             if (root->IsActive() && root->Get<KitRoot>() && !root->Get<XwChampionLoadMgr>())
@@ -79,7 +79,7 @@ struct Ways : Game {
         std::ranges::sort(standing);
         return standing;
     }
-    bool Touches(const Ref<KitBox>& box) {
+    bool TouchBox(const Ref<KitBox>& box) {
         const auto camera = box ? box->GetObject().GetAbove<KitCamera>() : Ref<KitCamera>();
         if (!camera) return false;
         const Rect area = box->GetArea();
@@ -96,31 +96,32 @@ struct Ways : Game {
         Wait(0.5f), Settle();
     }
     // Closes the top window as players do: by its close or cancel button, or by a touch outside.
-    void Leave() {
+    void CloseTopWindow() {
         for (const char* name : {"CloseButton", "CancelButton", "Cancel"})
             for (const auto& button : Find(name))
-                if (Touches(button->Get<KitBox>())) return;
+                if (TouchBox(button->Get<KitBox>())) return;
         TouchAt({4, 4});
     }
     // Returns whether any text contains the name, or the name contains the window's title.
-    bool Names(const std::string& name) {
-        if (std::ranges::count(OTHER_WORDS, name)) return true;
+    bool ShowsName(const std::string& name) {
+        if (std::ranges::count(WITHOUT_NAME, name)) return true;
         const auto has = [](const std::string& text, const std::string& part) { return text.find(part) != text.npos; };
         return std::ranges::any_of(Texts("*"), [&](const auto& text) { return has(text, name); }) ||
                std::ranges::any_of(Texts("Title/*"), [&](const auto& title) { return has(name, title); });
     }
-    void Try(const std::string& way, const std::function<void()>& go, const std::string& name = "") {
+    void OpenAndClose(const std::string& way, const std::function<void()>& go, const std::string& name = "") {
         go();
         Settle(), Wait(0.5f), Settle();
-        if (!name.empty()) CHECK(Names(name), way, name, Texts("Title/*"));
+        if (!name.empty()) CHECK(ShowsName(name), way, name, Texts("Title/*"));
         const int area = std::exchange(m_area, XwSceneDataMgr::Instance->m_CurrentSceneId);
         const auto& player = XwMainPlayerController::m_self;
         const bool isWalking = player && player->CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING);
-        CHECK(Standing() != home || m_area != area || isWalking, way);
+        CHECK(GetVisibleWindows() != home || m_area != area || isWalking, way);
         if (isWalking) player->ClearSeek(), player->ExitNavMesh();
         XwPopupWindow::HidePopupWindow();
-        for (int taps = 0; taps < 4 && Standing() != home; ++taps) Leave(), XwPopupWindow::HidePopupWindow();
-        CHECK_EQ(Standing(), home, way);
+        for (int taps = 0; taps < 4 && GetVisibleWindows() != home; ++taps)
+            CloseTopWindow(), XwPopupWindow::HidePopupWindow();
+        CHECK_EQ(GetVisibleWindows(), home, way);
         CHECK(!log.Errors(), way, log.Take());
     }
 };
@@ -130,7 +131,7 @@ struct Ways : Game {
 TEST("Every button of the main screen opens something that can be closed again") {
     constexpr std::string_view FOLDS[] = {"FoldBtn", "TopBtnsHideBtn", "EmoticonBtn"};
     const FakeClock friday(DateTime(2026, 5, 1, 17));  // some buttons disappear at the end of the week
-    Ways game;
+    NavigationTest game;
     const Object& screen = XwCityMainUICtrl::m_self->GetObject();
     Refs<KitBox> buttons;
     for (const auto& box : screen.GetAllBelow<KitBox>(false))
@@ -139,14 +140,14 @@ TEST("Every button of the main screen opens something that can be closed again")
     CHECK(buttons.size() > 40, buttons.size());
     for (const auto& box : buttons) {
         const std::string name = box->GetObject().GetName();
-        game.Try(name, [&] {
-            if (game.Touches(box)) return;
+        game.OpenAndClose(name, [&] {
+            if (game.TouchBox(box)) return;
             if (game.Visible("Beside")) game.TapAt("Beside");  // closes the panel that an earlier button has opened
-            if (game.Touches(box)) return;
+            if (game.TouchBox(box)) return;
             const bool isOnBoard = box->GetObject().GetAbove<KitPanel>()->GetObject().GetName() == "Fair";
             game.TapAt(isOnBoard ? "TopBtnsHideBtn" : "FoldBtn");
             game.Wait(1);
-            CHECK(game.Touches(box), name);
+            CHECK(game.TouchBox(box), name);
         });
     }
 }
@@ -191,19 +192,19 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
                                 OPENUI_JMSH,
                                 OPENUI_JLTX,
                                 OPENUI_SOCIATY_FIGHT};
-    Ways game;
+    NavigationTest game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
-        if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
+        if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
 }
 
 TEST("A link to a window that is open below another one brings it to the front") {
-    Ways game;
+    NavigationTest game;
     for (const auto style : {OpenUIStyle::OPENUI_TASKS, OpenUIStyle::OPENUI_CHAT}) {
         XwUIDataMgr::OpenUI(style), game.Settle();
-        const Strings there = game.Standing();
+        const Strings there = game.GetVisibleWindows();
         game.Open("XwMailbox");
         XwUIDataMgr::OpenUI(style), game.Settle();
-        CHECK_EQ(game.Standing(), there);
+        CHECK_EQ(game.GetVisibleWindows(), there);
     }
 }
 
@@ -211,7 +212,7 @@ TEST("A link to a page of a window also works while another page is open") {
     using enum OpenUIStyle;
     const std::set<int> asItWasLeft{OPENUI_ELF_STUDY, OPENUI_ELF_ELFGET, OPENUI_GH};
     using Page = std::pair<std::string, std::string>;  // name of the top window, and a + or - for each of its tabs
-    Ways game;
+    NavigationTest game;
     const auto go = [&](int place) {
         XwUIDataMgr::OpenUI(OpenUIStyle(place)), game.Settle(), game.Wait(0.5f);
         Page page;
@@ -243,11 +244,11 @@ TEST("Every kind of task leads to the place where it is done") {
     using enum XwTaskItem::TaskType;
     // The main story has its own test, and the other types have no button that leads anywhere.
     const std::set<int> elsewhere{TASK_TYPE_MAIN, TASK_TYPE_ACH, TASK_TYPE_SOCIATY};
-    Ways game;
+    NavigationTest game;
     std::set<int> kinds{0, TaskKind::OWN};  // conditions about owned creatures, which have no place
     for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList)
         if (!elsewhere.contains(row.questType) && kinds.insert(XwTaskDataMgr::GetConditionType(row)).second)
-            game.Try(row.questName, [&] {
+            game.OpenAndClose(row.questName, [&] {
                 XwMainPlayerController::m_self->TaskPathFinding(
                     {.type = row.questType, .taskId = row.questId, .target = 1});
             });
@@ -255,7 +256,7 @@ TEST("Every kind of task leads to the place where it is done") {
 }
 
 TEST("Links to sources of items, in the guide and in the halls open what they name") {
-    Ways game;
+    NavigationTest game;
     std::map<int, int> sources;  // an item for each source
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
         for (const int source : item.m_droppingLevelList) sources.emplace(source, item.m_id);
@@ -263,7 +264,7 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         const Ref<Object> row = Make("EquimentCompound/CompoundStageShortcutItem");
         row->Get<XwShowInfoItem>()->Create(source, item);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
-        game.Try(
+        game.OpenAndClose(
             std::to_string(source), [&] { KitBox::On(row).Click(), Destroy(row); }, name);
     }
     std::set<int> posts;
@@ -277,7 +278,7 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         const std::string name = row->GetBelow<KitLabel>()->GetText();
         const bool isFeature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
                                        &XwLocalSystemActiveInfo::m_systemName, name);
-        game.Try(
+        game.OpenAndClose(
             name, [&] { KitBox::On(row->Find("GoBtn")).Click(), Destroy(row); }, isFeature ? name : "");
     }
     for (const char* hall : {"XwEnterWinPVP", "XwEnterWinPVE"})
@@ -288,7 +289,7 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
             if (i >= cards.size()) break;
             // The first label is a description.
             const std::string name = cards[i]->GetAllBelow<KitLabel>().at(1)->GetText();
-            game.Try(
+            game.OpenAndClose(
                 hall, [&] { KitBox::On(cards[i]).Click(); }, name);
         }
 }
@@ -307,7 +308,7 @@ TEST("An item's source can't be opened below the level that its feature requires
                                       &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
         KitBox::On(row).Click(), Destroy(row);
-        CHECK(game.Shows(XwFunctionOpenDataMgr::GetRefusal(feature->m_systemType)), name);
+        CHECK(game.Shows(XwFunctionOpenDataMgr::GetLevelHint(feature->m_systemType)), name);
         XwPopupWindow::HidePopupWindow();
     }
 }

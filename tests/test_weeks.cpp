@@ -57,7 +57,7 @@ namespace {
 using enum ProtocolId;
 
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
-void Dress(Weeks& w, int64_t id) {
+void Equip(Weeks& w, int64_t id) {
     constexpr int PIECE = 100;
     for (const XwLocalItemInfo& piece : Weeks::Items()) {
         const Card* card = w.server.player.FindCard(id);
@@ -68,15 +68,15 @@ void Dress(Weeks& w, int64_t id) {
     }
 }
 
-constexpr int FOOD = 8;   // item type
-constexpr int BEDS = 15;  // places for creatures that are kept free for new ones
+constexpr int FOOD = 8;          // item type
+constexpr int FREE_PLACES = 15;  // places for creatures that are kept free for new ones
 
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
     for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
 }
 
-const Chore AT_HOME[] = {
+const Chore HOME_CHORES[] = {
     // ---- From the start
     {0, "letters",
      [](Weeks& w) {
@@ -86,8 +86,8 @@ const Chore AT_HOME[] = {
     {0, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
     {0, "story",
      [](Weeks& w) {
-         constexpr int AN_EVENING = 8;  // steps
-         for (int i = 0; i < AN_EVENING; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
+         constexpr int STEPS_PER_DAY = 8;  // steps
+         for (int i = 0; i < STEPS_PER_DAY; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
      }},
     {0, "grass", [](Weeks& w) { w.LookInGrass(20), w.LineUp(); }, true},
     {0, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
@@ -103,7 +103,7 @@ const Chore AT_HOME[] = {
      }},
     {0, "nap",
      [](Weeks& w) {  // gives an item or a buff; Use() wouldn't notice a buff
-         if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.Done();
+         if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.CountSuccess();
      }},
     {0, "staying",
      [](Weeks& w) {
@@ -160,19 +160,19 @@ const Chore AT_HOME[] = {
              if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest)
                  recipe = &other, closest = has, melt = members, missing = home;
          }
-         w.kept = {melt.cardPIds.begin(), melt.cardPIds.end()}, w.pupil = 0;
+         w.reservedForMelting = {melt.cardPIds.begin(), melt.cardPIds.end()}, w.creatureToTrain = 0;
          const auto& needs =
              *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
          for (const int64_t id : melt.cardPIds) {
              const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
              if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
-                 w.pupil = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 w.creatureToTrain = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
                  continue;
              }
              while (card().star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {
              }
              while (card().quality < needs.m_upgradeNum) {
-                 Dress(w, id);
+                 Equip(w, id);
                  if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
              }
          }
@@ -181,14 +181,15 @@ const Chore AT_HOME[] = {
      }},
     {36, "",
      [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
-         Dress(w, w.Team()[0]);
+         Equip(w, w.Team()[0]);
          w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
      }},
     {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
     {42, "",
      [](Weeks& w) {  // except creatures that are needed in their present stage
          for (const int64_t card : w.Team())
-             if (!w.kept.contains(card)) w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
+             if (!w.reservedForMelting.contains(card))
+                 w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
      }},
     {39, "", [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
     {53, "",
@@ -253,13 +254,13 @@ const Chore AT_HOME[] = {
      }},
     {38, "",
      [](Weeks& w) {  // creatures that are released leave food, which awakens others
-         const bool isFull = w.CountBeds() < BEDS;
+         const bool isFull = w.CountFreeStorage() < FREE_PLACES;
          const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
              return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
                         return w.Species(*w.server.player.FindCard(id)).m_elementType1 == species.m_elementType1;
                     });
          };
-         if (const auto spare = w.Spare(isFull ? BEDS : 3, isLiked); !spare.empty())
+         if (const auto spare = w.FindSpareCreatures(isFull ? FREE_PLACES : 3, isLiked); !spare.empty())
              w.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
          for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
              const auto* item = Weeks::Item(food.m_awakenCrystalExpId);
@@ -327,7 +328,8 @@ const Chore AT_HOME[] = {
      }},
     {46, "",
      [](Weeks& w) {
-         const auto company = w.Spare(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
+         const auto company =
+             w.FindSpareCreatures(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
          if (company.empty() ||
              !w.Ask(E_CHARACTER_CLEAR_PRE_2114,
                     VorlCharachterCS{.petId = w.Team()[0], .vnCostIds = {company.begin(), company.end()}}))
@@ -376,7 +378,7 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          for (const auto& group : w.Get<VorldexFettersInfoSC>(E_FETTER_SYSTEM_INFO_251104).vorldexFettersInfoList)
              for (const FettersInfo& bond : group.FettersInfos)
-                 if (bond.fettersLv > 0) return w.Done();
+                 if (bond.fettersLv > 0) return w.CountSuccess();
      }},
     {2005, "",
      [](Weeks& w) {
@@ -386,15 +388,16 @@ const Chore AT_HOME[] = {
              w.Get<GetCardCommentInfosSC>(E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = species})
                  .infos.at(0)
                  .isSelf)
-             w.Done();
+             w.CountSuccess();
      }},
     {19, "",
      [](Weeks& w) {
-         constexpr int FINE = 3, CREATURE = 2;
+         constexpr int MIN_RARITY = 3, CREATURE = 2;
          for (const Card& card : w.me.cards)
-             if (w.Species(card).m_rare >= FINE)
-                 return w.Ask(E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = CREATURE, .petId = card.id}) ? w.Done()
-                                                                                                              : void();
+             if (w.Species(card).m_rare >= MIN_RARITY)
+                 return w.Ask(E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = CREATURE, .petId = card.id})
+                            ? w.CountSuccess()
+                            : void();
      }},
     // ---- The player
     {51, "", [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
@@ -433,7 +436,7 @@ const Chore AT_HOME[] = {
              const auto& own = w.server.player.Get<MountListSC>().mounts;
              if (std::ranges::count(own, mount.m_mountId, &Mount::mountId))
                  w.Use(E_MOUNT_UPGRADE_MOUNT_1443, MountUpgradeCS{.mountId = mount.m_mountId});
-             else if (std::ranges::count(w.willing, mount.m_mountId))
+             else if (std::ranges::count(w.availableMounts, mount.m_mountId))
                  for (const Card& card : w.Strongest())
                      if (w.Use(E_MOUNT_UNLOCK_MOUNT_1442, MountUnlockCS{.mountId = mount.m_mountId, .cardId = card.id}))
                          break;
@@ -444,7 +447,7 @@ const Chore AT_HOME[] = {
          const auto boards = w.Get<RankingsSC>(E_RECHARGE_ARENAS_MSG_1607).typeItems;
          if (!boards.empty() && boards[0].rankingItems.at(0).pinfo->id == w.me.info.id &&
              boards[0].rankingItems[0].ranking > 0)
-             w.Done();
+             w.CountSuccess();
      }},
     // ---- Fights
     {1, "",
@@ -464,7 +467,7 @@ const Chore AT_HOME[] = {
              info.m_isFullHpAndState = true;
              for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
              ++w.duels, w.duelsWon += w.Win(std::move(info));
-             w.Done();
+             w.CountSuccess();
          }
      },
      true},
@@ -479,7 +482,7 @@ const Chore AT_HOME[] = {
              const bool again = next == levels.size() || (next > 0 && w.day % 3 == 0);
              if (w.Beat(*w.FindPerson(levels[next - again])) ||
                  (next > 0 && !again && w.Beat(*w.FindPerson(levels[next - 1]))))
-                 w.Done();
+                 w.CountSuccess();
          }
      },
      true},
@@ -527,7 +530,7 @@ const Chore AT_HOME[] = {
     {17, "creatures for the guild",
      [](Weeks& w) {
          const auto wanted = w.Get<GuildPetElementSC>(E_UNION_SKILL_9051).petElement;
-         const auto spare = w.Spare(2, [&](const XwLocalCharacterInfo& species) {
+         const auto spare = w.FindSpareCreatures(2, [&](const XwLocalCharacterInfo& species) {
              return std::ranges::count(wanted, species.m_elementType1) ||
                     std::ranges::count(wanted, species.m_elementType2);
          });
@@ -592,7 +595,7 @@ const Chore AT_HOME[] = {
     {13, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
-         if (w.CountBeds() < BEDS) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
+         if (w.CountFreeStorage() < FREE_PLACES) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
          w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
              w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
@@ -653,7 +656,7 @@ const Chore AT_HOME[] = {
     {57, "",
      [](Weeks& w) {
          const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
-         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.Done();
+         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.CountSuccess();
          for (const HomelandArea& area : areas)
              for (const auto& house : w.Get<GetHomelandHouseBidInfoSC>(E_HOME_TENDER_4000031,
                                                                        GetHomelandHouseBidInfoCS{.areaId = area.areaId})
@@ -685,7 +688,7 @@ const Chore AT_HOME[] = {
                  if (seat.cardId)
                      w.Use(E_HOME_TENDER_4000302,
                            TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, 0}}});
-                 if (const auto pupil = w.Spare(1); !pupil.empty())
+                 if (const auto pupil = w.FindSpareCreatures(1); !pupil.empty())
                      w.Ask(E_HOME_TENDER_4000302,
                            TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
              }
@@ -706,7 +709,7 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
              const int64_t id = house.areaId * 100 + house.houseId;
-             if (const auto spare = w.Spare(4); !spare.empty())
+             if (const auto spare = w.FindSpareCreatures(4); !spare.empty())
                  w.Ask(E_HOME_WISHINGPOOL_4000401,
                        WishingWellDonateCS{.id = id, .petIds = {spare.begin(), spare.end()}});
              w.Use(E_HOME_WISHINGPOOL_4000402, WishingWellLotteryCS{.id = id});
@@ -785,13 +788,13 @@ const Chore AT_HOME[] = {
 };
 
 std::vector<Chore> GetChores() {
-    auto all = GetOutings();
-    all.insert(all.end(), std::begin(AT_HOME), std::end(AT_HOME));
+    auto all = GetChoresAwayFromHome();
+    all.insert(all.end(), std::begin(HOME_CHORES), std::end(HOME_CHORES));
     return all;
 }
 
 // Features without requests of their own.
-constexpr int ALWAYS_THERE[] = {52, 2001, 2007, 2008};
+constexpr int WITHOUT_CHORE[] = {52, 2001, 2007, 2008};
 
 using Feature = XwLocalSystemActiveInfo;
 const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
@@ -800,15 +803,15 @@ std::string NameOf(const Chore& chore) {
                        : std::string(FindRow(Features(), &Feature::m_systemType, chore.feature)->m_systemName);
 }
 
-// Checks that every feature has a chore or is named above, and that PURSE contains the currencies of all shops.
-void CheckNothingIsForgotten() {
+// Checks that every feature has a chore or is named above, and that CURRENCIES contains the currencies of all shops.
+void CheckCompleteness() {
     constexpr int NEVER = 101, BARTER = 13, SHOPS = 15;
     std::set<int> known, money;
     for (const Chore& chore : GetChores()) known.insert(chore.feature);
-    known.insert(std::begin(ALWAYS_THERE), std::end(ALWAYS_THERE));
+    known.insert(std::begin(WITHOUT_CHORE), std::end(WITHOUT_CHORE));
     for (const Feature& feature : Features())
         CHECK(feature.m_activeAccountLv >= NEVER || known.contains(feature.m_systemType), feature.m_systemName);
-    for (const Money& one : PURSE) money.insert(one.id);
+    for (const Money& one : CURRENCIES) money.insert(one.id);
     for (int shop = 1; shop <= SHOPS; ++shop)
         for (const Shop::Ware& ware : GetShop(shop).wares)
             CHECK(shop == BARTER || money.contains(ware.prices.at(0).itemId), shop, ware.prices[0].itemId);
@@ -821,19 +824,19 @@ TEST("A player who logs in every day can use all features within four weeks") {
     // From this day on, the player stays logged in.
     const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;
 #ifdef __SANITIZE_ADDRESS__
-    constexpr int USUAL = WEEK;  // each day takes ten times as long
+    constexpr int DEFAULT_DAYS = WEEK;  // each day takes ten times as long
 #else
-    constexpr int USUAL = 4 * WEEK;
+    constexpr int DEFAULT_DAYS = 4 * WEEK;
 #endif
-    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : USUAL;
+    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : DEFAULT_DAYS;
     Weeks w;
     const auto chores = GetChores();
     if (const char* file = std::getenv("KEEP")) {
         std::error_code exists;
         std::filesystem::create_directories(std::filesystem::path(file).parent_path(), exists);
-        w.server.KeepIn(file);
+        w.server.SetSaveFile(file);
     }
-    CheckNothingIsForgotten();
+    CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     if (std::getenv("KEEP"))  // skips the tutorials for a person who continues to play this character
         w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
@@ -861,14 +864,14 @@ TEST("A player who logs in every day can use all features within four weeks") {
             "day %d: level %d, %d creatures up to level %d, won %d of %d fights, %d of %d duels, %d of %d wars;", w.day,
             int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0].level), w.won, w.fights, w.duelsWon,
             w.duels, w.warsWon, w.wars);
-        for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
+        for (const Money& money : CURRENCIES) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
         for (const TaskData& task : w.Tasks({Weeks::MAIN}))
             std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
         std::printf("; used %d%s%s%s%s\n", used, opened.empty() ? "" : "; new:", opened.c_str(),
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
         if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
-        w.Forget(), w.Check(w), w.CheckNews(w);
+        w.RemoveMissingCreatures(), w.Check(w), w.CheckOtherMessages(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
         if (w.day >= awake)
             for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // only heartbeats
@@ -880,7 +883,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
         const int usable = record.times ? record.first : days;
         CHECK(usable - record.opened < WEEK, name, usable, record.why);
     }
-    for (const Money& money : PURSE)
+    for (const Money& money : CURRENCIES)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
     // The arena is fair: most duels are won, but not all.
     CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);

@@ -37,10 +37,10 @@ std::ostream& operator<<(std::ostream& out, const Counts& all) {
 }
 
 // A player whose guild and creature both have a task that asks for victories.
-struct Winner {
+struct WinTest {
     static constexpr int WHALE = 1, ENOUGH = 1000;
-    Winner() {
-        server.GiveRole(player, "阿禾", "VN2_Hero_Du");
+    WinTest() {
+        server.CreateAvatar(player, "阿禾", "VN2_Hero_Du");
         player.info.level = 60;
         player.cards = {SampleCreature(Named::BELLWHALE, 60)};
         player.cards[0].id = WHALE;
@@ -51,8 +51,8 @@ struct Winner {
     }
     // Runs the fight and returns what it has counted for.
     Counts Count(const std::function<void()>& fight) {
-        constexpr int TWENTY_WINS = 200500001, FIRST = 1, GOING = 1;
-        player.cards[0].legendQuest = {{.questId = FIRST, .questStatu = GOING}};
+        constexpr int TWENTY_WINS = 200500001, FIRST = 1, RUNNING = 1;
+        player.cards[0].legendQuest = {{.questId = FIRST, .questStatu = RUNNING}};
         guild.task = {.taskId = TWENTY_WINS, .target = ENOUGH};
         const int tasks = CountDone(player, TaskKind::FIGHT), people = CountPeople();
         heard.clear();
@@ -92,9 +92,9 @@ struct Winner {
 TEST("Every kind of won fight counts for tasks, but only once if it is reported twice") {
     using enum ProtocolId;
     using Kind = XwInstanceType;
-    constexpr int CHAMPION = 110390015, SNORER = 110380001, ALL = 1'000'000'000;
-    constexpr Counts NOTHING{}, A_CREATURE{1, 1, 0, 1}, SOMEBODY{1, 1, 1, 1};
-    Winner me;
+    constexpr int CHAMPION = 110390015, SNORER = 110380001, ENOUGH_TO_WIN = 1'000'000'000;
+    constexpr Counts NOTHING{}, A_CREATURE{1, 1, 0, 1}, A_PERSON{1, 1, 1, 1};
+    WinTest me;
     const int bigOne = GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList.at(0).m_guildBossId;
     const auto tell = [&](int id, const auto& report) { return [&me, id, report] { me.Ask(id, report); }; };
     const struct {
@@ -106,13 +106,13 @@ TEST("Every kind of won fight counts for tasks, but only once if it is reported 
         {Kind::E_TYPE_NORMAL, 301, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
          tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), A_CREATURE},
         {Kind::E_TYPE_NPC, Named::A_DOU, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
-         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), SOMEBODY},
+         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), A_PERSON},
         {Kind::E_PVP, 5, tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}),
-         tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}), SOMEBODY},
+         tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}), A_PERSON},
         {Kind::E_CHAMPION, CHAMPION, tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}),
-         tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{}), SOMEBODY},
+         tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{}), A_PERSON},
         {Kind::E_MINE_FIGHT, 1, tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{.isWin = true}),
-         tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{}), SOMEBODY},
+         tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{}), A_PERSON},
         {Kind::E_TYPE_MYTHICAL, 1, tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}),
          tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{}), A_CREATURE},
         {Kind::E_TREASURE_BATTLE, 1, tell(E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}),
@@ -121,14 +121,16 @@ TEST("Every kind of won fight counts for tasks, but only once if it is reported 
          tell(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{}), A_CREATURE},
         {Kind::E_PVE_DOUBLE, SNORER, tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}),
          tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{}), A_CREATURE},
-        {Kind::E_HOMELAND_BOSS, 1, tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = ALL}),
+        {Kind::E_HOMELAND_BOSS, 1,
+         tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = ENOUGH_TO_WIN}),
          tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 1}), A_CREATURE},
-        {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE, tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = ALL}),
+        {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE,
+         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = ENOUGH_TO_WIN}),
          tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{}), NOTHING},
     };
     for (const auto& fight : fights)
         for (const bool isWon : {false, true}) {
-            BeginBattle(me.player, {.kind = fight.kind, .against = fight.against});
+            BeginBattle(me.player, {.kind = fight.kind, .opponent = fight.against});
             const Counts counts = me.Count([&] {
                 for (int i = 0; i < 2; ++i) isWon ? fight.win() : fight.lose();
             });
@@ -143,9 +145,9 @@ TEST("Every kind of won fight counts for tasks, but only once if it is reported 
 
 TEST("A won live fight counts once like any other, but friendly ones don't count") {
     const FakeClock today(DateTime(2026, 5, 1, 12));
-    Winner me;
+    WinTest me;
     // Fights beyond the daily limit don't change the score, but must still count as victories.
-    GetSeason(me.player, REAL).today = PvpSeasons::A_DAY;
+    GetSeason(me.player, REAL).today = PvpSeasons::FIGHTS_PER_DAY;
     int number = 0;
     for (const PvpKind kind : {REAL, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK}) {
         const PVPPlayer own{.playerId = me.player.info.id, .defCards = me.player.cards, .battleIndex = 1},

@@ -49,8 +49,8 @@
 namespace {
 
 using Maps = PixelSceneDataMgr;
-struct Drawn {
-    explicit Drawn(const Strings& picture) : picture(picture) {
+struct DrawnMap {
+    explicit DrawnMap(const Strings& picture) : picture(picture) {
         auto map = std::make_shared<PixelMapContext>();
         map->m_maxRow = int(picture.size()), map->m_maxCol = int(picture[0].size());
         for (int row = 0; row < map->m_maxRow; ++row)
@@ -69,7 +69,7 @@ struct Drawn {
             }
         Maps::Instance->SetCurrEnterMapData(map);
     }
-    Strings Way() const {
+    Strings FindRoute() const {
         Strings drawn = picture;
         for (const NodeItem& step :
              GridManager::FindPathByIndex(from.row, from.col, to.row, to.col, Maps::AStarIgnoreType::E_MAIN_PLAYER, {}))
@@ -84,13 +84,13 @@ TilePos WherePlayerIs() {
     const auto& player = XwMainPlayerController::m_self;
     return player ? Maps::GetTileRowCol(player->GetObject().GetPosition()) : TilePos{-1, -1};
 }
-TilePos Born(int map) {
+TilePos GetStartingPoint(int map) {
     const auto data = Maps::LoadPixelMapData(std::to_string(map));
     return {data->m_bornPoint->m_row, data->m_bornPoint->m_col};
 }
 
-struct InTheWorld : Game {
-    explicit InTheWorld(const World& at = {}) : Game(IN_THE_GAME) {
+struct WorldTest : Game {
+    explicit WorldTest(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
         EndStory(server.player);
         LogIn();
@@ -120,14 +120,14 @@ TEST("Routes lead around water and fences, with as few turns as possible") {
          }) {
         XwSceneDataMgr::Instance->m_CurrentSceneId = c.area;
         XwPlayer::Instance->m_lv = c.level;
-        CHECK_EQ(Drawn(c.map).Way(), c.way, c.area);
+        CHECK_EQ(DrawnMap(c.map).FindRoute(), c.way, c.area);
     }
     XwPlayer::Instance->m_lv = 1;
 }
 
 TEST("The camera leaves the map only where panels would hide the player, and centres small maps") {
     Game game;
-    const Drawn map(Strings(20, std::string(30, '.')));
+    const DrawnMap map(Strings(20, std::string(30, '.')));
     for (const auto& [wanted, half, place] : {std::tuple{Vec3{12, -9, 5}, Vec2{4, 3}, Vec3{12, -9, 5}},
                                               {{1, -19, 5}, {4, 3}, {1, -17, 5}},
                                               {{29, -1, 5}, {4, 3}, {29, -1, 5}},
@@ -137,7 +137,7 @@ TEST("The camera leaves the map only where panels would hide the player, and cen
 }
 
 TEST("The camera stays within the map after the window has changed its shape") {
-    InTheWorld game({.area = Named::TOWN, .column = 24, .row = 1});
+    WorldTest game({.area = Named::TOWN, .column = 24, .row = 1});
     for (const Size shape : {Size{1280, 960}, Size{1280, 720}}) {
         Screen::SetSize(shape);
         game.Frames(1);
@@ -148,13 +148,13 @@ TEST("The camera stays within the map after the window has changed its shape") {
 }
 
 TEST("The player starts at the saved position, and after a teleport at the map's starting point") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
+    WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
     CHECK_EQ(game.Map(), Named::SOFT_SLOPE);
     CHECK(WherePlayerIs() == TilePos{30, 28});
     CHECK(XwSceneDataMgr::TransmitToArea(Named::TOWN));
     game.Arrive();
     CHECK_EQ(game.Map(), Named::TOWN);
-    CHECK(WherePlayerIs() == Born(Named::TOWN));
+    CHECK(WherePlayerIs() == GetStartingPoint(Named::TOWN));
     // If the server refuses, the player stays there and can walk on.
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
@@ -172,7 +172,7 @@ TEST("The player starts at the saved position, and after a teleport at the map's
 }
 
 TEST("A route to another map leads there through its portals, and back") {
-    InTheWorld game;
+    WorldTest game;
     for (const auto& [there, portal] : {std::pair{Named::SOFT_SLOPE, "110600003_110600001_01"},
                                         {Named::TOWN, "110600001_110600003_01"},
                                         {Named::BELL_SHOP_BACK_ROOM, "110600101_110600001_01"}}) {
@@ -188,22 +188,22 @@ TEST("A route to another map leads there through its portals, and back") {
 
 TEST("The long stairs begin at their foot, even after the player left a room or couldn't leave it") {
     for (const bool isLetOut : {true, false}) {
-        InTheWorld game({.area = Named::BELL_SHOP_BACK_ROOM});
+        WorldTest game({.area = Named::BELL_SHOP_BACK_ROOM});
         if (!isLetOut) game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
         CHECK(XwSceneDataMgr::SeekTransmitPos(Named::TOWN));
-        UntilHeStands(game);
+        WaitUntilIdle(game);
         game.Arrive();
         CHECK_EQ(game.Map(), isLetOut ? Named::TOWN : Named::BELL_SHOP_BACK_ROOM);
         XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GJZL);
         game.Arrive();
         CHECK_EQ(game.Map(), Named::LONG_STAIRS);
-        CHECK(WherePlayerIs() == Born(Named::LONG_STAIRS));
+        CHECK(WherePlayerIs() == GetStartingPoint(Named::LONG_STAIRS));
     }
 }
 
 TEST("A player who was led to a fight far away can return, unless that costs another ticket") {
     for (const int from : {Named::TOWN, Named::CATCHING_ZONE}) {
-        InTheWorld game({.area = from});
+        WorldTest game({.area = from});
         CHECK(Hero().SeekNpc(Named::FOURTH_DAY, true));
         game.Wait(1);
         if (from == Named::CATCHING_ZONE) game.TapText("CONFIRM");
@@ -223,19 +223,19 @@ TEST("If a fight far away can't be reached yet, the player is told so and no way
     game.Open("XwEnterWinPVP");
     KitBox::On(game.Find("ModeCard(Clone)").at(3)).Click();
     game.Settle();
-    game.See("去石桥渡的路还没通。");
-    game.SeeText("MODE_LAST");
+    game.ExpectShown("去石桥渡的路还没通。");
+    game.ExpectTextShown("MODE_LAST");
     CHECK(!Hero().m_isShowBackToLastPosBtn);
 }
 
-static void GoThroughDoor() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
+static void TeleportToTown() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
 
 TEST("A player who interrupts a route over several maps, or goes home, isn't led on") {
     for (const std::function<void(Game&)> leave :
-         {+[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), GoThroughDoor(); },
-          +[](Game&) { WorldMapWindow::Create(0), GoThroughDoor(); },
+         {+[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), TeleportToTown(); },
+          +[](Game&) { WorldMapWindow::Create(0), TeleportToTown(); },
           +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); }}) {
-        InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
+        WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
         CHECK(Hero().SeekArea(Named::BELL_SHOP_BACK_ROOM));
         game.Wait(0.5f);
         leave(game);
@@ -245,7 +245,7 @@ TEST("A player who interrupts a route over several maps, or goes home, isn't led
 }
 
 TEST("A teleport home that begins just before a portal leads home, even if the reply is slow") {
-    InTheWorld game({.area = Named::SOFT_SLOPE});
+    WorldTest game({.area = Named::SOFT_SLOPE});
     const PixelMapObjectInfo* door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
     Hero().InitPos(row, column, PXDirection::E_DOWN);
@@ -259,71 +259,71 @@ TEST("A teleport home that begins just before a portal leads home, even if the r
 }
 
 TEST("A new destination replaces the one to which the player is walking") {
-    InTheWorld game;
+    WorldTest game;
     const int neighbour = Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo->m_id;
     CHECK(Hero().SeekNpc(neighbour));
     game.Wait(0.3f);
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
     CHECK_EQ(game.Map(), Named::FERRY);
 }
 
 TEST("A player whose team has fainted is told why no creatures appear in the grass") {
     constexpr int GRASS = 301;
-    InTheWorld game({.area = Named::SOFT_SLOPE});
+    WorldTest game({.area = Named::SOFT_SLOPE});
     GiveTeam(game.server, game.server.player, 10);
     for (Card& card : game.server.player.cards) card.hp = 0;
     game.LogIn(), game.Arrive();
     CHECK(Hero().SeekGrass(GRASS));
-    UntilHeStands(game);
-    game.SeeText("BATTLE_WHOLE_TEAM_IS_DOWN");
+    WaitUntilIdle(game);
+    game.ExpectTextShown("BATTLE_WHOLE_TEAM_IS_DOWN");
     CHECK(Hero().MoveToAppearGrassArea(*VnMapDataMgr::GetMainPlayCollistionAppearPet(GRASS).at(0)));
     CHECK(!game.ShowsText("TASK_REACH"));
 }
 
 TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {
     constexpr int GRASS = 301;
-    InTheWorld game({.area = Named::SOFT_SLOPE});
+    WorldTest game({.area = Named::SOFT_SLOPE});
     CHECK(Hero().SeekGrass(GRASS));
-    UntilHeStands(game);
-    game.SeeText("TASK_REACH");
+    WaitUntilIdle(game);
+    game.ExpectTextShown("TASK_REACH");
     for (const bool isCalledAway : {false, true}) {
         if (isCalledAway) CHECK(Hero().SeekGrass(GRASS));
         for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
-        CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE), isCalledAway);
+        CHECK(WherePlayerIs() == GetStartingPoint(Named::SOFT_SLOPE), isCalledAway);
     }
 }
 
 TEST("A teleport in the middle of a dialogue ends the dialogue") {
-    InTheWorld game({.area = Named::FERRY});
+    WorldTest game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE), game.Arrive();
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
 TEST("A player who walks on just before a dialogue begins stays for it") {
-    InTheWorld game({.area = Named::FERRY});
+    WorldTest game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     for (int i = 0; i < 2000 && !game.server.Count(ProtocolId::E_VisitNPCCS_2010); ++i) game.Frames();
-    const TilePos there = WherePlayerIs(), born = Born(Named::FERRY);
+    const TilePos there = WherePlayerIs(), born = GetStartingPoint(Named::FERRY);
     Hero().MoveToTarget(born.row, born.col);
-    UntilSomebodyTalks(game);
+    WaitForDialogue(game);
     game.Wait(3);
     CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
-    Listen(game);
-    game.See("打到晚要26级，小的该睡了。");  // about the feature that this NPC runs
+    FinishDialogue(game);
+    game.ExpectShown("打到晚要26级，小的该睡了。");  // about the feature that this NPC runs
 }
 
 TEST("After a teleport during an NPC's challenge or a jump into the lake, the player can walk") {
     for (const bool isAtLake : {false, true}) {
-        InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
-                                 : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+        WorldTest game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
+                                : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
         if (isAtLake) Hero().DoSurfing({20, 23, PXDirection::E_DOWN});
         else Hero().MoveToTarget(18, 28);
         game.Wait(1.5f);
         XwSceneDataMgr::TransmitToArea(Named::TOWN), game.Arrive();
-        const auto [row, column] = Born(Named::TOWN);
+        const auto [row, column] = GetStartingPoint(Named::TOWN);
         CHECK(WherePlayerIs() == TilePos(row, column), isAtLake);
         TapTile(game, row, column + 1), game.Wait(1);
         CHECK(WherePlayerIs() == TilePos(row, column + 1), isAtLake);
@@ -331,7 +331,7 @@ TEST("After a teleport during an NPC's challenge or a jump into the lake, the pl
 }
 
 TEST("The player's name is higher beside an NPC, and back in place after a teleport") {
-    InTheWorld game;
+    WorldTest game;
     const auto height = [] { return Hero().GetNameController()->GetObject().GetLocalPosition().y; };
     const PixelMapObjectInfo& person = *Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo;
     Hero().InitPos(person.m_row + 1, person.m_col, PXDirection::E_UP);
@@ -343,15 +343,15 @@ TEST("The player's name is higher beside an NPC, and back in place after a telep
 }
 
 TEST("A portal in the middle of a map doesn't send the player back") {
-    InTheWorld game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
+    WorldTest game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::QUILT_RIDGE));
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     game.Arrive();
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
 }
 
 TEST("The server knows the player's position, even after the player has turned back") {
-    InTheWorld game({.area = Named::TOWN, .column = 24, .row = 19});
+    WorldTest game({.area = Named::TOWN, .column = 24, .row = 19});
     for (int i = 0; i < 24; ++i) {  // positions are sent once a second, whatever the player does then
         const int column = i % 2 ? 24 : 27, back = i % 2 ? 1 : -1;
         Hero().MoveToTarget(19, column);
@@ -363,7 +363,7 @@ TEST("The server knows the player's position, even after the player has turned b
 }
 
 TEST("Chests and barriers that are gone don't block the way when the player comes back") {
-    InTheWorld game;
+    WorldTest game;
     World& world = game.server.player.Get<World>();
     const auto arrive = [&] {
         XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
@@ -383,12 +383,12 @@ TEST("Chests and barriers that are gone don't block the way when the player come
 }
 
 TEST("A player whose saved position is inside a wall starts at the map's starting point") {
-    InTheWorld game({.area = Named::TOWN, .column = 0, .row = 0});
-    CHECK(WherePlayerIs() == Born(Named::TOWN));
+    WorldTest game({.area = Named::TOWN, .column = 0, .row = 0});
+    CHECK(WherePlayerIs() == GetStartingPoint(Named::TOWN));
 }
 
 TEST("If a map's file is damaged, the player returns to the last map") {
-    InTheWorld game;
+    WorldTest game;
     for (const std::string& bytes : {std::string("no map"), std::string()}) {
         TestLog log;
         Files::Write("/Xml/MapsPb/110600003.pb", bytes);
@@ -402,12 +402,12 @@ TEST("If a map's file is damaged, the player returns to the last map") {
 }
 
 TEST("Other players walk about with their names, at most as many as the player wants to see") {
-    InTheWorld game;
+    WorldTest game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     CHECK_EQ(others.size(), 12u);
     CHECK(game.Shows("一勺糖") && game.Shows("铃不离手"));
     const auto& [id, other] = *others.begin();
-    const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(Named::TOWN);
+    const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = GetStartingPoint(Named::TOWN);
     XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(born.col + 1), .y = float(born.row)}});
     game.Frames(30);
     CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
@@ -444,8 +444,8 @@ TEST("If not all other players can be shown, the nearest ones are") {
     place.visible = 1;
     for (const char* name : {"a", "b", "c"}) {
         Player& other = server.GetPlayer(name);
-        server.GiveRole(other, name, "VN2_Hero_Mai");
-        other.heard = Clock::UnixMs();
+        server.CreateAvatar(other, name, "VN2_Hero_Mai");
+        other.lastRequest = Clock::UnixMs();
         const int away = *name == 'b' ? 1 : 20;
         other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
     }
@@ -459,7 +459,7 @@ TEST("If not all other players can be shown, the nearest ones are") {
 
 TEST("Members of the player's guild are marked for as long as the player is a member") {
     const FakeClock peace(DateTime(2026, 5, 1, 9, 50));  // members can't leave during a guild war
-    InTheWorld game;
+    WorldTest game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     const auto isHere = [&](const Guild::Member& member) { return others.contains(member.id); };
     const auto countMarks = [&] {
@@ -481,7 +481,7 @@ TEST("Members of the player's guild are marked for as long as the player is a me
 
 TEST("At night lamps are lit, and the world is darker") {
     Clock::Set(Clock::UtcNow());  // keeps the server from changing the hour
-    InTheWorld game;
+    WorldTest game;
     const auto shown = [&](int hour) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 0, .timeRate = 60});
         return std::pair(game.Visible("lamp_light(Clone)"), GameTimeMgr::Instance->GetColorByTime().g);
@@ -503,7 +503,7 @@ TEST("Weather and time follow those of the server, even if the player stays in o
         ~Time() { Clock::Release(); }
     } time;
     time.Pass(0);
-    InTheWorld game;
+    WorldTest game;
     std::set<int> skies;
     for (int i = 0; i < 20; ++i) {
         time.Pass(400);
@@ -528,7 +528,7 @@ TEST("The mark above an NPC shows the state of its task") {
 }
 
 TEST("The map of an area shows its rooms, and asks before it takes the player there") {
-    InTheWorld game;
+    WorldTest game;
     XwMapWindow::GuildWarCreate();
     game.Settle();
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
@@ -543,7 +543,7 @@ TEST("The map of an area shows its rooms, and asks before it takes the player th
 }
 
 TEST("Other players by the lake find their routes on land") {
-    InTheWorld game({.area = Named::MIRROR_LAKE, .column = 8, .row = 10, .facing = 3});
+    WorldTest game({.area = Named::MIRROR_LAKE, .column = 8, .row = 10, .facing = 3});
     TestLog log;
     game.Wait(300);
     for (const std::string& line : log.Take()) CHECK(line.find("寻路报错") == line.npos, line);

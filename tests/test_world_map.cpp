@@ -40,7 +40,7 @@ TEST("The world map selects a room's town, lists its rooms, and doesn't select c
     WorldMapWindow::Create(Named::BELL_SHOP_BACK_ROOM);
     game.Settle();
     CHECK_EQ(game.Area(), "橡铃镇");
-    game.SeeText("MAP_NO_CREATURES");
+    game.ExpectTextShown("MAP_NO_CREATURES");
     game.TapText("MAP_ROOMS");
     CHECK(game.Shows("听铃铺里屋") && game.Shows("许婆婆家"));
     game.TapAt("Points/" + std::to_string(Named::SOFT_SLOPE));
@@ -82,14 +82,14 @@ TEST("The link to wild creatures shows the nearest grass; going there closes the
 
 TEST("The reward for meeting all creatures of an area can be taken once") {
     Traveller game(Named::SOFT_SLOPE, true);
-    game.isMadeUp = true;
+    game.skipsSyncCheck = true;
     const auto take = [&] {
         XwMapWindow::GuildWarCreate()->OpenMapCity();
         game.Settle();  // lists the area's creatures without another tap
         game.TapText("MAP_REWARD");
     };
     take();
-    game.SeeText("TASK_UNENABLE");
+    game.ExpectTextShown("TASK_UNENABLE");
     XwMapWindow::CloseWindow();
     XwCommonRewardWindow::DestroyWindow();
 
@@ -101,7 +101,7 @@ TEST("The reward for meeting all creatures of an area can be taken once") {
     game.TapText("TASK_CANGET");
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), before + 10);
     game.TapText("MAP_REWARD");
-    game.SeeText("REWARD_ALREADY_RECEIVED");
+    game.ExpectTextShown("REWARD_ALREADY_RECEIVED");
 }
 
 TEST("The map marks where a unique creature lives, and leads there") {
@@ -109,7 +109,7 @@ TEST("The map marks where a unique creature lives, and leads there") {
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
     game.TapAt("AreaPage/*/*/Places/MythicalAnimalsTips(Clone)/*");
-    game.See("钟鲸");
+    game.ExpectShown("钟鲸");
     game.TapText("MAP_GO");
     CHECK(!XwMapWindow::Instance);
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
@@ -126,8 +126,8 @@ TEST("The map leads to a creature in the shown area, even if it also lives elsew
     game.Settle();
     game.TapAt("IllustratedBooksItem(Clone)/GreenButton");
     CHECK(!XwMapWindow::Instance);
-    UntilHeStands(game);
-    game.SeeText("TASK_REACH");
+    WaitUntilIdle(game);
+    game.ExpectTextShown("TASK_REACH");
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::MIRROR_LAKE);
 }
 
@@ -135,12 +135,12 @@ TEST("A player who stands where a creature lives isn't led elsewhere, and sees i
     constexpr int SMALLER_FIELD = 402;
     Traveller game(Named::BARLEY_FIELD, true);
     CHECK(Hero().SeekGrass(SMALLER_FIELD));
-    UntilHeStands(game);
+    WaitUntilIdle(game);
     const auto getTile = [] { return std::pair(Hero().GetCurrRow(), Hero().GetCurrCol()); };
     const auto at = getTile();
     for (const auto& entry : XwAreaCreatures(Named::BARLEY_FIELD, {}).entries) {
         CHECK(Hero().MoveToAppearGrassArea(*entry.wild));
-        UntilHeStands(game);
+        WaitUntilIdle(game);
         CHECK(getTile() == at, entry.species->m_name);
         CHECK(game.Shows(entry.species->m_name), entry.species->m_name);
     }
@@ -152,7 +152,7 @@ TEST("An area's name on the map opens its description, and leads there if the ar
         XwMapWindow::GuildWarCreate();
         game.Settle();
         game.Tap("响麦地");
-        game.See("稻草人每天换帽子，没人看见是谁换的。");
+        game.ExpectShown("稻草人每天换帽子，没人看见是谁换的。");
         game.Wait(1), Keys::Press("Enter");
         game.Wait(3), game.Settle();
         CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : Named::SOFT_SLOPE);
@@ -162,7 +162,7 @@ TEST("An area's name on the map opens its description, and leads there if the ar
     game.Settle();
     game.Tap("软草坡");
     game.TapText("MAP_GO_THERE");
-    game.SeeText("UNABLE_TRANSMIT_TIPS");
+    game.ExpectTextShown("UNABLE_TRANSMIT_TIPS");
 }
 
 TEST("The link to the guild war shows its nearest place, even from far away") {
@@ -172,5 +172,5 @@ TEST("The link to the guild war shows its nearest place, even from far away") {
     game.Open("XwGuild");
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");
-    game.SeeText("GUILD_WAR_FIGHT");
+    game.ExpectTextShown("GUILD_WAR_FIGHT");
 }

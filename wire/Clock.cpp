@@ -48,8 +48,8 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
               minute * MINUTE + second * SECOND) {}
 
 DateTime DateTime::FromUnixMs(int64_t milliseconds) {
-    constexpr int64_t MOST = INT64_MAX / MS / 2;  // 14,000 years
-    return DateTime(UNIX_START + std::clamp(milliseconds, -MOST, MOST) * MS);
+    constexpr int64_t MAX_UNIX_MS = INT64_MAX / MS / 2;  // 14,000 years
+    return DateTime(UNIX_START + std::clamp(milliseconds, -MAX_UNIX_MS, MAX_UNIX_MS) * MS);
 }
 int64_t DateTime::ToUnixMs() const { return (m_ticks - UNIX_START) / MS; }
 

@@ -11,17 +11,17 @@ const XwLocalCharacterInfo* CreatureFood::GetSpecies(const Card& card) const {
 
 // ---- Improvement
 
-bool CreatureFood::IsCompany(const Card& card) const {
+bool CreatureFood::IsSupportCreature(const Card& card) const {
     constexpr int COMPANY = 5;
     const auto* species = GetSpecies(card);
     return species && species->m_type == COMPANY;
 }
-int CreatureFood::GetImproveWorth(const Card& eaten) const {
+int CreatureFood::GetImproveExp(const Card& eaten) const {
     const auto* species = GetSpecies(eaten);
     const size_t level = size_t(eaten.strengthenLevel);
     return species && level < species->m_provideExpList.size() ? species->m_provideExpList[level] : 0;
 }
-int CreatureFood::GetImproveNeed(const Card& card) const {
+int CreatureFood::GetImproveExpNeeded(const Card& card) const {
     constexpr size_t LEVELS = 5;
     const auto* species = GetSpecies(card);
     const auto* steps = species ? FindRow(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId,
@@ -31,9 +31,9 @@ int CreatureFood::GetImproveNeed(const Card& card) const {
     return steps && level < std::min(LEVELS, steps->m_needExpList.size()) ? steps->m_needExpList[level] : 0;
 }
 void CreatureFood::Improve(Card& card, int experience) const {
-    int needed = GetImproveNeed(card);
+    int needed = GetImproveExpNeeded(card);
     if (needed <= 0) return;
-    for (experience += card.strengthenExp; needed > 0 && experience >= needed; needed = GetImproveNeed(card)) {
+    for (experience += card.strengthenExp; needed > 0 && experience >= needed; needed = GetImproveExpNeeded(card)) {
         experience -= needed;
         ++card.strengthenLevel;
     }
@@ -42,7 +42,7 @@ void CreatureFood::Improve(Card& card, int experience) const {
 
 // ---- Awakening
 
-bool CreatureFood::MayWake(const Card& eaten, const Card& eater) const {
+bool CreatureFood::CanAwaken(const Card& eaten, const Card& eater) const {
     const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
     if (!food || !species || eaten.id == eater.id || eaten.locked || food->m_serise != species->m_serise ||
         food->m_petRank > species->m_petRank || food->m_rare < species->m_rare)
@@ -53,7 +53,8 @@ bool CreatureFood::MayWake(const Card& eaten, const Card& eater) const {
     });
 }
 
-float CreatureFood::GetWakingWorth(const Card& eaten, const Card& eater, const rec::List<XwAwakenExpSys>& rates) const {
+float CreatureFood::GetAwakeningExp(const Card& eaten, const Card& eater,
+                                    const rec::List<XwAwakenExpSys>& rates) const {
     using Worth = XwLocalAwakenExpList;
     static constexpr int Worth::*BY_LEVEL[] = {&Worth::m_awakenExp_0, &Worth::m_awakenExp_1, &Worth::m_awakenExp_2,
                                                &Worth::m_awakenExp_3, &Worth::m_awakenExp_4, &Worth::m_awakenExp_5,

@@ -64,13 +64,13 @@ int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(
 
 }  // namespace
 
-int CreatureStats::GetLearned(const XwLocalItemList& items, const Card& card, int experience) {
-    constexpr int CARRIED = 2, TEACHES = 9;  // position of a carried item; type of items that increase experience
+int CreatureStats::GetGainedExp(const XwLocalItemList& items, const Card& card, int experience) {
+    constexpr int HELD_ITEM = 2, EXP_ITEM = 9;  // position of a carried item; type of items that increase experience
     for (const Equipment& carried : card.equipments) {
         const auto* item =
-            carried.pos == CARRIED ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;
+            carried.pos == HELD_ITEM ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;
         const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
-        if (effect && effect->m_equipmentType == TEACHES && !effect->m_speParaList.empty())
+        if (effect && effect->m_equipmentType == EXP_ITEM && !effect->m_speParaList.empty())
             return int(float(experience) * (1 + effect->m_speParaList[0]));
     }
     return experience;
@@ -163,7 +163,7 @@ const XwLocalAwakenStageList* CreatureStats::GetStage(const Card& card, bool isN
 
 // ---- Training
 
-int CreatureStats::GetTrained(int effort, int type) const {
+int CreatureStats::GetEffortBonus(int effort, int type) const {
     float sum = 0, rest = float(effort);
     int before = 0;
     for (const XwEffortValue& phase : training.m_EffortValueInfo) {
@@ -195,7 +195,7 @@ bool CreatureStats::IsAwake(const XwLocalSuperPetStoneCondition& condition, cons
     return fitting >= condition.m_needPetStoneNum;
 }
 
-std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetWoken(const Card& card) const {
+std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetActiveStoneAbilities(const Card& card) const {
     const pStone* stone = FindRow(card.pStones, &pStone::index, 0);
     if (!stone || !items.m_petStoneItemList) return {};
     const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
@@ -229,7 +229,7 @@ std::array<float, 6> CreatureStats::GetStones(const Card& card) const {
         for (size_t i = 0; row && i < sums.size(); ++i) sums[i] += row->*STATS[i].stone;
     }
     constexpr int FLAT = 1, PERCENT = 2;
-    for (const XwLocalSuperPetStoneAbility* ability : GetWoken(card))
+    for (const XwLocalSuperPetStoneAbility* ability : GetActiveStoneAbilities(card))
         for (const auto& attribute : ability->m_attributeInfoList) {
             const size_t i = size_t(attribute.m_attributeType - 1);
             if (i >= sums.size()) continue;
@@ -276,7 +276,7 @@ CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLo
         float x = g.m_number2 * float(level) / g.m_number3 + quality.*stat.quality + star.*stat.star;
         x = awaken + x;
         x = (card.awakenAgain ? stage.*stat.awakenAgain : 0) + x;
-        x = x * float(bases[i]) + float(GetTrained(GetValue(card.hardAbility, type), type));
+        x = x * float(bases[i]) + float(GetEffortBonus(GetValue(card.hardAbility, type), type));
         x = g.m_number5 + x;
         x = g.m_number1 * x;
         x = individual * x;
@@ -290,22 +290,22 @@ CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLo
 }
 
 // The bonus for critical hits isn't calculated here: the server stores it in Card::hitKeyPerAdd.
-CreatureStats::Edges CreatureStats::GetEdges(const Card& card) const {
+CreatureStats::EquipmentRates CreatureStats::GetEdges(const Card& card) const {
     using Info = XwLocalEquipmentInfo;
     static constexpr struct {
-        float Edges::*edge;
+        float EquipmentRates::*edge;
         float Info::*base, Info::*rate;
-    } BROUGHT[] = {{&Edges::criticalDmg, &Info::m_criticalDamage, &Info::m_criticalDmgUpgradeRate},
-                   {&Edges::dodge, &Info::m_dodge, &Info::m_dodgeUpgradeRate},
-                   {&Edges::block, &Info::m_blockRate, &Info::m_blockUpgradeRate},
-                   {&Edges::weaknessAtk, &Info::m_weaknessAtkRate, &Info::m_weaknessAtkUpgradeRate},
-                   {&Edges::penetration, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
-    Edges edges{.criticalRate = CRITICAL_RATE + card.hitKeyPerAdd - (card.hitKeyPerAdd < 1 ? 0.0f : 1.0f)};
+    } RATES[] = {{&EquipmentRates::criticalDmg, &Info::m_criticalDamage, &Info::m_criticalDmgUpgradeRate},
+                 {&EquipmentRates::dodge, &Info::m_dodge, &Info::m_dodgeUpgradeRate},
+                 {&EquipmentRates::block, &Info::m_blockRate, &Info::m_blockUpgradeRate},
+                 {&EquipmentRates::weaknessAtk, &Info::m_weaknessAtkRate, &Info::m_weaknessAtkUpgradeRate},
+                 {&EquipmentRates::penetration, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
+    EquipmentRates edges{.criticalRate = CRITICAL_RATE + card.hitKeyPerAdd - (card.hitKeyPerAdd < 1 ? 0.0f : 1.0f)};
     for (const Equipment& worn : card.equipments) {
         const auto* item = FindRow(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
         if (!item || !item->m_equipmentProperty) continue;
         const Info& info = *item->m_equipmentProperty;
-        for (const auto& [edge, base, rate] : BROUGHT)
+        for (const auto& [edge, base, rate] : RATES)
             edges.*edge += info.*base + float(worn.strengthenLevel) * info.*rate;
     }
     return edges;

@@ -20,23 +20,24 @@ public:
     int GetPower(const Values& values) const;  // combat power
 
     static constexpr float CRITICAL_RATE = 1.0f / 16, CRITICAL_DAMAGE = 1.5f;  // of all creatures
-    struct Edges {
+    struct EquipmentRates {
         float criticalRate = 0, criticalDmg = 0;  // chance of a critical hit, and its additional damage
         float dodge = 0, block = 0;  // reduces the opponent's hit chance; share of the damage that is blocked
         float weaknessAtk = 0, penetration = 0;  // more damage to weaknesses; share of the defence that is ignored
     };
-    Edges GetEdges(const Card& card) const;
+    EquipmentRates GetEdges(const Card& card) const;
 
     // Returns the experience that the creature really gets, since carried items may increase it.
-    static int GetLearned(const XwLocalItemList& items, const Card& card, int experience);
+    static int GetGainedExp(const XwLocalItemList& items, const Card& card, int experience);
 
     // Parts of the calculation. The pointers are null if the tables have no matching row.
     static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);      // some have their own base values
     const LocalStarContentInfo* GetStar(const Card& card, int star) const;        // the steps of a star
     const XwLocalAwakenStageList* GetStage(const Card& card, bool isNext) const;  // the stage of awakening
-    int GetTrained(int effort, int type) const;                                   // in stat points; the first type is 1
+    int GetEffortBonus(int effort, int type) const;                               // in stat points; the first type is 1
     std::array<float, 6> GetStones(const Card& card) const;                       // added by its stones
-    std::vector<const XwLocalSuperPetStoneAbility*> GetWoken(const Card& card) const;  // active abilities of stone 0
+    // Active abilities of stone 0.
+    std::vector<const XwLocalSuperPetStoneAbility*> GetActiveStoneAbilities(const Card& card) const;
     bool IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const;
 
 private:

@@ -40,32 +40,32 @@ float ErrandRules::GetFactor(int playerLv) const {
     const auto row = std::ranges::find(table.m_SendForceList, playerLv, &XwSendForceCoefficienData::m_playerLv);
     return row == table.m_SendForceList.end() ? 0 : row->m_recommendForce;
 }
-int ErrandRules::GetWanted(const XwSendData& errand, int playerLv) const {
+int ErrandRules::GetRequiredPower(const XwSendData& errand, int playerLv) const {
     return int(float(errand.m_recommendPower) * GetFactor(playerLv));
 }
 
-std::vector<int> ErrandRules::GetAskedFor(const XwSendData& errand) {
+std::vector<int> ErrandRules::GetRequiredTalents(const XwSendData& errand) {
     std::vector<int> talents{errand.m_requirementId1, errand.m_requirementId2, errand.m_requirementId3,
                              errand.m_requirementId4};
     std::erase(talents, 0);
     return talents;
 }
 
-ErrandRules::Outlook ErrandRules::Foresee(const XwSendData& errand, int playerLv, int power,
-                                          const std::set<int>& talents) const {
+ErrandRules::Outlook ErrandRules::GetOutlook(const XwSendData& errand, int playerLv, int power,
+                                             const std::set<int>& talents) const {
     enum { CHANCE = 1, TIME, TWICE };
     float bonus = 0;
     int sooner = 0, more = 0;
-    for (const int wanted : GetAskedFor(errand)) {
+    for (const int wanted : GetRequiredTalents(errand)) {
         const auto talent = std::ranges::find(table.m_SendSkill, wanted, &XwSendSkillData::m_sendSkill);
         if (!talents.contains(wanted) || talent == table.m_SendSkill.end()) continue;
         if (talent->m_effectType == CHANCE) bonus += talent->m_effectParameter;
         if (talent->m_effectType == TIME) sooner += int(talent->m_effectParameter);
         if (talent->m_effectType == TWICE) more += int(talent->m_effectParameter);
     }
-    const int needed = GetWanted(errand, playerLv);
+    const int needed = GetRequiredPower(errand, playerLv);
     const int share = power >= needed ? 100 : int(float(power) / float(needed) * 100);
     return {.chance = share == 100 ? 100 : std::clamp(int(bonus + float(share)), 1, 100),
             .minutes = std::max(0, errand.m_endTime - int(float(sooner) * float(errand.m_endTime) * 0.01f)),
-            .more = more};
+            .doubleRewardChance = more};
 }

@@ -53,13 +53,13 @@ struct Decimal {
     }
 };
 
-constexpr int MOST_DIGITS = 99;
+constexpr int MAX_DIGITS = 99;
 
 // The number after a letter, as in D2 and D02.
 int Count(std::string_view text, int fallback) {
     int count = fallback;
     std::from_chars(text.data(), text.data() + text.size(), count);
-    return std::clamp(count, 0, MOST_DIGITS);
+    return std::clamp(count, 0, MAX_DIGITS);
 }
 
 template <class T>

@@ -32,7 +32,7 @@ int32_t ReadNumber(std::string_view bytes) {
 }
 
 // Reads 4 bytes length, `extra` bytes and the body. The length includes the extra bytes.
-Taken Take(std::string_view& bytes, Record& record, size_t most, size_t extra) {
+FrameStatus Take(std::string_view& bytes, Record& record, size_t most, size_t extra) {
     if (bytes.size() < 4 + extra) return NO_HEADER;
     const int32_t length = ReadNumber(bytes);
     if (length < int32_t(extra)) return BAD_LENGTH;
@@ -91,7 +91,7 @@ void AddCommand(std::string& bytes, int msgId, std::string_view body) {
     bytes += body;
 }
 
-Taken TakeRecord(std::string_view& bytes, Record& record, size_t most) { return Take(bytes, record, most, 5); }
-Taken TakeCommand(std::string_view& bytes, Record& command, size_t most) { return Take(bytes, command, most, 4); }
+FrameStatus TakeRecord(std::string_view& bytes, Record& record, size_t most) { return Take(bytes, record, most, 5); }
+FrameStatus TakeCommand(std::string_view& bytes, Record& command, size_t most) { return Take(bytes, command, most, 4); }
 
 }  // namespace Frames

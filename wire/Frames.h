@@ -40,8 +40,8 @@ void AddRecord(std::string& bytes, const Record& record);
 void AddCommand(std::string& bytes, int msgId, std::string_view body);  // for the persistent connection
 
 // Removes the first record or command from `bytes`. `most` is the maximum length of its body.
-enum Taken { WHOLE, NO_HEADER, NO_BODY, BAD_LENGTH, TOO_LONG };
-Taken TakeRecord(std::string_view& bytes, Record& record, size_t most);
-Taken TakeCommand(std::string_view& bytes, Record& command, size_t most);
+enum FrameStatus { WHOLE, NO_HEADER, NO_BODY, BAD_LENGTH, TOO_LONG };
+FrameStatus TakeRecord(std::string_view& bytes, Record& record, size_t most);
+FrameStatus TakeCommand(std::string_view& bytes, Record& command, size_t most);
 
 }  // namespace Frames

@@ -111,9 +111,9 @@ private:
 [[noreturn]] void ThrowAbsent();
 std::string Encode(const Type& type, const void* record);
 // Maximum length of a list. Longer ones are rejected, because some code compares each element with all others.
-constexpr size_t MOST_ROWS = 100'000;
+constexpr size_t MAX_ROWS = 100'000;
 // If it throws, the record is partly filled.
-void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows = MOST_ROWS);
+void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows = MAX_ROWS);
 bool Equal(const Type& type, const void* a, const void* b);
 
 template <class T>

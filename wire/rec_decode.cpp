@@ -146,7 +146,7 @@ private:
         if (Utf::Valid(bytes)) {
             out.assign(bytes);
         } else {
-            Take(text, 2 * length);
+            CountMemory(text, 2 * length);
             out = Utf::Repaired(bytes);
         }
         return text + length;
@@ -155,7 +155,7 @@ private:
     const char* SubRecord(const Field& field, char* at, const char* p, const char* end, int depth) {
         const auto [length, body] = Length(p, end);
         if (depth >= MAX_DEPTH) Fail(p, "nested too deeply");
-        if (!Peek<void*>(at)) Take(p, field.record->size);
+        if (!Peek<void*>(at)) CountMemory(p, field.record->size);
         Record(*field.record, static_cast<char*>(field.record->make(at)), body, body + length, depth + 1);
         return body + length;
     }
@@ -175,7 +175,7 @@ private:
         auto& list = As<std::vector<T>>(at);
         if (list.capacity() < IN_SMALLEST_BLOCK) list.reserve(IN_SMALLEST_BLOCK);
         do {
-            Take(p, sizeof(T));
+            CountMemory(p, sizeof(T));
             p = read(list.emplace_back(), p);
         } while (Again(tag, p, end));
         return p;
@@ -191,7 +191,7 @@ private:
             q = body + length;
             ++count;
         } while (Again(tag, q, end));
-        Take(p, count * type.size);
+        CountMemory(p, count * type.size);
         const auto [first, last] = ElementsOf(at);
         if (size_t(last - first) / type.size + count > m_mostRows) Fail(p, "too many rows");
         char* record = static_cast<char*>(type.extend(at, count));
@@ -215,7 +215,7 @@ private:
         if (wire == BYTES && list) return Packed(field, at, p, end);
         if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || !(wire == FIXED64 || (wire == FIXED32 && !real)))
             Fail(p, "wrong wire type for this field");
-        if (list) Take(p, sizeof(int64_t));
+        if (list) CountMemory(p, sizeof(int64_t));
         if (real) {
             double value;
             const char* next = Fixed(value, p, end);
@@ -243,7 +243,7 @@ private:
         const auto [length, block] = Length(p, end);
         const char* stop = block + length;
         for (p = block; p < stop;) {
-            Take(p, sizeof(int64_t));
+            CountMemory(p, sizeof(int64_t));
             if (field.kind == Kind::Int32List) p = Int32(As<std::vector<int32_t>>(at).emplace_back(), p, stop);
             else if (field.kind == Kind::Int64List) p = Int64(As<std::vector<int64_t>>(at).emplace_back(), p, stop);
             else p = Fixed(As<std::vector<float>>(at).emplace_back(), p, stop);
@@ -257,7 +257,7 @@ private:
         if (tag >> 3 == 0 || tag >> 3 > 0x1FFFFFFF) Fail(p, "bad field number");
         const char* next = Skip(tag, p, end, depth);
         auto& unknown = As<Maybe<std::string>>(record + type.unknown);
-        if (!unknown) Take(p, sizeof(std::string));
+        if (!unknown) CountMemory(p, sizeof(std::string));
         std::string& kept = unknown.make();
         AppendVarint(kept, tag);
         if ((tag & 7) == VARINT) AppendVarint(kept, Varint(p, end).value);
@@ -293,7 +293,7 @@ private:
         Fail(p, "bad wire type");
     }
 
-    void Take(const char* p, size_t memory) {
+    void CountMemory(const char* p, size_t memory) {
         m_memory += memory;
         if (m_memory > MAX_MEMORY) Fail(p, "needs too much memory");
     }

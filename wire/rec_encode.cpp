@@ -18,7 +18,7 @@ class Encoder {
 public:
     Encoder() : m_buffer(std::move(s_spare)), m_begin(m_buffer.get()), m_end(m_begin + (m_begin ? s_size : 0)) {}
     ~Encoder() {
-        if (m_end - m_begin > LARGEST_KEPT) return;
+        if (m_end - m_begin > MAX_SPARE_SIZE) return;
         s_spare = std::move(m_buffer);
         s_size = m_end - m_begin;
     }
@@ -33,14 +33,14 @@ public:
     }
 
 private:
-    static constexpr ptrdiff_t LARGEST_KEPT = 1 << 20;
+    static constexpr ptrdiff_t MAX_SPARE_SIZE = 1 << 20;
     static constexpr size_t HEADER_AND_NUMBER = 12;  // at most 2 + 10 bytes
 
     char* Record(const Type& type, const char* record, char* p) {
         if (auto unknown = Peek<const std::string*>(record + type.unknown)) p = Bytes(*unknown, p);
         // Room for all numbers and the header of this record, so that it isn't checked for each of them.
         const size_t room = (type.last + 1) * HEADER_AND_NUMBER;
-        p = Need(room, p);
+        p = Reserve(room, p);
         const Step* step = type.steps + type.last + 1;
         while (true) {
             const auto filled = [&](const Step& s) { return (Peek<uint32_t>(record + s.probe) | s.look) != 0; };
@@ -69,18 +69,18 @@ private:
                 case Kind::String:
                     if (As<std::string>(at).empty()) continue;
                     p = Header(step->tag, Text(As<std::string>(at), p));
-                    p = Need(room, p);
+                    p = Reserve(room, p);
                     continue;
                 case Kind::Text:
                     if (As<rec::Text>(at).absent()) continue;
                     p = Header(step->tag, Text(As<std::string>(at), p));
-                    p = Need(room, p);
+                    p = Reserve(room, p);
                     continue;
                 case Kind::Record:
                     p = SubRecord(*type.fields[step - type.steps].record, Peek<const char*>(at), step->tag, p);
-                    p = Need(room, p);
+                    p = Reserve(room, p);
                     continue;
-                default: p = Need(room, List(type.fields[step - type.steps], at, p)); continue;
+                default: p = Reserve(room, List(type.fields[step - type.steps], at, p)); continue;
             }
             if (number || step->look == ALWAYS) p = Header(step->tag, Number(number, p));
         }
@@ -114,7 +114,7 @@ private:
     char* Each(const Field& field, const char* at, char* p, Write write) {
         const auto& list = As<std::vector<T>>(at);
         for (auto value = list.rbegin(); value != list.rend(); ++value)
-            p = Header(field.tag, write(*value, Need(HEADER_AND_NUMBER, p)));
+            p = Header(field.tag, write(*value, Reserve(HEADER_AND_NUMBER, p)));
         return p;
     }
 
@@ -124,7 +124,7 @@ private:
     }
 
     char* Bytes(const std::string& bytes, char* p) {
-        p = Need(bytes.size() + HEADER_AND_NUMBER, p) - bytes.size();
+        p = Reserve(bytes.size() + HEADER_AND_NUMBER, p) - bytes.size();
         std::memcpy(p, bytes.data(), bytes.size());
         return p;
     }
@@ -161,7 +161,7 @@ private:
         return p;
     }
 
-    char* Need(size_t bytes, char* p) { return size_t(p - m_begin) < bytes ? Grow(bytes, p) : p; }
+    char* Reserve(size_t bytes, char* p) { return size_t(p - m_begin) < bytes ? Grow(bytes, p) : p; }
 
     [[gnu::noinline]] char* Grow(size_t bytes, char* p) {
         const size_t used = m_end - p, size = 2 * (used + bytes) + 4096;

@@ -40,10 +40,10 @@ struct Field {  // row i of a table describes the field number i; unused numbers
 
 // The encoder has its own table. Most fields are 0, and it has to skip these in very few instructions: `probe` is the
 // offset of 4 bytes that are 0 if there is nothing to write.
-enum Look : uint8_t { UNLESS_ZERO, CLOSER, ALWAYS };
+enum Look : uint8_t { UNLESS_ZERO, CHECK_VALUE, ALWAYS };
 struct Step {
     uint16_t probe = 0;
-    Look look = UNLESS_ZERO;  // CLOSER if 4 bytes aren't enough to decide
+    Look look = UNLESS_ZERO;  // CHECK_VALUE if 4 bytes aren't enough to decide
     Kind kind = Kind::None;
     uint16_t offset = 0;
     uint16_t tag = 0;
@@ -63,12 +63,12 @@ constexpr Step StepOf(const Field& field, uint16_t unknown) {
         case Kind::Float: break;
         case Kind::Int64:
         case Kind::UInt64:
-        case Kind::Text: step.look = std::max(step.look, CLOSER); break;
+        case Kind::Text: step.look = std::max(step.look, CHECK_VALUE); break;
         case Kind::String:
 #ifdef __GLIBCXX__
             step.probe += sizeof(char*);  // the length of the string
 #else
-            step.look = CLOSER;
+            step.look = CHECK_VALUE;
 #endif
             break;
         case Kind::None: step.probe = unknown + MIDDLE; break;

@@ -15,9 +15,9 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     const int kind = activity.activityType, award = state.isOpen ? At(state.awardState, index) : 0;
     const int limit = std::max(0, At(state.awardTimesLimit, index));
     const int rest = limit - std::max(0, At(state.hasaAwardTimes, index));
-    constexpr int UNCOUNTED = 99;  // limits above this aren't shown
+    constexpr int MAX_SHOWN_LIMIT = 99;  // limits above this aren't shown
     const auto count = [this](int timesLeft, int of) {
-        if (of <= UNCOUNTED) left = std::max(0, timesLeft), most = of;
+        if (of <= MAX_SHOWN_LIMIT) left = std::max(0, timesLeft), most = of;
     };
     if (kind == E_RANKING || kind == E_SHOWN_ONLY) offer = ONLY_SHOWN;
     else if (kind == E_SINGLE_RECHARGE) {
@@ -35,7 +35,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);
     } else {
-        offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? MONTH_CARDS : NOT_YET;
+        offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? NEEDS_MONTH_CARD : NOT_YET;
         if (award == 3) refusal = "ACTIVITY_NOT_FULFILLED";
         if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
     }
@@ -43,7 +43,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     if (offer == NO_TIMES || (offer == TAKEN && kind == E_BARTER)) refusal = "ACTIVE_HAVE_NO_TIMES";
 }
 
-std::string ActivityAward::TellTimes(const Activity& activity) {
+std::string ActivityAward::GetTimesText(const Activity& activity) {
     constexpr const char* NONE = "0.0";
     const std::string& days = activity.activityDateDescription;
     if (activity.timeInDay_1 == NONE || activity.timeInDay_1.empty()) return days;
@@ -51,7 +51,7 @@ std::string ActivityAward::TellTimes(const Activity& activity) {
     return Format("{0} {1} {2} {3}", days, activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3);
 }
 
-std::string ActivityAward::TellPrice(const Activity& fund) {
+std::string ActivityAward::GetPriceText(const Activity& fund) {
     return Text("ACTIVITY_BUY_FUND", XwStringUtils::GetRealCurrencyVal(fund.goodsPrice));
 }
 
@@ -75,7 +75,7 @@ std::vector<ActivityAward::Step> ActivityAward::GetSteps(const Activity& activit
     return steps;
 }
 
-bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
+bool ActivityAward::CanClaimAny(const Activity& activity, const ActivityState& state) {
     if (activity.activityType == E_BARTER) return false;  // exchanges are always possible, so they need no red dot
     if (activity.activityType == E_LOOP_CHARGING)
         return std::ranges::any_of(state.awardState, [](int award) { return award > 0; });
@@ -87,7 +87,7 @@ bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) 
     return false;
 }
 
-void ActivityAward::Take(const Activity& activity, ActivityState& state, int index) {
+void ActivityAward::MarkAsTaken(const Activity& activity, ActivityState& state, int index) {
     if (index < 0) return;
     const auto add = [index](rec::List<int32_t>& list, int change) {
         if (index < int(list.size())) list[size_t(index)] += change;
@@ -99,7 +99,7 @@ void ActivityAward::Take(const Activity& activity, ActivityState& state, int ind
 }
 
 void ActivityAward::Ask(const Activity& activity, int index) {
-    XwLocalActivityDataMgr::Instance->m_askedAward = {activity.activityId, index};
+    XwLocalActivityDataMgr::Instance->m_requestedAward = {activity.activityId, index};
     if (IsPoints(activity.activityType))
         HttpMgr::HttpCmdWaitingRequest(
             IntegrationExchangeCS{.activityId = activity.activityId, .awardIndex = index + 1});

@@ -7,15 +7,15 @@
 struct ActivityAward {
     enum Offer : int {
         TAKE,
-        EXCHANGE,     // for items or points; needs confirmation
-        TAKEN,        // already claimed
-        NO_TIMES,     // exchanged as often as allowed
-        TOO_FEW,      // not enough points
-        NOT_YET,      // condition not met, or outside the hours of a meal
-        NOT_BOUGHT,   // the fund that it belongs to
-        MISSED,       // today's meal
-        MONTH_CARDS,  // needs a month card
-        ONLY_SHOWN,   // has no button
+        EXCHANGE,          // for items or points; needs confirmation
+        TAKEN,             // already claimed
+        NO_TIMES,          // exchanged as often as allowed
+        TOO_FEW,           // not enough points
+        NOT_YET,           // condition not met, or outside the hours of a meal
+        NOT_BOUGHT,        // the fund that it belongs to
+        MISSED,            // today's meal
+        NEEDS_MONTH_CARD,  // needs a month card
+        ONLY_SHOWN,        // has no button
     };
     Offer offer = NOT_YET;
     int left = 0, most = 0;                    // claims left and allowed; most is 0 if no limit is shown
@@ -34,9 +34,11 @@ struct ActivityAward {
         int index, before;  // index of the reward; requirement of the previous one, 0 for the first
     };
     static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // claimable ones first
-    static std::string TellTimes(const Activity& activity);                   // dates, and hours if there are any
-    static std::string TellPrice(const Activity& fund);                       // label of the button that buys it
-    static bool Waits(const Activity& activity, const ActivityState& state);  // whether something can be claimed now
-    static void Ask(const Activity& activity, int index);                     // requests the reward
-    static void Take(const Activity& activity, ActivityState& state, int index);  // records it as claimed in `state`
+    static std::string GetTimesText(const Activity& activity);  // dates, and hours if there are any
+    static std::string GetPriceText(const Activity& fund);      // label of the button that buys it
+    // Whether something can be claimed now.
+    static bool CanClaimAny(const Activity& activity, const ActivityState& state);
+    static void Ask(const Activity& activity, int index);  // requests the reward
+    // Records it as claimed in `state`.
+    static void MarkAsTaken(const Activity& activity, ActivityState& state, int index);
 };

@@ -29,7 +29,7 @@ using enum ActivityType;
 
 namespace {
 
-constexpr int SECOND_LIST = 1;  // for all activities except those of class 0
+constexpr int DAILY_LIST = 1;  // for all activities except those of class 0
 
 XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 int PartOf(const std::string& text, size_t part, const char* separator, int otherwise) {
@@ -104,7 +104,7 @@ void XwActivityIngList::SetActivity(const Activity& activity) {
     const std::string& icon = activity.activityCenterFrontIcon;
     m_icon->SetSpriteName(icon.empty() ? "activity_prepose_04" : icon);
     const ActivityState* state = Data().GetActivityState(m_activityId);
-    SetActive(m_redPoint, state && ActivityAward::Waits(activity, *state));
+    SetActive(m_redPoint, state && ActivityAward::CanClaimAny(activity, *state));
 }
 
 // ---- Rewards
@@ -153,7 +153,7 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
     ActivityAward award(activity, state, 0);
     if (award.offer == ActivityAward::NOT_YET) {
         award.refusal = "ACTIVITY_NOT_FULFILLED";
-        if (forMembers) award.offer = ActivityAward::MONTH_CARDS;
+        if (forMembers) award.offer = ActivityAward::NEEDS_MONTH_CARD;
     }
     ShowOffer(award);
 }
@@ -167,7 +167,7 @@ static const char* GetLabel(ActivityAward::Offer offer, bool isBarter) {
         case ActivityAward::NOT_YET: return "NO_REACH";
         case ActivityAward::NOT_BOUGHT: return "ACTIVITY_FUND_FIRST";
         case ActivityAward::MISSED: return "ACTIVE_MISSED";
-        case ActivityAward::MONTH_CARDS: return "ACTIVITY_GET_CARD";
+        case ActivityAward::NEEDS_MONTH_CARD: return "ACTIVITY_GET_CARD";
         default: return "TAKE_IT";
     }
 }
@@ -178,9 +178,9 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
     const bool isBarter = m_activity.activityType == E_BARTER;
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
     XwCommon::SetButtonState(m_button,
-                             award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
-                             : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
-                                                                         : XwCommon::BTN_STATE_GRAY,
+                             award.IsOpen()                                   ? XwCommon::BTN_STATE_CONFIRM
+                             : award.offer == ActivityAward::NEEDS_MONTH_CARD ? XwCommon::BTN_STATE_CANCEL
+                                                                              : XwCommon::BTN_STATE_GRAY,
                              Text(GetLabel(award.offer, isBarter)), award.IsOpen() && !isBarter);
     SetActive(m_times, award.most > 0);
     m_times->SetText(Text("ACTIVITY_TIMES_LEFT", award.left, award.most));
@@ -188,7 +188,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
 
 void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer == ActivityAward::TAKE) return Send();
-    if (m_offer == ActivityAward::MONTH_CARDS) return XwShop::Open(XwShop::MONTH_CARDS);
+    if (m_offer == ActivityAward::NEEDS_MONTH_CARD) return XwShop::Open(XwShop::MONTH_CARDS);
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     for (const ItemMsg& cost : CostOf(m_activity, m_index))
         if (!XwMoney::OpenRecharge(cost.itemId, cost.itemCount)) return;
@@ -255,14 +255,14 @@ void XwActivityIngMgr::SetActivityList() {
     std::vector<Activity> lists[2];
     if (std::ranges::any_of(states, &ActivityState::isOpen))
         for (const Activity& activity : Data().m_activityListData.activityList)
-            lists[activity.activityClass ? SECOND_LIST : 0].push_back(activity);
+            lists[activity.activityClass ? DAILY_LIST : 0].push_back(activity);
     for (size_t i = 0; i < 2; ++i)
         m_lists[i]->Fill<XwActivityIngList>("Windows/XwActivityIngList", lists[i],
                                             [](auto& row, const Activity& activity) { row.SetActivity(activity); });
     m_isListed = true;
     const auto daily =
-        std::ranges::find(lists[SECOND_LIST], int(E_EVERY_DAY), [](auto& a) { return int(a.activityType); });
-    const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
+        std::ranges::find(lists[DAILY_LIST], int(E_EVERY_DAY), [](auto& a) { return int(a.activityType); });
+    const bool toDaily = isOpenToContinuLogin && daily != lists[DAILY_LIST].end();
     isOpenToContinuLogin = false;
     if (toDaily) m_shown = daily->activityId;
     const Activity* shown = nullptr;  // stays the same if it is still in a list
@@ -272,7 +272,7 @@ void XwActivityIngMgr::SetActivityList() {
         if (!shown && !list.empty()) shown = &list[0];
     m_shown = shown ? shown->activityId : 0;
     m_first = shown && !shown->activityClass ? m_shown : lists[0].empty() ? 0 : lists[0][0].activityId;
-    SelectTab(!shown || shown->activityClass || m_tabs[SECOND_LIST]->GetValue());  // or if this tab is already open
+    SelectTab(!shown || shown->activityClass || m_tabs[DAILY_LIST]->GetValue());  // or if this tab is already open
     SetActivityRedPoint();
 }
 
@@ -282,7 +282,7 @@ void XwActivityIngMgr::SetActivityRedPoint() {
         for (const auto& row : m_lists[i]->GetObject().GetAllBelow<XwActivityIngList>(true)) {
             const Activity* activity = Data().GetActivity(row->m_activityId);
             const ActivityState* state = Data().GetActivityState(row->m_activityId);
-            const bool waitsHere = activity && state && ActivityAward::Waits(*activity, *state);
+            const bool waitsHere = activity && state && ActivityAward::CanClaimAny(*activity, *state);
             SetActive(row->m_redPoint, waitsHere);
             waits[i] |= waitsHere;
         }
@@ -296,7 +296,7 @@ void XwActivityIngMgr::SelectTab(bool second) {
     SetActivityShow();
 }
 void XwActivityIngMgr::OnClickTab(Object& tab) {
-    const bool second = &m_tabs[SECOND_LIST]->GetObject() == &tab;
+    const bool second = &m_tabs[DAILY_LIST]->GetObject() == &tab;
     const int before = m_shown;
     if (!second) m_shown = m_first;  // the second tab keeps the page until the player selects an activity there
     SelectTab(second);
@@ -328,7 +328,7 @@ void XwActivityIngMgr::SetActivityShow() {
         return;
     }
     XwUISystem::SetAbTxture(m_banner, activity->activityIcon);
-    m_time->SetText(ActivityAward::TellTimes(*activity));
+    m_time->SetText(ActivityAward::GetTimesText(*activity));
     m_intro->SetText(activity->activityIntro);
     const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};
     const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == 1;
@@ -362,7 +362,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     SetActive(m_rank, isRanking);
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
-    m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
+    m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::GetPriceText(activity));
     m_place->SetText(isPoints ? activity.activityIntro : "");
     if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
     if (isFund) m_score->SetText(activity.goodsName);
@@ -392,7 +392,7 @@ void XwActivityIngMgr::OnClickGoTo() {
         return ui.ShowUI("XwEnterWinPVE");
     }
     XwMoney::GoToShopDiamond();
-    if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
+    if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::VIP);
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
     if (const Activity* fund = Data().GetActivity(m_shown))

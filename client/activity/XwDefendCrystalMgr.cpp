@@ -59,7 +59,7 @@ const MineOperate& Self::GetPlayerMineOperate() {
     return Instance->m_data.mo ? *Instance->m_data.mo : none;
 }
 int Self::GetSecondsLeft(int64_t id) { return std::max(0, int(std::ceil(Instance->m_ends[id] - Time::Real()))); }
-int Self::CountOver() {
+int Self::CountFinished() {
     return int(std::ranges::count_if(Instance->m_data.mine,
                                      [](const Mine& mine) { return mine.state != IDLE && !GetSecondsLeft(mine.id); }));
 }
@@ -106,7 +106,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
     if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(GetGainItemPrice(mine));
-    XwMoney::TellSoldOut("PLEASE_PAY_VIP");
+    XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
     return false;
 }
 

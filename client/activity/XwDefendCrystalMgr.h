@@ -8,7 +8,7 @@ class XwDefendCrystalMgr : public XwSingleton<XwDefendCrystalMgr> {
 public:
     XwDefendCrystalMgr();
 
-    enum State : int { IDLE, WORKING, OVER };  // of a shaft
+    enum State : int { IDLE, WORKING, FINISHED };  // of a shaft
 
     static const rec::List<Mine>& GetAllMineData() { return Instance->m_data.mine; }
     static const rec::List<Card>& GetAllCanUseCard() { return Instance->m_data.pets; }
@@ -22,7 +22,7 @@ public:
     static const XwLocalMineItem* GetGainItem(int itemId);
 
     static int GetSecondsLeft(int64_t mineId);  // until the work there is finished
-    static int CountOver();                     // number of shafts where the work is finished
+    static int CountFinished();                 // number of shafts where the work is finished
 
     // ---- The player's team for raids
     static std::vector<CardPtr> GetTeamCardList();

@@ -26,7 +26,7 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr int MOST_DIGGERS = 3;
+constexpr int MAX_DIGGERS = 3;
 
 int HoursOf(const Mine& mine) {
     const auto* mineral = Mgr::GetMineral(mine.mineralId);
@@ -74,7 +74,8 @@ void XwDefendCrystalPanel::OnStarted() {
     UpdateCurPanelData();
 }
 void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
-    if (!reply.isGetAward && reply.mine) XwStopExploitPopupWindow::Create(*reply.mine, reply.mine->state == Mgr::OVER);
+    if (!reply.isGetAward && reply.mine)
+        XwStopExploitPopupWindow::Create(*reply.mine, reply.mine->state == Mgr::FINISHED);
     UpdateCurPanelData();
 }
 
@@ -113,7 +114,7 @@ void XwDCExploitItem::Init(const Mine& mine) {
     m_lockDescLb->SetText(Text("MINE_LOCKED", mine.openLv));
     SetActive(m_startBtn, mine.state == Mgr::IDLE);
     SetActive(m_stopBtn, mine.state == Mgr::WORKING);
-    SetActive(m_getRewardBtn, mine.state == Mgr::OVER);
+    SetActive(m_getRewardBtn, mine.state == Mgr::FINISHED);
     SetActive(m_refreshBtn, mine.state == Mgr::IDLE);
     const int free = Mgr::GetMineRemindFreeFreshTime();
     m_remindRefreshLb->SetText(free > 0 ? Text("FREE_REFRESHES_LEFT", free)
@@ -135,7 +136,7 @@ void XwDCExploitItem::Init(const Mine& mine) {
                                            });
     CancelInvoke(&XwDCExploitItem::CountDown);
     if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("MINE_TAKES_HOURS", HoursOf(mine)));
-    else if (mine.state == Mgr::OVER) m_topTips->SetText(Text("MINE_OVER"));
+    else if (mine.state == Mgr::FINISHED) m_topTips->SetText(Text("MINE_OVER"));
     else {
         CountDown();
         InvokeReal(&XwDCExploitItem::CountDown, 1, 1);
@@ -234,7 +235,7 @@ void XwDCExploitPanel::RefreshItem() {
 // Handles taps on the list and on the team. Creatures that are already in the team are removed from it.
 void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot&) {
     if (!card || XwCharacterDataMgr::IsAway(card->id)) return;
-    if (!std::erase(m_team, card->id) && int(m_team.size()) < MOST_DIGGERS) m_team.push_back(card->id);
+    if (!std::erase(m_team, card->id) && int(m_team.size()) < MAX_DIGGERS) m_team.push_back(card->id);
     ShowTeam();
 }
 void XwDCExploitPanel::ShowTeam() {
@@ -306,4 +307,4 @@ void XwStopExploitPopupWindow::Confirm() {
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
 
-UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::MayGo(int(OpenUIStyle::OPENUI_JMSH)); }  // only shows the required level
+UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::CheckLevel(int(OpenUIStyle::OPENUI_JMSH)); }  // only shows the required level

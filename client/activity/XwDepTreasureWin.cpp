@@ -65,9 +65,9 @@ void XwDepTreasureWin::ShowNumbers() {
 
 // Shows the latest wins of all players, newest first.
 void XwDepTreasureWin::ShowRecords() {
-    constexpr size_t MOST = 6;
+    constexpr size_t MAX_RECORDS = 6;
     std::vector<DepTreasureMsg> shown(m_data.msgList.rbegin(), m_data.msgList.rend());
-    shown.resize(std::min(shown.size(), MOST));
+    shown.resize(std::min(shown.size(), MAX_RECORDS));
     SetActive(m_nobody, shown.empty());
     RecordGrid->Fill<KitLabel>("Windows/XwDepTreasureRecord", shown, [](KitLabel& line, const DepTreasureMsg& won) {
         line.SetText(Text("DEP_RECHARGE_LOG", won.name, won.reward));
@@ -112,10 +112,10 @@ void XwDepTreasureWin::ShowPrizes() {
 
 // The list is updated once the light has stopped; otherwise it would reveal the player's prize.
 void XwDepTreasureWin::OnLog(const DepTreasureLotteryLogSC& log) {
-    constexpr float LATER = 4;  // seconds
+    constexpr float RECORDS_DELAY = 4;  // seconds
     m_data.msgList = log.msgList;
     CancelInvoke(&XwDepTreasureWin::ShowRecords);
-    Invoke(&XwDepTreasureWin::ShowRecords, LATER);
+    Invoke(&XwDepTreasureWin::ShowRecords, RECORDS_DELAY);
 }
 void XwDepTreasureWin::OnClosed(const DepTreasureCloseOrOpenSC& reply) {
     if (reply.index >= 0 && reply.index < int(depTreatureItems.size()))

@@ -13,14 +13,14 @@ XW_COMPONENT(XwMysticgGift)
 XW_COMPONENT(XwMysticgGiftSan)
 
 void XwMysticgGiftSan::Show(const SecretGiftAwardItem& gift, int place, int bought) {
-    constexpr int DEAR = 328;  // in cents; a finer box is shown from this price
+    constexpr int FINE_BOX_PRICE = 328;  // in cents; a finer box is shown from this price
     m_gift = gift;
     const bool isLocked = place > bought + 1, isNext = place == bought + 1;
     SetActive(NoShow, isLocked);
     SetActive(Open, !isLocked);
     SetActive(BuyBtn, isNext);
     SetActive(hasBuyBtn, !isLocked && !isNext);
-    GiftIcon->SetSpriteName(isLocked ? "GiftBox3" : gift.goodsPrice < DEAR ? "GiftBox1" : "GiftBox2");
+    GiftIcon->SetSpriteName(isLocked ? "GiftBox3" : gift.goodsPrice < FINE_BOX_PRICE ? "GiftBox1" : "GiftBox2");
     Name->SetText(gift.goodsName);
     Num->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(gift.goodsPrice)));
     XwCommon::ShowRewards(ItemPos, gift.dropItem, 0.7f);

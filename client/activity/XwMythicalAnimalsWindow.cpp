@@ -66,9 +66,9 @@ void XwMythicalAnimalsWindow::Show(const CrInfoSC& info) {
 }
 
 void XwMythicalAnimalsWindow::ShowScoreList(const CrRankSC& ranking) {
-    constexpr int TOO_FEW = -1;
+    constexpr int NOT_RANKED = -1;
     m_myscoresNum->SetText(Text("MY_SCORES") + std::to_string(ranking.myPoints));
-    m_myscorerankNum->SetText(Text("MY_SCORES_RANKING") + (ranking.myRanking == TOO_FEW
+    m_myscorerankNum->SetText(Text("MY_SCORES_RANKING") + (ranking.myRanking == NOT_RANKED
                                                                ? Text("SCORES_IS_NOT_ENOUGH")
                                                                : std::to_string(ranking.myRanking)));
     m_scoreGrid->Fill<XwScoreItem>("MythicalAnimals/ScoresItem", ranking.rankInfo,

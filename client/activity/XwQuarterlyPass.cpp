@@ -27,8 +27,8 @@ XW_COMPONENT(XwQuarterlyExpShopSan)
 
 namespace {
 
-constexpr int LEVELS_A_PAGE = 7;
-constexpr int PLACES = 19;                // slots for offers in the shop
+constexpr int LEVELS_PER_PAGE = 7;
+constexpr int SHOP_SLOTS = 19;            // slots for offers in the shop
 constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 
@@ -43,7 +43,7 @@ bool CanTakeLevels(const BattlePassInfoSC& data) {
            (std::ranges::any_of(data.info->rewards, IsOpen) || std::ranges::any_of(data.info->passRewards, IsOpen));
 }
 // Returns the first day with a claimable task, 0 if there is none.
-int GetWaitingDay(const BattlePassInfoSC& data) {
+int GetFirstClaimableDay(const BattlePassInfoSC& data) {
     int first = 0;
     for (const BattlePassTaskInfo& day : data.taskInfos)
         if (day.missionDate > 0 && day.missionDate <= data.missionDate && (!first || day.missionDate < first) &&
@@ -129,8 +129,8 @@ void XwQuarterlyPass::Ask() {
 }
 
 int XwQuarterlyPass::GetPages() const {
-    constexpr int HIGHEST = 10'000;  // limit for wrong values from the server
-    return (std::min(int(m_data.maxLevel), HIGHEST) + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE;
+    constexpr int MAX_LEVEL = 10'000;  // limit for wrong values from the server
+    return (std::min(int(m_data.maxLevel), MAX_LEVEL) + LEVELS_PER_PAGE - 1) / LEVELS_PER_PAGE;
 }
 
 void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
@@ -147,19 +147,19 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_state->SetText(Text(info.isBuyPass ? "ALREADY_OWNED" : "UN_FINISH"));
     const bool isNew = !m_nowTaskPage || m_nowTaskPage > m_data.missionDate + 1;
     if (isNew) {  // the first reply, or a new season: select the current level and day
-        m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
+        m_nowPage = std::clamp(info.level / LEVELS_PER_PAGE + 1, 1, std::max(1, GetPages()));
         m_nowTaskPage = std::max(1, int(m_data.missionDate));
         m_seeksTasks = true;
     }
     // After opening, and after each claimed task, select the first day that has a claimable task.
-    if (const int day = GetWaitingDay(m_data); std::exchange(m_seeksTasks, false) && day) m_nowTaskPage = day;
+    if (const int day = GetFirstClaimableDay(m_data); std::exchange(m_seeksTasks, false) && day) m_nowTaskPage = day;
     ShowPage(isNew);
     ShowTasks();
     ShowButtons();
 }
 
 void XwQuarterlyPass::ShowButtons() {
-    const bool levels = CanTakeLevels(m_data), tasks = GetWaitingDay(m_data) > 0;
+    const bool levels = CanTakeLevels(m_data), tasks = GetFirstClaimableDay(m_data) > 0;
     XwCommon::SetButtonState(m_getRewardBtn, levels ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text("PASS_TAKE_ALL"), levels);
     SetActive(m_levelRedBtn, levels);
@@ -170,8 +170,8 @@ void XwQuarterlyPass::ShowButtons() {
 void XwQuarterlyPass::ShowPage(bool isOther) {
     m_nowPageShow->SetText(Format("{0}/{1}", m_nowPage, GetPages()));
     std::vector<int> levels;
-    for (int level = (m_nowPage - 1) * LEVELS_A_PAGE + 1;
-         level <= std::min(m_nowPage * LEVELS_A_PAGE, int(m_data.maxLevel)); ++level)
+    for (int level = (m_nowPage - 1) * LEVELS_PER_PAGE + 1;
+         level <= std::min(m_nowPage * LEVELS_PER_PAGE, int(m_data.maxLevel)); ++level)
         levels.push_back(level);
     m_levels->Fill<XwQuarterlyPageItem>("Windows/XwQuarterlyPageItem", levels,
                                         [&](auto& cell, int level) { cell.Init(*m_data.info, level); });
@@ -251,7 +251,7 @@ void XwQuarterlyPass::OnClickDay(Object& button) {
     m_taskScroll->ResetPosition();
 }
 void XwQuarterlyPass::OnClickTasks() {  // the red dot may be about another day than the selected one
-    if (const int day = GetWaitingDay(m_data)) m_nowTaskPage = day;
+    if (const int day = GetFirstClaimableDay(m_data)) m_nowTaskPage = day;
     ShowTasks();
 }
 
@@ -266,7 +266,7 @@ void XwQuarterlyPass::ShowShop(int costType) {
     std::vector<MallPageModel> offers = m_offers[costType];
     if (costType == PASS) offers.resize(std::min(offers.size(), size_t(1)));
     else {  // orderId is the slot: one offer for each, none for invalid slots
-        std::erase_if(offers, [](const auto& offer) { return offer.orderId < 1 || offer.orderId > PLACES; });
+        std::erase_if(offers, [](const auto& offer) { return offer.orderId < 1 || offer.orderId > SHOP_SLOTS; });
         std::ranges::stable_sort(offers, {}, &MallPageModel::orderId);
         const auto doubles = std::ranges::unique(offers, {}, &MallPageModel::orderId);
         offers.erase(doubles.begin(), doubles.end());

@@ -70,5 +70,5 @@ void XwQuarterlyTask::OnClick() {
     if (!m_isLater && IsReady(m_data)) return XwTaskController::CompleteTask(m_data);
     const auto way = std::ranges::find(WAYS, XwTaskDataMgr::GetConditionType(*m_model), &Way::type);
     if (way == std::end(WAYS)) XwTaskController::JumpToTaskTarget(*m_model);
-    else if (!way->gate || XwFunctionOpen::MayGo(way->gate)) way->go();
+    else if (!way->gate || XwFunctionOpen::CheckLevel(way->gate)) way->go();
 }

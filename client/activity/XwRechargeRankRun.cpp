@@ -18,7 +18,7 @@ using enum ProtocolId;
 namespace {
 
 // Returns the first and last server for a comma-separated list of ids. A server named "3-East" is shown as number 3.
-std::string ServersOf(const std::string& ids) {
+std::string DescribeServers(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
     for (const std::string& text : SplitText(ids, ",")) {
         const auto& own = XwLoginWindow::m_currSelectedServerInfo;  // stands for id 0
@@ -58,7 +58,7 @@ void XwRechargeRankRun::Started() {
 void XwRechargeRankRun::Enabled() { StartRoutine(&XwRechargeRankRun::ElfCenterRuning); }
 
 Routine XwRechargeRankRun::ElfCenterRuning() {
-    constexpr float SECONDS_TO_ASK = 5;
+    constexpr float REFRESH_INTERVAL = 5;
     co_await NextFrame();  // Open() sets m_mode only after it has created the window
     for (;;) {
         const bool first = m_firstGoGame;  // only the first request shows the waiting window
@@ -67,7 +67,7 @@ Routine XwRechargeRankRun::ElfCenterRuning() {
             HttpMgr::HttpCmdRequest(
                 RechargeRankingInfoCS{.isAllServerCharge = m_mode == BOUGHT_ANYWHERE, .isSendItemAndDescribe = first},
                 first);
-        co_await RealSeconds(SECONDS_TO_ASK);
+        co_await RealSeconds(REFRESH_INTERVAL);
     }
 }
 
@@ -97,7 +97,7 @@ void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own
 }
 
 void XwRechargeRankRun::SetWlanUI1(const RechargeRankingInfo& ranking) {
-    m_servers->SetText(ServersOf(ranking.serverIds));
+    m_servers->SetText(DescribeServers(ranking.serverIds));
     m_des->SetText(Text("RANK_EXPLANATION") + ": " + ranking.activityDesc);
     m_awards->Fill<XwRechargeRankSan2>("Windows/XwRechargeRankSan2", ranking.awards,
                                        [this](auto& row, const auto& award, int tier) {

@@ -82,4 +82,4 @@ void XwRechargeShopRun::OnTurned(const TurnRebatingRotaryTableSC& reply) {
     else Table().items.clear();
     SetRechargeItem();
 }
-void XwRechargeShopRun::OnClickRecharge() { XwShop::Open(XwShop::DIAMONDS); }
+void XwRechargeShopRun::OnClickRecharge() { XwShop::Open(XwShop::DEW); }

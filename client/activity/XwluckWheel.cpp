@@ -19,8 +19,8 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr float SPIN = 6, SECONDS_TO_ASK = 10;
-constexpr int RANKED = 1;  // value of showRank if there is a ranking
+constexpr float SPIN_SECONDS = 6, REFRESH_INTERVAL = 10;
+constexpr int HAS_RANKING = 1;  // value of showRank if there is a ranking
 
 const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableInfoSC; }
 void AskInfo() { HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{}); }
@@ -41,7 +41,7 @@ void XwluckWheel::Enabled() {
 Routine XwluckWheel::ElfCenterRuning() {
     for (;;) {
         AskInfo();
-        co_await RealSeconds(SECONDS_TO_ASK);
+        co_await RealSeconds(REFRESH_INTERVAL);
     }
 }
 
@@ -60,7 +60,7 @@ void XwluckWheel::SetWebUIData() {
     m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", info.countSurplus));
     m_crystalNeed->SetText(std::to_string(info.crystalNeed));
     m_playerRank->SetText(info.playerRank ? Text("WHEEL_MY_PLACE", info.playerRank) : Text("WHEEL_NO_RANK"));
-    if (info.showRank == RANKED) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
+    if (info.showRank == HAS_RANKING) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
 }
 
 // The first prize is at the top, the others follow clockwise.
@@ -116,10 +116,10 @@ Routine XwluckWheel::GotoWheel(int slot) {
     constexpr float FULL_TURNS = 4 * 360;
     Object& face = m_face->GetObject();
     const float from = std::fmod(face.GetLocalAngles().z, 360.f);  // where it stopped last time
-    KitTweenRotation::Start(&face, {0, 0, from}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN)->ease =
+    KitTweenRotation::Start(&face, {0, 0, from}, {0, 0, FULL_TURNS + step * float(slot) + aside}, SPIN_SECONDS)->ease =
         Ease::Out;
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_lUCKWHEEL_GO);
-    co_await RealSeconds(SPIN);
+    co_await RealSeconds(SPIN_SECONDS);
     m_bPause = false;
     ShowTeXiao(slot);
     AskInfo();  // the player's rank has changed
@@ -155,24 +155,24 @@ void XwluckWheel::OnClickCloseButton() {
 void XwluckWheel::OnNotices() {
     const auto& lines = News::Instance->m_WheelMesg;
     const bool isShort = Info().showRank != 0;
-    const size_t most = isShort ? 6 : 26;
+    const size_t shown = isShort ? 6 : 26;
     std::string text;
-    for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += lines[lines.size() - 1 - i] + "\n";
+    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) text += lines[lines.size() - 1 - i] + "\n";
     if (text.empty()) text = Text("WHEEL_NOBODY");
     m_shortMesgs->SetText(isShort ? text : "");
     m_mesgs->SetText(isShort ? "" : text);
     if (!m_bPause && !News::Instance->m_ownMesg.empty()) {
-        constexpr float SOON = 5;
+        constexpr float OWN_WINS_DELAY = 5;
         CancelInvoke(&XwluckWheel::UpdataMyMesgUI);
-        Invoke(&XwluckWheel::UpdataMyMesgUI, SOON);
+        Invoke(&XwluckWheel::UpdataMyMesgUI, OWN_WINS_DELAY);
     }
 }
 void XwluckWheel::UpdataMyMesgUI() {
-    constexpr size_t MOST = 27;
+    constexpr size_t MAX_WINS = 27;
     News& news = *News::Instance;
     if (news.m_ownMesg.empty()) return;
     for (std::string& line : std::exchange(news.m_ownMesg, {})) {
-        if (news.m_WheelMesg.size() >= MOST) news.m_WheelMesg.erase(news.m_WheelMesg.begin());
+        if (news.m_WheelMesg.size() >= MAX_WINS) news.m_WheelMesg.erase(news.m_WheelMesg.begin());
         news.m_WheelMesg.push_back(std::move(line));
     }
     OnNotices();

@@ -24,7 +24,7 @@ static void Report(XwBattleEntityManager&, bool won) {
 }
 
 FIGHT(
-    E_MINE_FIGHT, .napsHelp = true, .escape = FightKind::GIVES_UP,
+    E_MINE_FIGHT, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY, .report = &Report,
     .listen =

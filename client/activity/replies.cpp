@@ -29,11 +29,11 @@ struct LiveEvents : XwSingleton<LiveEvents> {
     bool pass = false, targets = false, stages = false, invitation = false;
 };
 
-bool AnyWaits(int activityClass) {
+bool CanClaimAnyOf(int activityClass) {
     return std::ranges::any_of(States().activityState, [=](const ActivityState& state) {
         const Activity* activity = Activities().GetActivity(state.activityId);
         return activity && state.isOpen && activity->activityClass == activityClass &&
-               ActivityAward::Waits(*activity, state);
+               ActivityAward::CanClaimAny(*activity, state);
     });
 }
 
@@ -55,12 +55,12 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
 
 template <class F>
 void ChangeAwarded(F change) {
-    const auto [id, award] = std::exchange(Activities().m_askedAward, {});
+    const auto [id, award] = std::exchange(Activities().m_requestedAward, {});
     const Activity* activity = Activities().GetActivity(id);
     for (ActivityState& state : States().activityState)
         if (activity && state.activityId == id) change(*activity, state, award);
 }
-void OnAwardTaken() { ChangeAwarded(&ActivityAward::Take); }
+void OnAwardTaken() { ChangeAwarded(&ActivityAward::MarkAsTaken); }
 void OnPointsSpent(const IntegrationExchangeSC& reply) {
     ChangeAwarded([&](const Activity&, ActivityState& state, int award) {
         if (award >= int(state.hasaAwardTimes.size())) state.hasaAwardTimes.resize(size_t(award) + 1);
@@ -70,7 +70,7 @@ void OnPointsSpent(const IntegrationExchangeSC& reply) {
 }
 
 // Appends a line, and removes the oldest one if there are already `most`.
-void Keep(std::vector<std::string>& lines, std::string line, size_t most) {
+void AppendLimited(std::vector<std::string>& lines, std::string line, size_t most) {
     if (lines.size() >= most) lines.erase(lines.begin());
     lines.push_back(std::move(line));
 }
@@ -84,21 +84,23 @@ void OnNotices(const GetNoticeSC& reply) {
         const std::string rest = comma == std::string::npos ? "" : notice.msg.substr(comma + 1);
         const std::string line = "[89FC75]" + name + "[-]" + rest.substr(0, rest.find(','));
         const bool mine = name == XwPlayer::Instance->m_name && XwUISystem::Instance->IsOpen("XwluckWheel");
-        if (mine) Keep(Wheel().m_ownMesg, line, 10);
-        else Keep(Wheel().m_WheelMesg, line, 27);
+        if (mine) AppendLimited(Wheel().m_ownMesg, line, 10);
+        else AppendLimited(Wheel().m_WheelMesg, line, 27);
     }
 }
 
 }  // namespace
 
-RED_POINT(ActivityBtn) { return AnyWaits(0); }
-RED_POINT(WearBtn) { return XwRegnMgr::CanSignIn() || AnyWaits(1) || XwSetRedPoint::IsTold(WAITS_PRIVILEGE); }
+RED_POINT(ActivityBtn) { return CanClaimAnyOf(0); }
+RED_POINT(WearBtn) {
+    return XwRegnMgr::CanSignIn() || CanClaimAnyOf(1) || XwSetRedPoint::IsSetByServer(WAITS_PRIVILEGE);
+}
 RED_POINT(QuarterlyPassBtn) { return LiveEvents::Instance->pass; }
 RED_POINT(SevenTargetBtn) { return LiveEvents::Instance->targets; }
 RED_POINT(StageActivityBtn) { return LiveEvents::Instance->stages; }
 RED_POINT(InviteRewardBtn) { return LiveEvents::Instance->invitation; }
-RED_POINT(EveryGiftBtn) { return XwSetRedPoint::IsTold(WAITS_BAGS); }
-RED_POINT(GroupBuyBtn) { return XwSetRedPoint::IsTold(WAITS_GROUP); }
+RED_POINT(EveryGiftBtn) { return XwSetRedPoint::IsSetByServer(WAITS_BAGS); }
+RED_POINT(GroupBuyBtn) { return XwSetRedPoint::IsSetByServer(WAITS_GROUP); }
 
 // clang-format off
 REPLIES(activity) {

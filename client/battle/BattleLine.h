@@ -11,24 +11,24 @@ class XwCharacterEntity;
 struct BattleLine {
     BattleLine() = default;
     template <class... A>
-    explicit BattleLine(const std::string& key, const A&... words) : key(key), text(Text(key, Word(words)...)) {
+    explicit BattleLine(const std::string& key, const A&... words) : key(key), text(Text(key, ToArgument(words)...)) {
         (Note(words), ...);
     }
 
     std::string key, text;
-    Ref<XwCharacterEntity> about;   // whose portrait is shown next to the line; may be null
-    int64_t first = 0, second = 0;  // ids of the creatures in the text; 0 if there is none
-    double number = 0;              // the last number in the text
+    Ref<XwCharacterEntity> portrait;  // whose portrait is shown next to the line; may be null
+    int64_t first = 0, second = 0;    // ids of the creatures in the text; 0 if there is none
+    double number = 0;                // the last number in the text
 
-    static inline std::function<void(const BattleLine&)> told;  // called for each new line; for tests
+    static inline std::function<void(const BattleLine&)> onShown;  // called for each new line; for tests
 
 private:
-    static std::string Word(const std::string& text) { return text; }
-    static std::string Word(const XwCharacterEntity& who);
-    static std::string Word(const Ref<XwCharacterEntity>& who);
+    static std::string ToArgument(const std::string& text) { return text; }
+    static std::string ToArgument(const XwCharacterEntity& who);
+    static std::string ToArgument(const Ref<XwCharacterEntity>& who);
     template <class T>
         requires std::is_arithmetic_v<T>
-    static T Word(T number) {
+    static T ToArgument(T number) {
         return number;
     }
     void Note(const std::string&) {}

@@ -46,7 +46,7 @@ void Heal(Who who, float share) {
     if (who) who->AddCurrHpByPercent(share);
 }
 
-bool HealAndTell(Creature& who, double amount, const char* line) {
+bool HealAndReport(Creature& who, double amount, const char* line) {
     const int64_t healed = CanHeal(who) ? who.AddCurrHp(amount) : 0;
     return healed > 0 && TipAt(who, line, who, healed);
 }
@@ -82,13 +82,13 @@ void BraveReward(Who by) {
     Row([&] {
         const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
         ++by->Count(MoreBrave);
-        HealAndTell(*by, amount, "BATTLE_STANDS_UP_FOR_OTHERS");
+        HealAndReport(*by, amount, "BATTLE_STANDS_UP_FOR_OTHERS");
     });
 }
 
 bool Say(Who at, BattleLine line) {
-    line.about = at;
-    if (BattleLine::told) BattleLine::told(line);
+    line.portrait = at;
+    if (BattleLine::onShown) BattleLine::onShown(line);
     XwGameUtils::ShowBattleTips(line.text, at);
     return true;
 }

@@ -65,7 +65,7 @@ void Heal(Who who, float share);
 inline void Lose(Who who, float share) { Heal(who, -share); }
 // Heals, and prints `line` with the creature and the amount that it has really gained. Prints nothing and returns false
 // if that is 0.
-bool HealAndTell(Creature& who, double amount, const char* line);
+bool HealAndReport(Creature& who, double amount, const char* line);
 void BlessingBonus(Who healed);  // BlessingVoice: being healed may also raise SpA
 // `creator` is the creature that caused the status, if any.
 void HurtByStatus(Creature& who, double damage, const char* line, Who creator);

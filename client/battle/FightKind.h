@@ -21,18 +21,18 @@ struct FightKind {
     const char* root = "Battle/PixelBattleRoot";  // template of the scene, with its manager
     bool isWild = false;                          // against wild creatures
     bool isTrainer = false;                       // against an NPC on the map; their defeat is shown
-    bool speaks = false;                          // the NPC is shown and talks before the battle
+    bool npcTalks = false;                        // the NPC is shown and talks before the battle
     bool isPve = false;                           // against the game, not against a player's team
     bool isOnlineDuel = false;                    // live fight of two players
     bool hasFloors = false;                       // floors of ten levels, with items of their own
 
     // ---- Rules
-    bool isBoss = false;      // opponents are immune to some moves and statuses
-    bool isWornDown = false;  // damage counts even without a victory; some abilities and items don't work
-    bool feelsWeather = true, feelsGround = true;  // whether weather and traps hurt opponents
-    bool sharesItsHealth = false;  // opponents keep the damage of earlier fights; abilities and items can't drain them
-    bool beginsWounded = false;    // creatures keep health and PP from the last battle
-    bool napsHelp = false;         // stat bonuses from naps apply
+    bool isBoss = false;        // opponents are immune to some moves and statuses
+    bool countsDamage = false;  // damage counts even without a victory; some abilities and items don't work
+    bool weatherHurtsOpponent = true, trapsHurtOpponent = true;  // whether weather and traps hurt opponents
+    bool keepsDamage = false;  // opponents keep the damage of earlier fights; abilities and items can't drain them
+    bool keepsWounds = false;  // creatures keep health and PP from the last battle
+    bool hasNapBonus = false;  // stat bonuses from naps apply
     bool mayUseBag = false;
     bool mayUseZ = true;
     const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
@@ -43,9 +43,9 @@ struct FightKind {
         LEAVES     // always works, counts for nothing
     };
     Escape escape = RUNS;
-    bool (*thinksAhead)() = [] { return false; };  // opponents pick their best moves, and switch creatures
-    int (*turnLimit)() = [] { return 0; };         // 0: no limit
-    bool (*isOverTime)(int turn) = nullptr;        // replaces turnLimit, without showing a limit
+    bool (*opponentSwitches)() = [] { return false; };  // opponents pick their best moves, and switch creatures
+    int (*turnLimit)() = [] { return 0; };              // 0: no limit
+    bool (*isOverTime)(int turn) = nullptr;             // replaces turnLimit, without showing a limit
 
     // ---- What is seen and heard
     BgMusicType (*music)(const XwInstanceItem::Info&) = nullptr;  // null: see XwInstanceItem::GetMusic
@@ -58,7 +58,7 @@ struct FightKind {
     void (*leave)() = nullptr;                         // when the player leaves early; null: reports a defeat if isPve
     void (*listen)(XwBattleUICtrl& screen) = nullptr;  // subscribes to the server's reply to the report
 
-    bool IsOfTheWorld() const { return isWild || isTrainer; }
+    bool IsOnMap() const { return isWild || isTrainer; }
 
     static const FightKind& Of(int type);  // XwInstanceType
     struct Row {

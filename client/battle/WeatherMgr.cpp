@@ -17,7 +17,7 @@ using BuffType = XwCharacterBuffer::BuffType;
 
 static constexpr float SURE_HIT = 10;
 
-static void Tell(const char* key) {
+static void Report(const char* key) {
     if (*key) BattleRules::Tip(key);
 }
 
@@ -68,13 +68,13 @@ bool WeatherMgr::ChangeToWeather(int weather, bool showTips, int turns) {
     if (turns != 0) m_durationRound = turns;
     if (weather != m_currentWeather) m_preWeather = std::exchange(m_currentWeather, weather);
     m_turnsSeen = 0;
-    if (showTips) Tell(StartText(weather));
+    if (showTips) Report(StartText(weather));
     Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, m_durationRound);
     return true;
 }
 
 bool WeatherMgr::RecoverWeather(bool showTips) {
-    if (showTips) Tell(EndText(m_currentWeather));
+    if (showTips) Report(EndText(m_currentWeather));
     m_durationRound = 0;
     m_preWeather = std::exchange(m_currentWeather, m_dafaultWeather);
     Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, 0);
@@ -106,9 +106,9 @@ void WeatherMgr::BattleEndToDefatultWeather() {
 }
 
 // ---- Turn end
-static bool IsOutOfReach(XwCharacterEntity& who) {
+static bool IsSpared(XwCharacterEntity& who) {
     const bool isSpared =
-        who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY && !XwBattleDataMgr::GetKind().feelsWeather;
+        who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY && !XwBattleDataMgr::GetKind().weatherHurtsOpponent;
     return isSpared || who.IsExistBuffer(BuffType::Dig) || who.IsExistBuffer(BuffType::Dive);
 }
 
@@ -127,15 +127,15 @@ static void Sand(XwCharacterEntity& who) {
         case SandRush:
         case SandForce: return;
     }
-    const bool isUsedToIt =
+    const bool isImmune =
         who.IsContainElementType(E_GROUND) || who.IsContainElementType(E_ROCK) || who.IsContainElementType(E_STEEL);
-    if (!isUsedToIt && !IsOutOfReach(who)) Hurt(who, "WEATHER_SAND_HURTS");
+    if (!isImmune && !IsSpared(who)) Hurt(who, "WEATHER_SAND_HURTS");
 }
 
 static void Hail(XwCharacterEntity& who) {
     const int ability = who.GetCharacteristicId();
     if (ability == SnowCloak || ability == MagicGuard || ability == Overcoat) return;
-    if ((who.IsContainElementType(E_ICE) && ability != SlushRush) || IsOutOfReach(who)) return;
+    if ((who.IsContainElementType(E_ICE) && ability != SlushRush) || IsSpared(who)) return;
     if (ability == IceBody) BattleRules::TipAt(who, "BATTLE_SNACKS_ON_HAIL");
     else Hurt(who, "WEATHER_HAIL_HURTS");
 }

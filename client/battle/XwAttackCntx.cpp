@@ -30,7 +30,7 @@ static void ElementOfMove(XwAttackBuild& hit) {
     float& strength = hit.cntx.m_strength;
     if (hit.element == E_FIRE) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) strength *= 0.5f;
-        hit.TargetInFire();
+        hit.TargetFireAbility();
         if (hit.attacker.Count(FlashFire)) strength *= 1.5f;
     } else if (hit.element == E_ELECTRIC) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) strength *= 0.5f;
@@ -98,18 +98,18 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     hit.FairyAura();
 
     if (attacker.IsContainElementType(hit.element) || XwCharacteristicMgr::IsTriggerGalvanize(attacker))
-        hit.OwnElement();
-    else hit.OtherElement();
+        hit.SameElement();
+    else hit.DifferentElement();
     if (move.HasMode(XwSkillInfo::MoveMode::E_ENEMY_JIUJI_SET_POWER)) cntx.m_stab = 1.5f;
 
-    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punch * XwSkillDataMgr::GetPractice(move.m_id, card);
+    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punchPower * XwSkillDataMgr::GetPractice(move.m_id, card);
     if (cntx.m_skillPower > 0) cntx.m_skillPower += float(card.skillStrengthAddValue);
     Bonds(hit);
 
     const bool critical = bullet.m_isHitVitalpart;
     const bool ignoresStages = OneOf(move.m_id, Move::ChipAway, Move::SacredSword) || AbilityOf(attacker) == Unaware;
     const bool physical = bullet.m_isPhysical || OneOf(move.m_id, Move::Psyshock, Move::Psystrike, Move::SecretSword);
-    cntx.m_targetDef = physical ? hit.guard * float(target.GetCurrPhysicalDefend(critical, ignoresStages))
+    cntx.m_targetDef = physical ? hit.defence * float(target.GetCurrPhysicalDefend(critical, ignoresStages))
                                 : float(target.GetCurrMagicalDefend(critical, ignoresStages));
     cntx.m_targetDef *= 1 - attacker.m_ability.m_penetration;
     cntx.m_targetDef = std::max(1.0f, cntx.m_targetDef);  // the formula divides by it

@@ -18,9 +18,9 @@ struct XwAttackCntx {
     static XwAttackCntx Create(XwBullet::Info& bullet, XwCharacterEntity& target);
     // Abilities that depend on the element factor and may change it. `line` receives the text key of a report line for
     // the hit, with {0} for the attacker and {1} for the target.
-    void AttackerOnElement(float& element, std::string& line);
-    void TargetOnElement(float& element, std::string& line);
+    void ApplyAttackerElementAbility(float& element, std::string& line);
+    void ApplyTargetElementAbility(float& element, std::string& line);
     // Abilities that change the damage after shields and field effects. Returns the new damage.
-    static int AbilitiesAtLast(XwCharacterEntity& attacker, XwCharacterEntity& target, const XwSkillInfo& move,
-                               int damage);
+    static int ApplyFinalAbilities(XwCharacterEntity& attacker, XwCharacterEntity& target, const XwSkillInfo& move,
+                                   int damage);
 };

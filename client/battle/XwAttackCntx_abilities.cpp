@@ -72,7 +72,7 @@ float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
 
 // ---- While XwAttackCntx::Create computes the numbers
 
-void XwAttackBuild::TargetInFire() {
+void XwAttackBuild::TargetFireAbility() {
     // clang-format off
     switch (target.GetCharacteristicId(attacker)) {
         case Heatproof: cntx.m_strength *= 0.5f, TipAt(target, "BATTLE_HEAT_IS_HALVED"); break;
@@ -94,7 +94,7 @@ void XwAttackBuild::AttackerAbility() {
     const auto hits = [&] { return cntx.m_strength > 0 && attack; };
     const auto hp = [&] { return attacker.HpPercent(); };
     const auto hasPoison = [&] { return attacker.IsExistBuffer(Status::Poison); };
-    const auto ails = [&] {
+    const auto targetHasAilment = [&] {
         return target.IsExistBuffer(Status::Poison) || target.IsExistBuffer(Status::Sleep) ||
                target.IsExistBuffer(Status::Paralysis);
     };
@@ -148,7 +148,7 @@ void XwAttackBuild::AttackerAbility() {
             case PrimitiveFierce: power(attack); break;
             case KillingInstinct: power(true); break;
             case Tester: power(powered && hasPoison(), "BATTLE_POISONED_AND_KEENER"); break;
-            case GladKill: power(powered && ails(), "BATTLE_PICKS_THE_ILL"); break;
+            case GladKill: power(powered && targetHasAilment(), "BATTLE_PICKS_THE_ILL"); break;
             case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_SEES_AT_NIGHT"); break;
             case SuperBlasting: power(is(E_PSYCHIC) && powered && lastWasNotPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
             case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DREAM_SPREADS"); break;
@@ -249,7 +249,7 @@ void XwAttackBuild::AttackerAbility() {
             case UltimatePunch: {
                 if (!hurts() || !XwSkillInfo::IsPunchType(move.m_id)) break;
                 const float chance = arg(1);
-                punch = arg(0) + 1;
+                punchPower = arg(0) + 1;
                 if (Chance(chance)) Raise(attacker, Atk), Raise(attacker, SpA);
                 TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
                 break;
@@ -290,7 +290,7 @@ void XwAttackBuild::TargetAbility() {
             case ThickFat: if (is(E_ICE, E_FIRE)) power *= 0.5f; break;
             case GrassPelt:
                 if (!XwFieldBufferMgr::Instance->IsExistBuffer(XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain)) break;
-                guard = 1.5f;
+                defence = 1.5f;
                 Tip("BATTLE_GRASS_SOFTENS", attacker);
                 break;
             case KillingInstinct: power *= Arg(KillingInstinct, 1) + 1; break;
@@ -327,7 +327,7 @@ void XwAttackBuild::FairyAura() {
     });
 }
 
-void XwAttackBuild::OwnElement() {
+void XwAttackBuild::SameElement() {
     const bool attack = move.m_classType != Class::E_STATUS;
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
     float& factor = cntx.m_stab = 1.5f;
@@ -375,7 +375,7 @@ void XwAttackBuild::OwnElement() {
     });
 }
 
-void XwAttackBuild::OtherElement() {
+void XwAttackBuild::DifferentElement() {
     Row([&] {
         const int ability = attacker.GetCharacteristicId(target);
         const auto more = [&](int k) { bullet.m_skillPower *= Arg(ability, k) + 1; };
@@ -398,7 +398,7 @@ void XwAttackBuild::OtherElement() {
 
 // ---- In the damage formula
 
-void XwAttackCntx::AttackerOnElement(float& element, std::string& key) {
+void XwAttackCntx::ApplyAttackerElementAbility(float& element, std::string& key) {
     const Creature& attacker = *m_attackerEntity;
     switch (const int ability = attacker.GetCharacteristicId()) {
         case TintedLens:
@@ -420,7 +420,7 @@ void XwAttackCntx::AttackerOnElement(float& element, std::string& key) {
     }
 }
 
-void XwAttackCntx::TargetOnElement(float& element, std::string& key) {
+void XwAttackCntx::ApplyTargetElementAbility(float& element, std::string& key) {
     Creature& attacker = *m_attackerEntity;
     Creature& target = *m_targetEntity;
     const bool hurts = m_strength > 0 && m_skillPower > 0;
@@ -496,7 +496,7 @@ int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
     return damage;
 }
 
-int XwAttackCntx::AbilitiesAtLast(Creature& attacker, Creature& target, const XwSkillInfo& move, int damage) {
+int XwAttackCntx::ApplyFinalAbilities(Creature& attacker, Creature& target, const XwSkillInfo& move, int damage) {
     if (XwCharacteristicMgr::IsTriggerParentalBond(attacker)) {
         if (++attacker.Count(ParentalBond) == 1) attacker.m_firstParentalBondDamage = damage;
         else if (attacker.Count(ParentalBond) == 2 && attacker.m_firstParentalBondDamage > 0)

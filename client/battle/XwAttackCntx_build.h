@@ -9,17 +9,17 @@ struct XwAttackBuild {
     XwCharacterEntity &attacker, &target;
     const XwSkillInfo& move;
     int element;
-    float power = 1;  // factor for the move's power
-    float punch = 1;  // the same, from the ability UltimatePunch
-    float guard = 1;  // factor for the target's physical defence
+    float power = 1;       // factor for the move's power
+    float punchPower = 1;  // the same, from the ability UltimatePunch
+    float defence = 1;     // factor for the target's physical defence
 
     // Effects of abilities, in the order in which they apply: XwAttackCntx_abilities.cpp
-    void TargetInFire();
+    void TargetFireAbility();
     void AttackerAbility();
     void Atmosphere();
     void TargetAbility();
     void ElectricAura();
     void FairyAura();
-    void OwnElement();    // if the move has an element of the attacker: sets m_stab
-    void OtherElement();  // if it doesn't: changes the power of the bullet
+    void SameElement();       // if the move has an element of the attacker: sets m_stab
+    void DifferentElement();  // if it doesn't: changes the power of the bullet
 };

@@ -28,7 +28,7 @@ void XwBattleBackpackPanel::Created() {
 // After a failed attempt to catch a creature, the panel opens with the bells, so that the player can try another one.
 void XwBattleBackpackPanel::Enabled() {
     if (XwBattleDataMgr::m_isLastTimeUsePetball &&
-        ShowItemList(XwBattleDataMgr::IsHunt() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
+        ShowItemList(XwBattleDataMgr::IsCatchingZoneBattle() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
         return;
     if (m_backToTop) BackToMenu();
     m_backToTop = true;
@@ -40,7 +40,7 @@ void XwBattleBackpackPanel::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
 
 void XwBattleBackpackPanel::OnClickType(Object& button) {
     ShowItemList(XwUtils::ParseInt(button.GetName()));
-    Touch::Unfolded();
+    Touch::OnMenuOpened();
 }
 
 bool XwBattleBackpackPanel::ShowItemList(int type) {
@@ -70,8 +70,8 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
 }
 
 void XwBattleBackpackPanel::BackToMenu() {
-    SetActive(m_safariMenuRoot, XwBattleDataMgr::IsHunt());
-    SetActive(m_typesMenuRoot, !XwBattleDataMgr::IsHunt());
+    SetActive(m_safariMenuRoot, XwBattleDataMgr::IsCatchingZoneBattle());
+    SetActive(m_typesMenuRoot, !XwBattleDataMgr::IsCatchingZoneBattle());
     SetActive(m_itemBackBtn, false);
     SetActive(m_itemListRoot, false);
 }

@@ -131,7 +131,7 @@ void Bar::HandlePetBtn() {
     if (m_currentBtnType == PETS || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(PETS, m_vnListPanel, m_petBtn,
              Text(m_changePetLockOtherBtn ? "BATTLE_PANEL_PET_MUST" : "BATTLE_PANEL_PET"), "battle_icon_sprite");
-    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_SWITCH, {});
+    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::SEND_IN, {});
 }
 
 void Bar::HandleZSkillBtn() {
@@ -157,6 +157,6 @@ void Bar::SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo) {
     ResetPanel();
     SetActive(m_vnListPanel, true);
     m_functionPanelWord->SetText(Text("BATTLE_PANEL_GIVE", itemInfo.m_localItem ? itemInfo.m_localItem->m_name : ""));
-    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_GIVE, itemInfo);
-    Touch::Unfolded();
+    m_vnListPanel->SetClickState(XwUICharacterBattleSlot::USE_ITEM, itemInfo);
+    Touch::OnMenuOpened();
 }

@@ -18,7 +18,7 @@ void XwBattleDataMgr::ResetBattle() {
     m_changeVNType = ChangeVnType::E_NONE;
     m_playerEntityList.clear();
     m_characterPriorityQ.clear();
-    m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_comesAlone = false;
+    m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_appearsWithoutOpponent = false;
     m_isEscapeBattle = m_hasGivenUp = m_battleIsWin = m_isLastTimeUsePetball = false;
     m_isUseIonDeluge = m_isAddingExp = false;
     m_isUseAfterYouCount = 0;
@@ -66,7 +66,7 @@ void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
 // ---- What kind of battle it is
 const FightKind& XwBattleDataMgr::GetKind() { return FightKind::Of(GetCurrInstanceType()); }
 bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
-bool XwBattleDataMgr::IsHunt() {
+bool XwBattleDataMgr::IsCatchingZoneBattle() {
     return GetKind().isWild && XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }
 bool XwBattleDataMgr::IsRoyalPvp() { return GetKind().sides == FightKind::ROYAL; }
@@ -74,7 +74,7 @@ bool XwBattleDataMgr::IsTeamPvp() { return GetKind().sides == FightKind::TEAMS; 
 bool XwBattleDataMgr::IsTeamPve() { return GetKind().sides == FightKind::WITH_A_FRIEND; }
 bool XwBattleDataMgr::IsMultySide() { return GetKind().sides != FightKind::TWO; }
 bool XwBattleDataMgr::IsRealPvp() { return GetKind().isOnlineDuel || IsMultySide(); }
-bool XwBattleDataMgr::IsEnemyUseNewAi() { return GetKind().thinksAhead(); }
+bool XwBattleDataMgr::IsEnemyUseNewAi() { return GetKind().opponentSwitches(); }
 
 static bool IsBoss(int campType) {
     return campType == XwCharacterEntity::CampType::E_ENEMY && XwBattleDataMgr::GetKind().isBoss;

@@ -34,7 +34,8 @@ public:
     static inline bool m_delayStartNextRound = false;  // leaves the player time to read the report
     static inline bool m_waitingForTurnEnd = false;
     static inline bool m_isBatonPass = false;  // the player's baton pass is under way
-    static inline bool m_comesAlone = false;   // the next creature to appear has no opponent yet: both have fainted
+    // The next creature to appear has no opponent yet: both have fainted.
+    static inline bool m_appearsWithoutOpponent = false;
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
     static inline bool m_hasGivenUp = false;  // the player gave up with creatures left
     static inline bool m_isUseIonDeluge = false;
@@ -56,8 +57,8 @@ public:
     static const FightKind& GetKind();
     static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
-    static bool IsHunt();     // wild battle in the catching zone; other battles are possible there, too
-    static bool IsRealPvp();  // live fight of two players, or IsMultySide()
+    static bool IsCatchingZoneBattle();  // wild battle in the catching zone; other battles are possible there, too
+    static bool IsRealPvp();             // live fight of two players, or IsMultySide()
     static bool IsRoyalPvp();
     static bool IsTeamPvp();
     static bool IsTeamPve();

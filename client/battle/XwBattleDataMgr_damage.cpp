@@ -53,8 +53,8 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
         XwGameUtils::RandomRange(row.m_number3, row.m_number4);  // always drawn, even if the hit does no damage
 
     tipStr.clear();
-    Row([&] { cntx.AttackerOnElement(element, tipStr); });
-    Row([&] { cntx.TargetOnElement(element, tipStr); });
+    Row([&] { cntx.ApplyAttackerElementAbility(element, tipStr); });
+    Row([&] { cntx.ApplyTargetElementAbility(element, tipStr); });
 
     const bool sacrifice = attacker.m_currUseSkillInfo->m_id == XwSkillInfo::SkillId::FinalGambit;
     if (cntx.m_skillPower == 0 && !sacrifice) return 0;

@@ -106,14 +106,14 @@ bool Mgr::AllPlayerAreIdleOrDead() {
                        [](const Side& side) { return side->IsIdleOrDead(); });
 }
 
-static void Tell(const Mgr::Creatures& all, int msgId, const std::any& userData) {
+static void SendToAll(const Mgr::Creatures& all, int msgId, const std::any& userData) {
     for (const auto& who : all)
         if (who) EntityMessageManager::SendMsg(0, who->GetId(), msgId, userData);
 }
 void Mgr::BrocastMsgToHeroes(int msgId, std::any userData) {
-    Tell(Creatures(GetCharacterListByCamp(CampType::E_PLAYER)), msgId, userData);
+    SendToAll(Creatures(GetCharacterListByCamp(CampType::E_PLAYER)), msgId, userData);
 }
-void Mgr::BrocastMsgToAllEntities(int msgId, std::any userData) { Tell(GetFightingEntityList(), msgId, userData); }
+void Mgr::BrocastMsgToAllEntities(int msgId, std::any userData) { SendToAll(GetFightingEntityList(), msgId, userData); }
 
 // ---- Creatures that are left
 static Mgr::Creatures Left(const Mgr::Side& side) {

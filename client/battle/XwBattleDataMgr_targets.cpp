@@ -9,7 +9,7 @@ using CampType = XwCharacterEntity::CampType;
 using enum XwBattlePriority::AttackPriority;
 
 template <class Test>
-static Mgr::Creatures Those(const Mgr::Creatures& all, Test test) {
+static Mgr::Creatures Filter(const Mgr::Creatures& all, Test test) {
     Mgr::Creatures some;
     std::copy_if(all.begin(), all.end(), std::back_inserter(some), test);
     return some;
@@ -24,7 +24,7 @@ static Mgr::Creatures Pick(Mgr::Creatures all, int count) {
     }
     return picked;
 }
-static const Mgr::Creatures& Or(const Mgr::Creatures& some, const Mgr::Creatures& others) {
+static const Mgr::Creatures& FirstNonEmpty(const Mgr::Creatures& some, const Mgr::Creatures& others) {
     return some.empty() ? others : some;
 }
 
@@ -47,19 +47,19 @@ Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos,
         for (const auto& who : all)
             if (who->IsExistBuffer(XwCharacterBuffer::BuffType::E_IN_TAUNT)) return {who};
 
-    const Creatures others = Those(all, [&](const auto& who) { return who->m_standPos != myPos; });
-    const Creatures front = Those(all, [](const auto& who) { return who->m_standPos <= 2; });
-    const Creatures back = Those(all, [](const auto& who) { return who->m_standPos > 2; });
+    const Creatures others = Filter(all, [&](const auto& who) { return who->m_standPos != myPos; });
+    const Creatures front = Filter(all, [](const auto& who) { return who->m_standPos <= 2; });
+    const Creatures back = Filter(all, [](const auto& who) { return who->m_standPos > 2; });
     switch (priority) {
         case E_FRONT: {
             if (withoutSelf) return others.empty() ? Creatures() : Creatures{others[0]};
             const int opposite = myPos < 3 ? myPos : 1;
-            return {Or(Those(all, [&](const auto& who) { return who->m_standPos == opposite; }), all)[0]};
+            return {FirstNonEmpty(Filter(all, [&](const auto& who) { return who->m_standPos == opposite; }), all)[0]};
         }
-        case E_FRONT_RAND: return Pick(Or(front, all), 1);
-        case E_FRONT_ALL: return Or(front, back);
-        case E_BACK_RAND: return Pick(Or(back, all), 1);
-        case E_BACK_ALL: return Or(back, front);
+        case E_FRONT_RAND: return Pick(FirstNonEmpty(front, all), 1);
+        case E_FRONT_ALL: return FirstNonEmpty(front, back);
+        case E_BACK_RAND: return Pick(FirstNonEmpty(back, all), 1);
+        case E_BACK_ALL: return FirstNonEmpty(back, front);
         case E_ALL_RAND: return Pick(withoutSelf ? others : all, 1);
         case E_ALL_RAND_TWO: return Pick(all, 2);
         case E_ALL_RAND_THREE: return Pick(all, 3);

@@ -35,7 +35,7 @@ static constexpr int ROUND_CREATURES = 3;  // per side, in each round of a best-
 
 // Seconds without any event after which the battle is closed. In live fights, the server must have time to drop an
 // opponent who has gone.
-static int GetLongestSilence() { return Data::GetKind().isOnlineDuel ? 120 : 60; }
+static int GetIdleTimeout() { return Data::GetKind().isOnlineDuel ? 120 : 60; }
 
 void Mgr::Created() {
     m_self = this;
@@ -52,11 +52,11 @@ void Mgr::Created() {
     Messenger::AddListener(BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, this, &Mgr::ForceToOpenCharacterChangeWindow);
     Messenger::AddListener(CST_BATTLE_SHOW_SKILL_PANEL, this, &Mgr::PanelShown);
     Messenger::AddListener(CST_BATTLE_HIDE_SKILL_PANEL, this, &Mgr::PanelHidden);
-    Messenger::AddListener(CST_I_AM_DEAD, this, &Mgr::NoteFallen);
-    Messenger::AddListener(CST_BATTLE_UPDATE_DIALOG, this, &Mgr::Stir);
-    Messenger::AddListener(CST_UPDATE_HP, this, &Mgr::Stir);
-    Messenger::AddListener(CST_BATTLE_TURN_START, this, &Mgr::Stir);
-    Messenger::AddListener(BATTLE_DO_CAMERA_ANIM, this, &Mgr::Stir);
+    Messenger::AddListener(CST_I_AM_DEAD, this, &Mgr::OnFainted);
+    Messenger::AddListener(CST_BATTLE_UPDATE_DIALOG, this, &Mgr::ResetIdleTime);
+    Messenger::AddListener(CST_UPDATE_HP, this, &Mgr::ResetIdleTime);
+    Messenger::AddListener(CST_BATTLE_TURN_START, this, &Mgr::ResetIdleTime);
+    Messenger::AddListener(BATTLE_DO_CAMERA_ANIM, this, &Mgr::ResetIdleTime);
     if (!Data::IsRealPvp()) return;
     Messenger::AddListener(CST_BATTLE_DO_MANUAL_SKILL, this, &Mgr::DoManualSkill);
     Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::RealPvpOpTimeOutProc);
@@ -90,7 +90,7 @@ void Mgr::StartBattle() {
     try {
         CreateSides();
     } catch (const std::exception& error) {  // a species that only a newer version of the game has
-        m_quietSeconds = GetLongestSilence();
+        m_idleSeconds = GetIdleTimeout();
         return Log::Error(error.what());
     }
     if (Data::IsRealPvp()) {
@@ -143,7 +143,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
         isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
-    if (!Data::GetKind().sharesItsHealth || isOwn) return property;
+    if (!Data::GetKind().keepsDamage || isOwn) return property;
     const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // damage dealt in earlier fights, by level
     if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
     return property;
@@ -194,9 +194,9 @@ Routine Mgr::Prepare() {
     }
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
-    constexpr float PATIENCE = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
+    constexpr float MAX_TALK_TIME = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
     const auto keeper = Engine::FindOne<XwBattleNpcIllustration>();
-    for (float left = PATIENCE; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
+    for (float left = MAX_TALK_TIME; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
         co_await Seconds(STEP);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
     co_await Until(&Data::AreAllIdle);
@@ -252,7 +252,7 @@ void Mgr::ShowWaveByEntity(const Creature& who) {
 // ---- Watchdog
 
 Routine Mgr::Watch() {
-    while (m_quietSeconds < GetLongestSilence()) {
+    while (m_idleSeconds < GetIdleTimeout()) {
         co_await Seconds(1);
         const bool isCatching =
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
@@ -260,11 +260,11 @@ Routine Mgr::Watch() {
         const auto& screen = XwBattleUICtrl::SharedInstance();
         // In live fights the time to choose is limited and the result arrives by itself, so only the open result panel
         // may stay as long as the player likes.
-        const bool mayLast = Data::GetKind().isOnlineDuel
-                                 ? screen && IsActive(screen->m_battleResultPanel)
-                                 : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;
-        if (mayLast || Data::m_isEscapeBattle) Stir();
-        else ++m_quietSeconds;
+        const bool mayStayIdle = Data::GetKind().isOnlineDuel
+                                     ? screen && IsActive(screen->m_battleResultPanel)
+                                     : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;
+        if (mayStayIdle || Data::m_isEscapeBattle) ResetIdleTime();
+        else ++m_idleSeconds;
     }
     std::string state =
         Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);

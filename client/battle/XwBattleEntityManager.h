@@ -73,7 +73,7 @@ private:
     Routine RunQueue(bool withFallen);  // withFallen: also if a side has no creature on the field
     void Act(const XwBattleDataMgr::Side& side);
     Routine EndTurn();
-    bool IsQuiet() const;  // no action, bullet or switch is under way
+    bool IsIdle() const;  // no action, bullet or switch is under way
     static bool BothStand();
     void InCombatChangeVN(XwCharacterEntity& newcomer);
     void PlayerSkipThisTurn();
@@ -86,7 +86,7 @@ private:
     Routine ReplaceEnemy();
     Routine ReplaceOwn(bool enemyFell);
     Routine Finish(bool lost);
-    void NoteFallen(XwCharacterEntity& who);
+    void OnFainted(XwCharacterEntity& who);
     void UpdateWavePoolState(XwCharacterEntity& who) { XwBattleDataMgr::UpdateWavePoolState(who); }
 
     // ---- Switching
@@ -126,15 +126,15 @@ private:
 
     // ---- Watchdog: closes a battle in which nothing happens any more
     Routine Watch();
-    void Stir() { m_quietSeconds = 0; }
-    int m_quietSeconds = 0;
+    void ResetIdleTime() { m_idleSeconds = 0; }
+    int m_idleSeconds = 0;
 
     int m_currWaveIndex = 0;  // number of enemy waves that are defeated
     int m_switches = 0;       // number of switches under way
     bool m_hasTurnEnded = false;
-    int m_lastFallen = 0;                     // camp of the creature that fainted last
+    int m_lastFaintedCamp = 0;                // camp of the creature that fainted last
     bool m_isRealPvpReady = false;            // both players are ready
-    bool m_isAwaited = false;                 // the server is waiting for this player's decision
+    bool m_isDecisionExpected = false;        // the server is waiting for this player's decision
     std::deque<PVPRoundActionsSC> m_actions;  // received but not played yet, the oldest first
     int m_teamRoundBattleCount = 0, m_heroWinTime = 0, m_enemyWinTime = 0;
 

@@ -25,7 +25,7 @@ using PoolState = XwBattleWavesPool::State;
 
 static constexpr int ROUNDS = 3;
 // Values sent instead of a move's id.
-static constexpr int NO_MOVE = -1, REPLACEMENT = -2, SKIPS = -999;
+static constexpr int NO_MOVE = -1, REPLACEMENT = -2, SKIPPED_TURN = -999;
 
 static WavePoolPtr Next(int camp) {
     return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
@@ -59,7 +59,7 @@ static bool IsTurnEnd(const PVPRoundActionsSC& list) {
 // Sends only one decision per step. If the player taps just when the time runs out, the second decision would otherwise
 // count for the next step.
 void Mgr::SendDecision(const Data::Side& side) {
-    if (!std::exchange(m_isAwaited, false)) return;
+    if (!std::exchange(m_isDecisionExpected, false)) return;
     const auto states = [](int camp) { return XwGameEntityUtils::GetRoundStates(*Data::GetPlayerEntityByCamp(camp)); };
     XwGameEntityUtils::RealPvpActionReq(*side, states(CampType::E_PLAYER), states(CampType::E_ENEMY));
     CountDown(false);
@@ -107,7 +107,7 @@ Routine Mgr::PlayOnlineTurn() {
 }
 
 void Mgr::AskOnline() {
-    m_isAwaited = true;
+    m_isDecisionExpected = true;
     m_staCurrHeroEntity = Data::GetCharacterListByCamp(CampType::E_PLAYER)[0];
     m_staCurrEnemyEntity = Data::GetCharacterListByCamp(CampType::E_ENEMY)[0];
     XwCharacterEntity& own = *m_staCurrHeroEntity;
@@ -118,7 +118,9 @@ void Mgr::AskOnline() {
         who->StautsNeedSkipRound();
     }
     if (own.m_isSkipThisTurn || own.SelectSkillByBuff()) {
-        const int move = own.m_isSkipThisTurn ? SKIPS : own.m_currUseSkillInfo ? own.m_currUseSkillInfo->m_id : NO_MOVE;
+        const int move = own.m_isSkipThisTurn     ? SKIPPED_TURN
+                         : own.m_currUseSkillInfo ? own.m_currUseSkillInfo->m_id
+                                                  : NO_MOVE;
         own.m_playerEntity->SetBattleCmdInfo(Action::USE_SKILL, move, own, {});
         SendDecision(own.m_playerEntity);
         Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, true);
@@ -163,7 +165,7 @@ Routine Mgr::EndOnlineTurn() {
     co_await Seconds(0.5f);
     const Data::Side side = Data::GetSelfPlayerEntity();
     side->SetBattleCmdInfo(Action::TURN_END, 0, {}, {});
-    m_isAwaited = true;
+    m_isDecisionExpected = true;
     SendDecision(side);
     co_await Until([this] { return !m_actions.empty() && IsTurnEnd(m_actions.front()); });
     m_actions.pop_front();
@@ -182,14 +184,14 @@ Routine Mgr::ReplaceOnline() {
     if (noOwn || noEnemy) {
         // If the last creatures of both sides faint together, the side whose creature fainted last has won. Both
         // clients come to the same result.
-        const bool lost = noOwn && (!noEnemy || m_lastFallen != CampType::E_PLAYER);
+        const bool lost = noOwn && (!noEnemy || m_lastFaintedCamp != CampType::E_PLAYER);
         co_await EndRound(lost);
         co_return;
     }
 
     const Creature present = ownFell ? Creature() : m_staCurrHeroEntity;
     const size_t left = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
-    m_isAwaited = true;
+    m_isDecisionExpected = true;
     const bool isLocked = present && present->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
     if (left < 2 || isLocked) {
         SendSwitch(present, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());

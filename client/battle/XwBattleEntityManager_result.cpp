@@ -100,18 +100,18 @@ void Mgr::SendResult(bool won) {
 
 // ---- Battles in the world
 static void ReportOfTheWorld(Mgr& flow, bool won) {
-    if (Data::IsHunt()) Mgr::SendSafariResultMsg(won);
+    if (Data::IsCatchingZoneBattle()) Mgr::SendSafariResultMsg(won);
     else SendLevelResult(flow, won);
 }
 
 FIGHT(
-    E_TYPE_NORMAL, .isWild = true, .isPve = true, .napsHelp = true, .mayUseBag = true, .beginsByHand = true,
-    .thinksAhead = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
+    E_TYPE_NORMAL, .isWild = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true, .beginsByHand = true,
+    .opponentSwitches = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
     .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .report = &ReportOfTheWorld)
 FIGHT(
-    E_TYPE_NPC, .isTrainer = true, .speaks = true, .isPve = true, .napsHelp = true, .mayUseBag = true,
+    E_TYPE_NPC, .isTrainer = true, .npcTalks = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true,
     .escape = FightKind::GIVES_UP,
-    .thinksAhead = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
+    .opponentSwitches = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
     .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportOfTheWorld)
 FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
       .report = &ReportOfTheWorld)

@@ -132,15 +132,15 @@ void Mgr::Act(const Data::Side& side) {
     Data::RemoveAttackerQueueByEntity(side);
 }
 
-bool Mgr::IsQuiet() const {
+bool Mgr::IsIdle() const {
     return !IsSwitching() && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
            !m_characterLayer->GetBelow<XwBullet>();
 }
 
 // Sends the end of the turn if no move has done so, and waits for everything that it causes.
 Routine Mgr::EndTurn() {
-    co_await Until([this] { return IsQuiet(); });
+    co_await Until([this] { return IsIdle(); });
     Data::m_characterPriorityQ.clear();
     if (!m_hasTurnEnded) Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
-    co_await Until([this] { return IsQuiet(); });
+    co_await Until([this] { return IsIdle(); });
 }

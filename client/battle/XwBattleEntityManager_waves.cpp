@@ -16,7 +16,7 @@ static WavePoolPtr Next(int camp) {
 }
 static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
 
-void Mgr::NoteFallen(XwCharacterEntity& who) { m_lastFallen = who.m_eCamp; }
+void Mgr::OnFainted(XwCharacterEntity& who) { m_lastFaintedCamp = who.m_eCamp; }
 
 Routine Mgr::ChangeWave() {
     const bool enemyFell = HasFallen(CampType::E_ENEMY), ownFell = HasFallen(CampType::E_PLAYER);
@@ -31,7 +31,7 @@ Routine Mgr::ChangeWave() {
     else if (ownFell && !Next(CampType::E_PLAYER)) co_await Finish(true);
     else {
         const bool isAutoPlay = Data::GetIsAutoPlay();
-        Data::m_comesAlone = enemyFell && ownFell;
+        Data::m_appearsWithoutOpponent = enemyFell && ownFell;
         if (ownFell && isAutoPlay) {
             co_await Seconds(2);
             ShowWaveHero(Next(CampType::E_PLAYER));

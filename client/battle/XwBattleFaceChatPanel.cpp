@@ -43,8 +43,8 @@ void XwBattleSeleFaceMgr::Created() {
 void XwBattleSeleFaceMgr::OnChat(const PVPChatSC& chat) { Messenger::Broadcast(XwMacro::E_BATTLE_CHAT_SHOW, chat); }
 
 void XwBattleSeleFaceMgr::Init(const std::vector<const XwFightChatIdInfo*>& phrases) {
-    constexpr size_t LEAST = 5;
-    if (phrases.size() < LEAST) return;
+    constexpr size_t MIN_PHRASES = 5;
+    if (phrases.size() < MIN_PHRASES) return;
     for (size_t i = 0; i < std::min(phrases.size(), FaceTweenPositions.size()); ++i) {
         Object& button = FaceTweenPositions[i]->GetObject();
         button.GetBelow<KitLabel>(true)->SetText(phrases[i]->m_fightchatOpen);

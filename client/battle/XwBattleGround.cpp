@@ -33,7 +33,7 @@ void XwBattleGround::Created() {
 // Outdoors, the picture is tinted by the time of day. In bad weather it is greyer, and the stars are hidden.
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground) {
     const bool isInTheWorld =
-        XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOfTheWorld();
+        XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOnMap();
     const bool isOutside = isInTheWorld && area && area->m_sceneNeedDayNightColor != 0;
     const GameTimeMgr& time = *GameTimeMgr::Instance;
     const int weather = time.GetCurrentWeatherId();

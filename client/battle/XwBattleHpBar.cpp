@@ -148,10 +148,10 @@ static Ref<Object> ShowOnCreature(const Creature& who, int buffType) {
 }
 
 void XwBattleHpBar::AddDebuffItem(int buffType) {
-    constexpr size_t MOST = 4;
+    constexpr size_t MAX_STATUS_LABELS = 4;
     const auto isIt = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
     if (std::any_of(m_debuffItemList.begin(), m_debuffItemList.end(), isIt)) return;
-    if (m_debuffItemList.size() >= MOST)
+    if (m_debuffItemList.size() >= MAX_STATUS_LABELS)
         RemoveDebuffItem([](int type) { return !XwCharacterBuffer::IsExceptionBuffer(type); });
     const Ref<Object> chip = Copy(m_debuffPattern, m_debuffGridCS);
     SetActive(chip, true);
@@ -189,7 +189,7 @@ void XwBattleHpBar::CheckAndUpdateDebuffText() {
 
 // Shows the creature's changed stat stages, one at a time.
 Routine XwBattleHpBar::CheckAndUpdateAbilityLv() {
-    constexpr float EACH = 3;
+    constexpr float SECONDS_PER_STAGE = 3;
     struct Stage {
         int Creature::*value;
         const char* name;
@@ -202,7 +202,7 @@ Routine XwBattleHpBar::CheckAndUpdateAbilityLv() {
                                                                       {&Creature::m_speDefenseLevelValue, "PERSON_5"},
                                                                       {&Creature::m_vitalLevelValue, "PERSON_8"},
                                                                       {&Creature::m_speedLevelValue, "PERSON_6"}}};
-    for (; m_owner; co_await Seconds(EACH)) {
+    for (; m_owner; co_await Seconds(SECONDS_PER_STAGE)) {
         int value = 0;
         for (int i = 1; i <= MAX_ABILITY_LV_NUM && value == 0; ++i) {
             const int index = (m_currAbilityShowIndex + i) % MAX_ABILITY_LV_NUM;

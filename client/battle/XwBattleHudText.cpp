@@ -15,7 +15,8 @@ XW_COMPONENT(XwBattleHudText)
 namespace {
 
 constexpr Color WHITE{1, 1, 1}, GOLD{1, 0.85f, 0.3f}, PALE{0.78f, 0.8f, 0.9f};
-constexpr char STRONG = 'i', AS_USUAL = 'h';  // marks for the effect of a hit; nothing is shown for a normal one
+// Marks for the effect of a hit; nothing is shown for a normal one.
+constexpr char SUPER_EFFECTIVE_MARK = 'i', NORMAL_MARK = 'h';
 constexpr const char* FONTS[] = {"", "digits_green", "digits_red", ""};
 
 void AddFonts() {
@@ -45,7 +46,7 @@ void XwBattleHudText::ShowCurText(const std::string& text, float stayDuration, i
 }
 
 void XwBattleHudText::AddInfo() {
-    constexpr int NUMBER = 44;  // font height: that of the digits times four, like the creatures
+    constexpr int NUMBER_FONT_SIZE = 44;  // font height: that of the digits times four, like the creatures
     [[maybe_unused]] static const bool added = (AddFonts(), true);
     const auto& stage = XwMainCameraController::self;
     if (!stage || !GetObject().IsActive()) return;
@@ -55,14 +56,14 @@ void XwBattleHudText::AddInfo() {
     }
     // A single letter stands for the text BATTLE_MARK_<letter>.
     const bool isMark = m_fontType == F_OTHER_FONT && m_tempObj.size() == 1;
-    if (isMark && m_tempObj[0] == AS_USUAL) return;
+    if (isMark && m_tempObj[0] == NORMAL_MARK) return;
     const bool isNumber = m_fontType != F_OTHER_FONT;
     m_texts->SetFontName(FONTS[m_fontType]);
-    m_texts->SetFontSize(isNumber ? NUMBER : m_fontSize);
+    m_texts->SetFontSize(isNumber ? NUMBER_FONT_SIZE : m_fontSize);
     m_texts->Add(isMark ? Text("BATTLE_MARK_" + m_tempObj) : m_tempObj,
-                 !isMark                  ? WHITE
-                 : m_tempObj[0] == STRONG ? GOLD
-                                          : PALE,
+                 !isMark                                ? WHITE
+                 : m_tempObj[0] == SUPER_EFFECTIVE_MARK ? GOLD
+                                                        : PALE,
                  m_tempStayDuration);
 }
 

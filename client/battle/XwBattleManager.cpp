@@ -52,7 +52,7 @@ void Mgr::Created() {
 
     OnReply(&Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(&Mgr::OnNpcAgrees, &Mgr::Refused);
-    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
+    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { OnServerAgreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &Mgr::OnConnectionLost);
 }
 // clang-format on
@@ -72,24 +72,24 @@ void Mgr::Show(Callback<> start) {
     else finished();
 }
 void Mgr::Ask(int msgId, const RequestBody& request, Callback<> refused) {
-    m_askedMsg = msgId;
+    m_pendingMsg = msgId;
     m_refused = refused;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), request);
 }
-void Mgr::Agreed(int msgId) {
+void Mgr::OnServerAgreed(int msgId) {
     if (!m_self) return;
-    if (msgId == m_self->m_askedMsg) m_self->m_askedMsg = 0;
+    if (msgId == m_self->m_pendingMsg) m_self->m_pendingMsg = 0;
     m_self->StartIfReady();
 }
 void Mgr::Refused(const RspMsgCntx& reply) {
-    if (!m_self || reply.msgType != m_self->m_askedMsg) return;
-    m_self->m_askedMsg = 0;
+    if (!m_self || reply.msgType != m_self->m_pendingMsg) return;
+    m_self->m_pendingMsg = 0;
     m_self->m_start = std::exchange(m_self->m_refused, {});
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
     m_self->StartIfReady();
 }
 void Mgr::StartIfReady() {
-    if (m_isStartFlashScreen || m_askedMsg) return;
+    if (m_isStartFlashScreen || m_pendingMsg) return;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     std::exchange(m_start, {})();
 }
@@ -116,9 +116,9 @@ void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
 
 // Enemies that the client didn't request belong to a battle that the player left unfinished.
 void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
-    if (m_askedMsg == ProtocolId::E_APPEAR_PET_2007) {
+    if (m_pendingMsg == ProtocolId::E_APPEAR_PET_2007) {
         m_currAppearedVnInfo = reply;
-        Agreed(ProtocolId::E_APPEAR_PET_2007);
+        OnServerAgreed(ProtocolId::E_APPEAR_PET_2007);
     } else if (!IsInSafari()) {
         m_currAppearedVnInfo = reply;
         m_isAskingToContinue = true;
@@ -164,7 +164,7 @@ bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
 }
 void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
     m_enemyIds = reply.enemyId;
-    Agreed(ProtocolId::E_START_BATTLE_1202);
+    OnServerAgreed(ProtocolId::E_START_BATTLE_1202);
 }
 
 void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
@@ -214,19 +214,19 @@ void Mgr::OnConnectionLost() {
 }
 
 // Most battle reports don't list the items that were used. This one, for a battle that was left early, does.
-static void TellWhatWasUsed() {
+static void ReportUsedItems() {
     PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
     for (const UsedItem& item : std::exchange(XwBattleDataMgr::m_usedItemList, {}))
         report.usedItem.push_back({.itemId = item.itemId, .num = XwItemDataMgr::GetBackpackItemAmount(item.itemId)});
     if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdWaitingRequest(report);
 }
 void Mgr::CloseScene() {
-    TellWhatWasUsed();
+    ReportUsedItems();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
     // Also cancels a battle that is still being prepared, since the player may be leaving the game.
-    m_start = m_refused = {}, m_askedMsg = 0, m_isStartFlashScreen = false;
+    m_start = m_refused = {}, m_pendingMsg = 0, m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     XwLockScreenWindow::Hide();

@@ -21,7 +21,7 @@ public:
     static inline Ref<XwBattleManager> m_self;  // null: no battle can start
 
     static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
-    static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_askedMsg); }
+    static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_pendingMsg); }
     // The player is being asked whether to continue an unfinished battle.
     static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }
 
@@ -54,7 +54,7 @@ public:
     void Ask(const T& request, Callback<> refused = {}) {
         Ask(T::MESSAGE, request, refused);
     }
-    static void Agreed(int msgId);
+    static void OnServerAgreed(int msgId);
     static void Refused(const RspMsgCntx& reply);
 
 protected:
@@ -74,7 +74,7 @@ private:
     Ref<XwTriggerVnScreenFlash> m_flashScreenScript;
     Callback<> m_start;    // starts the battle that is being prepared
     Callback<> m_refused;  // called instead if the server refuses
-    int m_askedMsg = 0;    // id of the request that the server hasn't answered yet, or 0
+    int m_pendingMsg = 0;  // id of the request that the server hasn't answered yet, or 0
     bool m_isStartFlashScreen = false;
     bool m_isAskingToContinue = false;
     std::vector<int> m_enemyIds;  // enemies that the server chose instead of the NPC's own

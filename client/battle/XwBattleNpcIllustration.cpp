@@ -20,7 +20,7 @@ using Camera = XwMainCameraController::AnimationType;
 void XwBattleNpcIllustration::Created() {
     const XwInstanceItem::Info& battle = XwBattleDataMgr::m_currInstanceInfo;
     const XwLocalNpc* npc = battle.m_npcInfo;
-    if (!npc || !XwBattleDataMgr::GetKind().speaks) return GetObject().SetActive(false);
+    if (!npc || !XwBattleDataMgr::GetKind().npcTalks) return GetObject().SetActive(false);
     constexpr int CREATURE_SIZE = 320;
     const std::string creature = XwAvatarMgr::GetCreatureModel(npc->m_NpcResName);
     for (const auto& picture : {m_illustrationTex, m_echo}) {
@@ -50,12 +50,13 @@ void XwBattleNpcIllustration::ShowLines(const Lines& lines) {
 }
 
 void XwBattleNpcIllustration::ShowLine() {
-    constexpr int AT_LEAST = 20;  // letters per second; longer lines are faster, so that none takes more than a second
+    // Letters per second; longer lines are faster, so that none takes more than a second.
+    constexpr int MIN_LETTERS_PER_SECOND = 20;
     SetActive(m_arrowGo, false);
     m_twEffect->Clear();
     m_contentLabel->SetText(m_lines.empty() ? "" : m_lines.front());
     if (!m_lines.empty()) m_lines.erase(m_lines.begin());
-    m_twEffect->SetSpeed(float(std::max(AT_LEAST, m_contentLabel->GetLetterCount())));
+    m_twEffect->SetSpeed(float(std::max(MIN_LETTERS_PER_SECOND, m_contentLabel->GetLetterCount())));
 }
 void XwBattleNpcIllustration::LineWritten() { SetActive(m_arrowGo, true); }
 

@@ -34,15 +34,15 @@ void XwBattlePlayerEntity::SetBattleCmdInfo(int actionType, int skillId, const R
     if (skillId > 0 && who) who->SelectSkillById(skillId);
 }
 
-static Ref<XwCharacterEntity> Asked(const XwBattlePlayerEntity& side) {
+static Ref<XwCharacterEntity> GetActingCreature(const XwBattlePlayerEntity& side) {
     return side.m_currCharacterEntity ? side.m_currCharacterEntity : side.m_changeCharacterEntity;
 }
 int XwBattlePlayerEntity::GetSpeed() const {
-    const auto who = Asked(*this);
+    const auto who = GetActingCreature(*this);
     return who ? who->GetSpeed() : 0;
 }
 int XwBattlePlayerEntity::GetCharacteristicId() const {
-    const auto who = Asked(*this);
+    const auto who = GetActingCreature(*this);
     return who ? who->GetCharacteristicId() : 0;
 }
 SkillPtr XwBattlePlayerEntity::GetCurrUseSkillInfo() const {

@@ -61,7 +61,7 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
         KitTweenScale::Start(word, {1.3f, 1.3f, 1}, {1, 1, 1}, 0.25f)->ease = Ease::Back;
         co_await Seconds(0.4f);
     }
-    co_await Until([this] { return !m_isGrowing; });
+    co_await Until([this] { return !m_isShowingLevelUps; });
     for (float alpha = m_alphaPanel->GetAlpha(); alpha < 1; co_await NextFrame()) {
         alpha = std::min(1.0f, alpha + 2 * Time::Delta());
         m_alphaPanel->SetAlpha(alpha);
@@ -79,7 +79,7 @@ void XwBattleResultBase::Goback() {
 }
 
 void XwBattleResultBase::GetHelp() {
-    if (m_isGrowing || !IsActive(m_backBtn)) return Goback();  // the button isn't visible yet
+    if (m_isShowingLevelUps || !IsActive(m_backBtn)) return Goback();  // the button isn't visible yet
     Goback();
     const Callback<> help([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); });
     if (XwTopDialog::IsInIdle()) help();

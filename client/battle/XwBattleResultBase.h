@@ -23,7 +23,7 @@ protected:
     void Celebrate(int cardId, bool isWin);  // the creature hops after a victory, and is grey after a defeat
     void ShowTeam(const std::vector<CardPtr>& cards);
 
-    bool m_isGrowing = false;  // level-ups are being shown; the content waits for them
+    bool m_isShowingLevelUps = false;  // level-ups are being shown; the content waits for them
     Ref<Object> m_newLevel;
     Ref<Object> m_winPanel, m_losePanel, m_backBtn, m_helpBtn, m_starSetGroup;
     Refs<Object> m_starItemArr;

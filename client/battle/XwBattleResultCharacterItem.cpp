@@ -11,7 +11,7 @@ void XwBattleResultCharacterItem::SetInfo(const Card& before, const Card& now, i
     m_currSlot = XwUICharacterReviewSlot::CreateByCardInfo(now, true, m_place);
     m_expLabel->SetText("Exp +" + std::to_string(exp));
     if (intimacy > 0) m_intimacyLabel->SetText(Format("{0}+{1}", Text("INTIMACY_VALUE"), intimacy));
-    if (intimacy == FULL) m_intimacyLabel->SetText(Text("INTIMACY_IS_FULL"));
+    if (intimacy == INTIMACY_IS_FULL) m_intimacyLabel->SetText(Text("INTIMACY_IS_FULL"));
 
     const auto need = [](const Card& card) { return float(XwCharacterDataMgr::GetCurrLvNeedExp(card.level)); };
     m_oldLv = before.level;

@@ -12,7 +12,7 @@ class XwUICharacterReviewSlot;
 
 class XwBattleResultCharacterItem : public Component {
 public:
-    static constexpr int FULL = -1;  // value of `intimacy` when closeness is at its maximum
+    static constexpr int INTIMACY_IS_FULL = -1;  // value of `intimacy` when closeness is at its maximum
     void SetInfo(const Card& before, const Card& now, int exp, int intimacy);
 
 private:

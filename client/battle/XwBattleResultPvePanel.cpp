@@ -58,7 +58,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     // Gold is added up and shown last. Experience isn't listed here, since it has its own labels.
     m_rewards.clear();
     int gold = 0, exp = 0;
-    const bool hurtCounts = XwBattleDataMgr::GetKind().isWornDown;
+    const bool hurtCounts = XwBattleDataMgr::GetKind().countsDamage;
     if (isWin || hurtCounts)
         for (const ItemMsg& item : XwBattleDataMgr::m_battleRewardList) {
             if (item.itemId == ItemId::E_GOLD) gold += item.itemCount;
@@ -171,13 +171,13 @@ Routine Panel::DoWinResultAnim() {
         if (value >= target) break;
     }
     co_await Seconds(0.1f);
-    const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // false after practice fights
-    if (!XwBattleDataMgr::GetKind().IsOfTheWorld() || !isToldByServer) {
+    const bool hasServerSentTeam = m_teamPetGrid->GetObject().GetChildCount() > 0;  // false after practice fights
+    if (!XwBattleDataMgr::GetKind().IsOnMap() || !hasServerSentTeam) {
         std::vector<Card> cards;
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
         ShowPetExpList(cards);
     }
-    co_await Until([this] { return !m_isGrowing; });
+    co_await Until([this] { return !m_isShowingLevelUps; });
     if (player->m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
 }
 
@@ -200,13 +200,14 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
     Destroy(m_newLevel);
-    m_isGrowing = !risen.empty();
+    m_isShowingLevelUps = !risen.empty();
     if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
 }
 
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
-    constexpr float WORD = 0.9f, EACH = 2.5f;  // seconds for the title, and for each level-up after it
-    co_await Seconds(WORD);
+    // Seconds for the title, and for each level-up after it.
+    constexpr float TITLE_SECONDS = 0.9f, LEVEL_UP_SECONDS = 2.5f;
+    co_await Seconds(TITLE_SECONDS);
     m_alphaPanel->SetAlpha(0);
     const ImagePtr hero = m_avatarRoot->GetMainTexture();
     for (const auto& [card, oldLevel] : risen) {
@@ -214,10 +215,10 @@ Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
         if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below the creature's picture
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
-        for (float left = EACH; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
+        for (float left = LEVEL_UP_SECONDS; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
         Destroy(m_newLevel);
     }
     m_avatarRoot->SetMainTexture(hero);
-    m_isGrowing = false;
+    m_isShowingLevelUps = false;
     if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // the message came when the content was already visible
 }

@@ -17,7 +17,7 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-void XwBattleResultPvpPanel::RememberPurse() {
+void XwBattleResultPvpPanel::RememberMedals() {
     m_booksBefore = XwPlayer::Instance->m_pvpBook;
     m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
 }

@@ -4,7 +4,7 @@
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
 public:
-    static void RememberPurse();  // must be called when a fight begins, since rewards may arrive before the result
+    static void RememberMedals();  // must be called when a fight begins, since rewards may arrive before the result
 
 protected:
     void Show(bool isWin, const std::string& score, const std::string& second = {});

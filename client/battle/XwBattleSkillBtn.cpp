@@ -109,7 +109,7 @@ void XwBattleSkillBtn::OpenSkillInfoShowWindow() {
 
 // ---- Choosing
 
-std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
+std::string XwBattleSkillBtn::GetRefusalReason(const XwSkillInfo& move) const {
     using BuffType = XwCharacterBuffer::BuffType;
     const int waiting = move.m_id == SkillId::DoomDesire    ? BuffType::DoomDesire
                         : move.m_id == SkillId::FutureSight ? BuffType::FutureSight
@@ -131,12 +131,12 @@ void XwBattleSkillBtn::OnClickEvent() {
     if (!m_owner || !m_skillInfo || !XwBattleDataMgr::m_staBattleStarted) return;
     const Ref<Creature> who = m_owner;
     SkillPtr move = m_skillInfo;
-    const auto canChoose = [&](const SkillPtr& one) { return WhyNot(*one).empty(); };
+    const auto canChoose = [&](const SkillPtr& one) { return GetRefusalReason(*one).empty(); };
     if (!canChoose(move)) {
         const auto& moves = who->m_activeSkillInfoList;
         if (std::any_of(moves.begin(), moves.end(), canChoose)) {                 // another move can be chosen
             if (!XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who))  // shows the reason itself
-                XwPopupWindow::ShowPopupWindow(WhyNot(*move));
+                XwPopupWindow::ShowPopupWindow(GetRefusalReason(*move));
             return;
         }
         move = who->FindSpecialSkillInfo(SkillId::Struggle);

@@ -26,7 +26,7 @@ private:
     void UpdatePPValue(int64_t);
     void IonDelugeChange(bool isChange);
     int GetElement() const;
-    std::string WhyNot(const XwSkillInfo& move) const;  // returns an empty text if the move can be chosen
+    std::string GetRefusalReason(const XwSkillInfo& move) const;  // returns an empty text if the move can be chosen
 
     int m_index = 0;
     bool m_isZSkillBtn = false, m_isIonDeluge = false;

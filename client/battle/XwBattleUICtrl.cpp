@@ -43,18 +43,18 @@ XW_COMPONENT(XwBattleUICtrl)
 using Ctrl = XwBattleUICtrl;
 
 namespace {
-constexpr const char *AUTO_PLAY = "AutoPlay", *BATTLE_SPEED = "BattleSpeed", *PULLED_OFF = "BtPullOffFlag";
-constexpr int VIP_OF_FASTEST = 3;
-bool HasFastest() { return XwPlayer::Instance->GetVipLv() >= VIP_OF_FASTEST; }
+constexpr const char *AUTO_PLAY = "AutoPlay", *BATTLE_SPEED = "BattleSpeed", *BUTTONS_FOLDED = "BtPullOffFlag";
+constexpr int MIN_VIP_FOR_TOP_SPEED = 3;
+bool HasFastest() { return XwPlayer::Instance->GetVipLv() >= MIN_VIP_FOR_TOP_SPEED; }
 void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); }
 }  // namespace
 
 void Ctrl::Created() {
     m_self = this;
-    m_unfolded->SetStartsOn(Settings::GetInt(PULLED_OFF) == 0);
+    m_unfolded->SetStartsOn(Settings::GetInt(BUTTONS_FOLDED) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
-    XwBattleResultPvpPanel::RememberPurse();
+    XwBattleResultPvpPanel::RememberMedals();
     XwBattleResultPvePanel::RememberPlayer();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
@@ -75,12 +75,12 @@ void Ctrl::Created() {
 
 void Ctrl::Started() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
-    const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(PULLED_OFF) == 0;
+    const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(BUTTONS_FOLDED) == 0;
     for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool ofTheWorld = kind.IsOfTheWorld() && !XwFourkingsMgr::m_fourKingFight;
+    const bool ofTheWorld = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
     UpdateWeatherInfo(ofTheWorld ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
     if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
@@ -91,7 +91,7 @@ void Ctrl::Started() {
 }
 
 void Ctrl::Destroyed() {
-    StopAsking();
+    CloseLeaveQuestion();
     Time::SetScale(1);
     m_staIsHide = false;
     XwSoundMgr::StopSoundEffect();
@@ -100,11 +100,11 @@ void Ctrl::Destroyed() {
 }
 
 void Ctrl::BattleFinished(bool) {
-    StopAsking();
+    CloseLeaveQuestion();
     Time::SetScale(1);
 }
 
-bool Ctrl::MustWait() const {
+bool Ctrl::IsInputBlocked() const {
     if (m_lockBtn && !m_staIsHide) Refuse("BATTLE_WHO_FIRST");
     return m_lockBtn || m_staIsHide;
 }
@@ -125,7 +125,7 @@ void Ctrl::ShowAutoPlay(bool on) {
 }
 
 // Returns whether the current main task is to catch this wild creature. Automatic play would defeat it instead.
-static bool MustBeCaught() {
+static bool IsNeededForMainTask() {
     const TaskData* task = XwTaskController::GetCurrentMainTask();
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
@@ -134,10 +134,10 @@ static bool MustBeCaught() {
 }
 
 void Ctrl::AutoPlayBtnEvent() {
-    if (MustWait()) return;
+    if (IsInputBlocked()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noAutoPlay) return Refuse(reason);
     if (!m_isOpenSpeedUp) return Refuse("OPEN_AUTO_PLAY");
-    if (!XwBattleDataMgr::m_staIsAutoPlay && MustBeCaught()) return Refuse("AUTO_PLAY_MUST_CATCH");
+    if (!XwBattleDataMgr::m_staIsAutoPlay && IsNeededForMainTask()) return Refuse("AUTO_PLAY_MUST_CATCH");
     ShowAutoPlay(!XwBattleDataMgr::m_staIsAutoPlay);
     Settings::SetInt(AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
     Messenger::Broadcast(XwMacro::CST_BATTLE_AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
@@ -169,7 +169,7 @@ void Ctrl::SetBattleSpeed() {
 
 void Ctrl::SpeedBtnEvent() {
     if (XwBattleDataMgr::IsRealPvp()) return Refuse("REAL_PVP_CANT_SPEED_UP");
-    if (MustWait()) return;
+    if (IsInputBlocked()) return;
     if (m_currSpeed == 1) m_currSpeed = CST_GAME_SPEED_X2;
     else if (m_currSpeed == CST_GAME_SPEED_X2 && HasFastest()) m_currSpeed = CST_GAME_SPEED_X3;
     else {
@@ -182,17 +182,17 @@ void Ctrl::SpeedBtnEvent() {
 // ---- The other buttons
 
 // Returns whether the player has set out to find this species and hasn't caught it yet.
-static bool IsSought(int petId) {
+static bool IsBeingTracked(int petId) {
     const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     return sought && sought->m_petId == petId;
 }
 void Ctrl::OnCaught(const Card& card, bool) {
     m_catchCardInfo = card;
-    if (IsSought(card.cardId)) XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
+    if (IsBeingTracked(card.cardId)) XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
 }
 
 // Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
-static std::string AskBeforeLeaving() {
+static std::string GetLeaveQuestion() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
     if (!XwBattleDataMgr::m_staBattleFinished) {  // these fights can be left at any time
@@ -203,24 +203,24 @@ static std::string AskBeforeLeaving() {
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
-    const bool isWanted = kind.isWild && enemy && (MustBeCaught() || IsSought(enemy->m_cardInfo->cardId));
+    const bool isWanted = kind.isWild && enemy && (IsNeededForMainTask() || IsBeingTracked(enemy->m_cardInfo->cardId));
     return isWanted ? Text("BATTLE_LEAVE_IT_ASK", enemy->m_characterName) : "";
 }
 
 void Ctrl::RunAwayBtnEvent() {
-    if (MustWait()) return;
+    if (IsInputBlocked()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
-    const std::string question = AskBeforeLeaving();
+    const std::string question = GetLeaveQuestion();
     question.empty() ? RunAway() : XwCommon::Ask(question, {this, &Ctrl::RunAway});
 }
 void Ctrl::RunAway() { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); }
-void Ctrl::StopAsking() { XwQueryWindow::TakeBack({this, &Ctrl::RunAway}); }
+void Ctrl::CloseLeaveQuestion() { XwQueryWindow::Withdraw({this, &Ctrl::RunAway}); }
 
 void Ctrl::OnPullOffToggleEvent() {
     if (XwAppManager::m_staIsFirstBattle) return;  // the buttons are hidden during the first battle
     const bool isCheck = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
-    Settings::SetInt(PULLED_OFF, !isCheck);
+    Settings::SetInt(BUTTONS_FOLDED, !isCheck);
     const auto move = [&](const Ref<Object>& button, float y) {
         if (isCheck) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
         else

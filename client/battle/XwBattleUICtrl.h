@@ -62,13 +62,13 @@ protected:
 
 private:
     // Controls
-    bool MustWait() const;  // true while the player must choose the next creature, or the interface is hidden
+    bool IsInputBlocked() const;  // true while the player must choose the next creature, or the interface is hidden
     void ShowAutoPlay(bool on);
     void StartAutoPlay();
     void StartSpeed();
     void BattleFinished(bool lost);
     void RunAway();
-    void StopAsking();  // closes the question whether to run away
+    void CloseLeaveQuestion();  // closes the question whether to run away
     void OnCaught(const Card& card, bool);
     Routine HideBattleUIProc();
     void ShowBattleChatOption();

@@ -37,7 +37,7 @@ void Ctrl::ListenToResults() {
 }
 
 XwBattleResultPanel& Ctrl::OpenResult() {
-    StopAsking();
+    CloseLeaveQuestion();
     SetActive(m_battleResultPanel, true);
     return *m_battleResultPanel;
 }
@@ -84,7 +84,7 @@ void Ctrl::InterruptNetworkProc() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.leave) return kind.leave();
     if (!kind.isPve) return;
-    if (XwBattleDataMgr::IsHunt()) return XwBattleEntityManager::SendSafariResultMsg(false);
+    if (XwBattleDataMgr::IsCatchingZoneBattle()) return XwBattleEntityManager::SendSafariResultMsg(false);
     PassLevelCS report{.remainCardNum = -1,
                        .roundCount = XwBattleDataMgr::m_staTurnCount - 1,
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),

@@ -7,13 +7,13 @@ using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 
 // Reports the end of an ailment, but not for a creature that has just fainted.
-static void TellEnd(Who who, const char* key) {
+static void ReportEnd(Who who, const char* key) {
     if (!who->IsDead()) TipAt(who, key);
 }
 static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
 
 // What DoBufferActionBeforeSkill returns if the creature can't act: false, and the text key of the reason in `tips`.
-static bool Stops(const char* key, std::string& tips) {
+static bool RefuseMove(const char* key, std::string& tips) {
     tips = key;
     return false;
 }
@@ -25,25 +25,25 @@ void XwBurnBuffer::DoBufferActionRoundEnd(int) {
     DelayNextTurn();
     HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / (heatproof ? 16 : 8)), "BATTLE_DLG_BUFFER_04", m_creator);
 }
-void XwBurnBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_31"); }
+void XwBurnBuffer::DoBufferDestroyAction() { ReportEnd(m_owner, "BATTLE_DLG_BUFFER_31"); }
 
 // ---- Freeze
 bool XwFreezeBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
-    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops("BATTLE_STILL_FROZEN", tips);
+    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || RefuseMove("BATTLE_STILL_FROZEN", tips);
 }
 void XwFreezeBuffer::DoBufferActionRoundEnd(int) {
     if (Chance(0.25f)) m_owner->RemoveBuffer(Status::Freeze);
 }
 void XwFreezeBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
-    TellEnd(m_owner, "BATTLE_DLG_BUFFER_09");
+    ReportEnd(m_owner, "BATTLE_DLG_BUFFER_09");
 }
 
 // ---- Paralysis
 bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.25f) || Stops("BATTLE_STILL_NUMB", tips);
+    return !Chance(0.25f) || RefuseMove("BATTLE_STILL_NUMB", tips);
 }
-void XwParalysisBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_24"); }
+void XwParalysisBuffer::DoBufferDestroyAction() { ReportEnd(m_owner, "BATTLE_DLG_BUFFER_24"); }
 
 // ---- Poison
 void XwPoisonBuffer::DoBufferStartAction() {
@@ -56,11 +56,11 @@ void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_isToxic && m_toxicRatio <= 14) ++m_toxicRatio;
     DelayNextTurn();
     if (AbilityOf(m_owner) != PoisonHeal) return HurtByStatus(*m_owner, damage, "BATTLE_DLG_BUFFER_02", m_creator);
-    HealAndTell(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_LIKES_ITS_POISON");
+    HealAndReport(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_LIKES_ITS_POISON");
 }
 void XwPoisonBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
-    TellEnd(m_owner, "BATTLE_DLG_BUFFER_12");
+    ReportEnd(m_owner, "BATTLE_DLG_BUFFER_12");
 }
 
 // ---- Sleep
@@ -71,7 +71,7 @@ void XwSleepBuffer::SetDuration() {
 void XwSleepBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_08"); }
 bool XwSleepBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     return OneOf(move.m_id, Move::Snore, Move::SleepTalk) ||
-           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops("BATTLE_STILL_ASLEEP", tips);
+           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || RefuseMove("BATTLE_STILL_ASLEEP", tips);
 }
 void XwSleepBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead() || !XwBattleDataMgr::IsCurrOpponentExistCharacteristic(BadDreams, m_owner->GetBattleIndex()))
@@ -85,7 +85,7 @@ void XwSleepBuffer::DoBufferActionRoundEnd(int) {
 void XwSleepBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
     m_owner->RemoveBuffer(Status::BadDreams);
-    TellEnd(m_owner, "BATTLE_DLG_BUFFER_05");
+    ReportEnd(m_owner, "BATTLE_DLG_BUFFER_05");
 }
 
 // ---- Confusion: the creature acts, but may hit itself
@@ -96,21 +96,21 @@ bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
 }
 void XwConfusedBuffer::DoBufferDestroyAction() {
     m_owner->m_isInChaos = false;
-    if (!m_owner->IsExistBuffer(Status::Confused)) TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");  // may exist twice
+    if (!m_owner->IsExistBuffer(Status::Confused)) ReportEnd(m_owner, "BATTLE_DLG_BUFFER_07");  // may exist twice
 }
 
 // ---- Attraction, of two kinds, and flinching
 void XwInfatuatedBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwInfatuatedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops("BATTLE_ENTRANCED", tips);
+    return !Chance(0.5f) || RefuseMove("BATTLE_ENTRANCED", tips);
 }
-void XwInfatuatedBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_23"); }
+void XwInfatuatedBuffer::DoBufferDestroyAction() { ReportEnd(m_owner, "BATTLE_DLG_BUFFER_23"); }
 
 void XwAttractBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwAttractBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops("BATTLE_CANT_BEAR_TO_HIT", tips);
+    return !Chance(0.5f) || RefuseMove("BATTLE_CANT_BEAR_TO_HIT", tips);
 }
 
 bool XwFlinchBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return Stops("BATTLE_FLINCHES", tips);
+    return RefuseMove("BATTLE_FLINCHES", tips);
 }

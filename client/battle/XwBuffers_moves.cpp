@@ -105,7 +105,7 @@ void XwWishBuffer::DoBufferDestroyAction() {
 }
 
 void XwIngrainBuffer::DoBufferActionRoundEnd(int) {
-    if (HealAndTell(*m_owner, double(m_owner->GetDefaultHp() / 16), "BATTLE_DLG_BUFFER_25")) BlessingBonus(m_owner);
+    if (HealAndReport(*m_owner, double(m_owner->GetDefaultHp() / 16), "BATTLE_DLG_BUFFER_25")) BlessingBonus(m_owner);
 }
 
 void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {

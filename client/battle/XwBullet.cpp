@@ -64,12 +64,12 @@ Vec3 XwBulletManager::GetBulletOffset(const std::string& modelName,
 
 // The flight takes the same time from everywhere, so the order of hits never depends on where the creatures stand.
 void XwBullet::Launch() {
-    constexpr float LEAST_DELAY_WITH_EFFECT = 1;
+    constexpr float MIN_DELAY_WITH_EFFECT = 1;
     const Info& info = *m_info;
     if (info.m_isGenAtTarget) {
         const bool shown = info.m_bulletSkillInfo && !info.m_bulletSkillInfo->m_effectInfoList.empty();
         return Invoke(&XwBullet::Hit,
-                      shown ? std::max(LEAST_DELAY_WITH_EFFECT, float(info.m_hitDelay)) : info.m_hitDelay);
+                      shown ? std::max(MIN_DELAY_WITH_EFFECT, float(info.m_hitDelay)) : info.m_hitDelay);
     }
     const bool flies = !(GetObject().GetLocalPosition() == info.m_targetPos);
     if (flies) Invoke(&XwBullet::Fly, info.m_generateTime);

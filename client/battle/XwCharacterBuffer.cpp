@@ -63,10 +63,10 @@ void XwCharacterBuffer::RestartBuff(const Info& info, const Ref<XwCharacterEntit
 }
 
 void XwCharacterBuffer::Start() {
-    constexpr float TEXT_COMES = 0.5f;
+    constexpr float TEXT_DELAY = 0.5f;
     m_oldTurn = XwBattleDataMgr::m_staTurnCount;
     CancelInvoke(&XwCharacterBuffer::ShowBuffText);
-    Invoke(&XwCharacterBuffer::ShowBuffText, TEXT_COMES);
+    Invoke(&XwCharacterBuffer::ShowBuffText, TEXT_DELAY);
     if (m_info.m_effectStart) Show(*m_info.m_effectStart, 4);
     DoBufferStartAction();
 }

@@ -51,14 +51,14 @@ void XwCharacterEntity::Disabled() {
 // lose the stages that the ability gave them.
 void XwCharacterEntity::DoLeavingAbility() {
     const int ability = GetCharacteristicId();
-    const auto letGo = [&](int weather, auto... holders) {
+    const auto endWeatherUnlessHeld = [&](int weather, auto... holders) {
         if (OneOf(ability, holders...) && !(XwBattleDataMgr::IsCurrExistCharacteristic(holders, *this) || ...))
             WeatherMgr::Instance->RemoveSpecialWeather(weather);
     };
-    letGo(BWExtremelyHarshSunlight, DesolateLand, UltimatePlace, EarthBurst, UltimateSun);
-    letGo(BWHeavyRain, PrimordialSea, UltimateSea, SuperInvasion, InfinitySea);
-    letGo(BWStrongWinds, DeltaStream, SkyLord, SkyThunder, OmegaStream);
-    letGo(BWBigWeather, QuickSand);
+    endWeatherUnlessHeld(BWExtremelyHarshSunlight, DesolateLand, UltimatePlace, EarthBurst, UltimateSun);
+    endWeatherUnlessHeld(BWHeavyRain, PrimordialSea, UltimateSea, SuperInvasion, InfinitySea);
+    endWeatherUnlessHeld(BWStrongWinds, DeltaStream, SkyLord, SkyThunder, OmegaStream);
+    endWeatherUnlessHeld(BWBigWeather, QuickSand);
     const auto lower = [&](Stat one, Stat other, int steps) {
         for (const auto& ally : XwBattleDataMgr::GetFightingListWithPartner(*this)) {
             if (ally->GetBattleIndex() == GetBattleIndex()) continue;

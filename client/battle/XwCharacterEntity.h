@@ -395,7 +395,7 @@ private:
 
     // ---- Being caught
     Routine BeCatchedProc();
-    Routine ComeAlong();
+    Routine BeCaught();
     Routine BreakFree();
     void OnCatchedWindowClosed() { m_isCatchedProcFinished = true; }
     void AskCamera(int animation);
@@ -427,9 +427,9 @@ private:
     float TakeDamage(const XwBullet::Info& hit, int damage);
     int GetBerryEffect() const;
     bool RefusesStatus(XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator, int skillPower);
-    void LayOnField(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator);
+    void AddFieldEffect(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator);
     void SpecialBuffFinishedProc(int type);
-    void Drop(const Ref<XwCharacterBuffer>& status);
+    void DestroyStatus(const Ref<XwCharacterBuffer>& status);
     bool IsImprisoned(int skillId) const;
     bool CanPick(const XwSkillInfo& move) const;
     SkillPtr GetForcedMove(const Ref<XwCharacterBuffer>& status) const;
@@ -455,7 +455,7 @@ private:
     void CantAttackRemoveBuffer();
     void ChangeOrderOfOthers(int skillId);
     void CheckIfTurnEnd();
-    void RunInstead(const SkillPtr& move, bool isPaid);
+    void StartOtherMove(const SkillPtr& move, bool isPaid);
     void HandleMetronome();
     bool HandleAssistSkill();
     bool PreHandleSpeSkill(std::string& reason);
@@ -483,8 +483,8 @@ private:
     void EndDisguises();
     void HandleBeHitEffect(const XwBullet& bullet);
     Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
-    void Shout();
-    void Breathe();
+    void PlayCry();
+    void PlayIdleClip();
     void PlayAttackAnimation();
     Ref<Object> m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot;
     XwEffectProperty::List m_activeSkillEffectList;

@@ -96,7 +96,7 @@ Routine XwCharacterEntity::HandleAppear() {
     Invoke(&XwCharacterEntity::ShowBattleHp, HpBarDelay(*this, 2.2f));
     Hide(false);
     AppearChangeColorAndScale();
-    if (hasBell) Shout();
+    if (hasBell) PlayCry();
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM,
                          isOwn ? Camera::E_PLAYER_THROW_BALL_FIN : Camera::E_ENEMY_THROW_BALL_FIN, 0);
     DoHealingWish();

@@ -142,7 +142,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
 }
 
 // Abilities that react to a new status.
-static void AnswerStatus(Creature& who, int type, const Ref<Creature>& creator) {
+static void ReactToStatus(Creature& who, int type, const Ref<Creature>& creator) {
     const bool isIll = Buffer::IsExceptionBuffer(type);
     switch (who.GetCharacteristicId()) {
         case Synchronize:
@@ -182,14 +182,14 @@ Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creat
         return present;
     }
     if (Buffer::IsSideField(type)) {
-        LayOnField(info, creator);
+        AddFieldEffect(info, creator);
         return {};
     }
     Buffer& status = Buffer::Make(GetObject(), type);
     status.SetInfo(*this, info, creator);
     m_buffList.push_back(status);
     const Ref<Buffer> added = status;
-    AnswerStatus(*this, type, creator);
+    ReactToStatus(*this, type, creator);
     return added;
 }
 
@@ -205,7 +205,7 @@ float XwCharacterEntity::GetPassiveBonus(int type) const {
     return bonus;
 }
 
-void XwCharacterEntity::LayOnField(const Info& info, const Ref<Creature>& creator) {
+void XwCharacterEntity::AddFieldEffect(const Info& info, const Ref<Creature>& creator) {
     if (!creator) return;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
     const auto lay = [&](int side) {
@@ -235,7 +235,7 @@ void XwCharacterEntity::SpecialBuffFinishedProc(int type) {
     }
 }
 
-void XwCharacterEntity::Drop(const Ref<Buffer>& status) {
+void XwCharacterEntity::DestroyStatus(const Ref<Buffer>& status) {
     std::erase(m_buffList, status);
     Object::Remove(status);
 }
@@ -245,10 +245,10 @@ void XwCharacterEntity::RemoveBuffer(int type) {
     if (!status || m_battleState == XwEntityBattleState::E_DEAD) return;
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, type);
     status->RemoveBuffEffects();
-    Drop(status);
+    DestroyStatus(status);
 }
 
-void XwCharacterEntity::RemoveBuffer(int type, int id) { Drop(FindBuffer(type, id)); }
+void XwCharacterEntity::RemoveBuffer(int type, int id) { DestroyStatus(FindBuffer(type, id)); }
 
 // Removes all matches, since a creature can cause the same status both by a move and by its ability.
 void XwCharacterEntity::RemoveBuffersBy(const Creature& creator, std::initializer_list<int> types) {
@@ -257,7 +257,7 @@ void XwCharacterEntity::RemoveBuffersBy(const Creature& creator, std::initialize
         if (!status || status->m_creator != &creator || !std::ranges::count(types, status->m_info.m_buffType)) continue;
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, status->m_info.m_buffType);
         status->RemoveBuffEffects();
-        Drop(status);
+        DestroyStatus(status);
     }
 }
 
@@ -274,7 +274,7 @@ void XwCharacterEntity::ClearAllBuffers() {
             SpecialBuffFinishedProc(status->m_info.m_buffType);
             status->RemoveBuffEffects();
         }
-        Drop(status);
+        DestroyStatus(status);
     }
 }
 
@@ -286,7 +286,7 @@ void XwCharacterEntity::RemoveAllDebuff() {
         if (Buffer::IsExceptionBuffer(type))
             Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, type);
         status->RemoveBuffEffects();
-        Drop(status);
+        DestroyStatus(status);
     }
 }
 
@@ -321,7 +321,7 @@ void XwCharacterEntity::RemoveAllLimitBuffers() {
         if (type == Status::KnockOff || (!isCured && (Buffer::IsExceptionBuffer(type) || Buffer::IsFateBuff(type))))
             continue;
         status->RemoveBuffEffects();
-        Drop(status);
+        DestroyStatus(status);
     }
 }
 

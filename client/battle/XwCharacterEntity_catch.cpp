@@ -14,7 +14,7 @@ using Camera = XwMainCameraController::AnimationType;
 
 static constexpr int CATCHING_ZONE = 11;  // m_type of the areas of the catching zone
 
-static void Hear(const char* name) { XwSoundMgr::PlaySeByBigPackage(name, "base"); }
+static void PlaySound(const char* name) { XwSoundMgr::PlaySeByBigPackage(name, "base"); }
 
 void XwCharacterEntity::ChangeToBeCatchedState(const CatchPetSC& reply, int ballId) {
     m_catchVnInfo = reply;
@@ -36,24 +36,24 @@ Routine XwCharacterEntity::BeCatchedProc() {
     const bool comes = m_catchVnInfo.catchRs;
     AskCamera(comes ? Camera::E_CATCH_VN_SUCC_START : Camera::E_CATCH_VN_FAIL_START);
     co_await Seconds(0.1f);
-    Hear("vn_se_vorlball_catch_throw");
+    PlaySound("vn_se_vorlball_catch_throw");
     co_await Seconds(0.5f);
     Play(m_avatar, "caught");
     co_await Seconds(0.3f);
     Hide(true);
     if (comes) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
     for (int shake = 0; shake < 3; ++shake) {
-        Hear("vn_se_vorlball_shake");
+        PlaySound("vn_se_vorlball_shake");
         co_await Seconds(0.7f);
     }
-    Hear(comes ? "vn_se_vorlball_catch_succ" : "vn_se_vorlball_catch_fail");
+    PlaySound(comes ? "vn_se_vorlball_catch_succ" : "vn_se_vorlball_catch_fail");
     co_await Seconds(0.5f);
-    if (comes) co_await ComeAlong();
+    if (comes) co_await BeCaught();
     else co_await BreakFree();
     XwLockScreenWindow::Hide();
 }
 
-Routine XwCharacterEntity::ComeAlong() {
+Routine XwCharacterEntity::BeCaught() {
     TipAt(*this, "BATTLE_CAUGHT");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);

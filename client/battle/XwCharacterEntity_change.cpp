@@ -156,12 +156,12 @@ std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
         return {};
     };
     const auto always = [](const Creature&) { return true; };
-    const auto isStranger = [&](const Creature& enemy) {
+    const auto isNotPartner = [&](const Creature& enemy) {
         return enemy.m_playerEntity->m_teamMatePlayerEntity != m_playerEntity;
     };
     std::string why;
     if (GetCharacteristicId() != ShadowTag && !IsContainElementType(E_GHOST))
-        why = heldBy(ShadowTag, "BATTLE_HELD_BY_SHADOW", isStranger);
+        why = heldBy(ShadowTag, "BATTLE_HELD_BY_SHADOW", isNotPartner);
     if (why.empty() && IsContainElementType(E_STEEL)) why = heldBy(MagnetPull, "BATTLE_HELD_BY_MAGNET", always);
     if (why.empty() && IsInGround()) why = heldBy(ArenaTrap, "BATTLE_HELD_BY_PIT", always);
     if (!why.empty()) return why;

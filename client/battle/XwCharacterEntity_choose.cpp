@@ -221,10 +221,10 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     const XwSkillInfo& move = *m_currUseSkillInfo;
     const int priority = move.m_skillPriority, element = move.m_elementType;
     const int ability = GetCharacteristicId();
-    constexpr int AT_ONCE = 20, FIRST_OF_ALL = 101;
+    constexpr int FIRST_PRIORITY = 20, TOP_PRIORITY = 101;
     const auto ours = [&](int aura) { return XwBattleDataMgr::IsOwerExistCharacteristic(aura, *this); };
 
-    if (ability == PRISM_CORE && m_battleTurnCount == 1) return FIRST_OF_ALL;
+    if (ability == PRISM_CORE && m_battleTurnCount == 1) return TOP_PRIORITY;
     if (ability == Prankster && move.m_classType == STATUS) return priority + 1;
     if (element == E_DARK && ours(UltimalGrab)) {
         Tip("BATTLE_NIGHT_MOVE_FIRST", *this);
@@ -234,15 +234,15 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (ability == Crash) {
         const int turn = XwBattleDataMgr::m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), AT_ONCE;
+        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), FIRST_PRIORITY;
         if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
         ++Count(Crash);
-        return AT_ONCE;
+        return FIRST_PRIORITY;
     }
     if (element == E_WATER && ours(UltimaWave)) return priority + 1;
     if ((ability == TornadoSand && element == E_ROCK) || (ability == GhostCoat && move.m_id == Move::Rest))
-        return AT_ONCE;
+        return FIRST_PRIORITY;
     return priority;
 }
 

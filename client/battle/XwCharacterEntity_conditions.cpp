@@ -23,12 +23,12 @@ static SkillPtr MakeMove(int id) {
     return move ? move : XwSkillDataMgr::CreateSkillInfo(Move::Ember);
 }
 
-void XwCharacterEntity::RunInstead(const SkillPtr& move, bool isPaid) {
+void XwCharacterEntity::StartOtherMove(const SkillPtr& move, bool isPaid) {
     if (!move) return;
-    constexpr float CALL = 1;  // seconds, the length of its sound
+    constexpr float SOUND_SECONDS = 1;  // seconds, the length of its sound
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     ShowMoveEffects(false);
-    Invoke(&XwCharacterEntity::HideOtherEffects, CALL);
+    Invoke(&XwCharacterEntity::HideOtherEffects, SOUND_SECONDS);
     move->StartByOtherSKill = true;
     move->m_noComsumePPValue = isPaid;
     SetCurrUseSkillInfo(move);
@@ -41,7 +41,7 @@ void XwCharacterEntity::HandleMetronome() {
     while (XwSkillInfo::IsNotCopyByMetronome(id) || GetSkillInfoById(id));
     const SkillPtr move = MakeMove(id);
     if (move) move->m_isCopyByMetronome = true;
-    RunInstead(move, false);
+    StartOtherMove(move, false);
 }
 
 bool XwCharacterEntity::HandleAssistSkill() {
@@ -57,7 +57,7 @@ bool XwCharacterEntity::HandleAssistSkill() {
         if (XwSkillInfo::IsNotUseByAssist(id)) continue;
         const SkillPtr move = MakeMove(id);
         if (move) move->m_isCopyByMetronome = true;
-        RunInstead(move, false);
+        StartOtherMove(move, false);
         FindTargetList(m_currUseSkillInfo, true);
         return true;
     }
@@ -72,7 +72,7 @@ bool XwCharacterEntity::DoMirrorMove(const Creature& target) {
     const int id = LastMove(target);
     if (!id || XwSkillInfo::SkillNotUseByMirrorMove(id)) return false;
     const SkillPtr theirs = target.GetSkillInfoById(id);
-    RunInstead(theirs ? theirs->Clone() : MakeMove(id), true);
+    StartOtherMove(theirs ? theirs->Clone() : MakeMove(id), true);
     FindTargetList(m_currUseSkillInfo, false);
     return true;
 }
@@ -81,7 +81,7 @@ bool XwCharacterEntity::DoSleepTalk() {
     std::vector<SkillPtr> all = m_activeSkillInfoList;
     std::erase_if(all, [](const SkillPtr& move) { return XwSkillInfo::IsNotCopyBySleepTalk(move->m_id); });
     if (!IsExistBuffer(Status::Sleep) || all.empty()) return false;
-    RunInstead(all[XwGameUtils::Random(int(all.size()))], true);
+    StartOtherMove(all[XwGameUtils::Random(int(all.size()))], true);
     FindTargetList(m_currUseSkillInfo, true);
     return true;
 }
@@ -106,7 +106,7 @@ bool XwCharacterEntity::DoMeFirst(const Creature& target) {
     if (!HasChosenAndWaits(target) || target.m_currUseSkillInfo->m_skillPower <= 0) return false;
     const SkillPtr move = MakeMove(target.m_currUseSkillInfo->m_id);
     if (move) move->m_skillPower *= 1.5f;
-    RunInstead(move, false);
+    StartOtherMove(move, false);
     return true;
 }
 
@@ -132,8 +132,8 @@ bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
 
 bool XwCharacterEntity::MeetsCondition(Creature& target) {
     const XwSkillInfo& move = *m_currUseSkillInfo;
-    const auto is = [&](int status) { return IsExistBuffer(status); };
-    const auto its = [&](int status) { return target.IsExistBuffer(status); };
+    const auto has = [&](int status) { return IsExistBuffer(status); };
+    const auto targetHas = [&](int status) { return target.IsExistBuffer(status); };
     const int turn = XwBattleDataMgr::m_staTurnCount;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
     switch (move.m_id) {
@@ -160,7 +160,8 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         case Move::Mimic: return DoMimic(target);
         case Move::MeFirst: return DoMeFirst(target);
         case Move::Encore:
-            return LastMove(target) && !its(Status::Encore) && move.m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL &&
+            return LastMove(target) && !targetHas(Status::Encore) &&
+                   move.m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL &&
                    !XwSkillInfo::SkillLoseBySkillEncore(LastMove(target));
         case Move::Spite: {
             const int id = LastMove(target);
@@ -183,9 +184,9 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         case Move::HornLeech:
         case Move::ParabolicCharge:
         case Move::DrainingKiss:
-        case Move::OblivionWing: return !is(Status::HealBlock);
+        case Move::OblivionWing: return !has(Status::HealBlock);
         case Move::Rest:
-            return !is(Status::HealBlock) && !field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Uproar);
+            return !has(Status::HealBlock) && !field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Uproar);
         case Move::Substitute: return !IsHaveSubstitute() && GetDefaultHp() / 4 < GetCurrHp();
         case Move::BellyDrum: return GetCurrHp() > GetDefaultHp() / 2 && m_attackLevelValue <= 5;
         case Move::PainSplit: return !target.IsHaveSubstitute();
@@ -193,11 +194,11 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
 
         // Sleep, poison and Foresight
         case Move::DreamEater:
-        case Move::Nightmare: return its(Status::Sleep);
-        case Move::Snore: return is(Status::Sleep);
-        case Move::VenomDrench: return its(Status::Poison);
+        case Move::Nightmare: return targetHas(Status::Sleep);
+        case Move::Snore: return has(Status::Sleep);
+        case Move::VenomDrench: return targetHas(Status::Poison);
         case Move::Foresight:
-        case Move::MiracleEye: return !its(Status::Foresight) && !its(Status::MiracleEye);
+        case Move::MiracleEye: return !targetHas(Status::Foresight) && !targetHas(Status::MiracleEye);
 
         // Weather
         case Move::Sandstorm:
@@ -224,10 +225,10 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
 
         // Level, gender, elements and the like
         case Move::Fissure: return m_cardInfo->level >= target.m_cardInfo->level;
-        case Move::Teleport: return !is(Status::PartiallyTrapped) && !is(Status::Ingrain);
+        case Move::Teleport: return !has(Status::PartiallyTrapped) && !has(Status::Ingrain);
         case Move::MagnetRise:
             return GetCharacteristicId() != Levitate && !field.IsExistBuffer(Field::XwFieldBuffer_Gravity) &&
-                   !is(Status::Fly) && !is(Status::SmackDown) && !is(Status::Ingrain);
+                   !has(Status::Fly) && !has(Status::SmackDown) && !has(Status::Ingrain);
         case Move::Captivate: return GetGender() != target.GetGender() && GetGender() && target.GetGender();
         case Move::Telekinesis: return !OneOf(target.m_localCharacter->m_id, 170100057, 170100058);
         case Move::Entrainment:

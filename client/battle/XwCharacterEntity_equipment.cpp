@@ -224,7 +224,7 @@ enum : int {
     STOPS_ALL
 };  // values of m_effectId
 
-int WhatItStops(int effect) {
+int GetPreventedAilment(int effect) {
     switch (effect) {
         case STOPS_PARALYSIS: return Status::Paralysis;
         case STOPS_BURN: return Status::Burn;
@@ -259,7 +259,7 @@ bool XwCharacterEntity::BerriesCanStopBuffer(int type) {
         m_cureType = type;
         return true;
     }
-    return WhatItStops(effect) == type && !(type == Status::Sleep && GetCharacteristicId() == Comatose);
+    return GetPreventedAilment(effect) == type && !(type == Status::Sleep && GetCharacteristicId() == Comatose);
 }
 
 bool XwCharacterEntity::ConsumeBerries() {
@@ -275,13 +275,13 @@ bool XwCharacterEntity::ConsumeBerries() {
     if (effect == HEALS)
         Tip("BATTLE_BERRY_HEALS", *this, m_autoUseBerries->m_name,
             AddCurrHp(m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal));
-    else if (const int stopped = effect == STOPS_ALL ? m_cureType : WhatItStops(effect))
+    else if (const int stopped = effect == STOPS_ALL ? m_cureType : GetPreventedAilment(effect))
         Tip("BATTLE_BERRY_CURES", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
         TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
     } else if (GetCharacteristicId() == CheekPouch) {
-        HealAndTell(*this, float(GetDefaultHp() / 3), "BATTLE_BERRY_IN_ITS_CHEEK");
+        HealAndReport(*this, float(GetDefaultHp() / 3), "BATTLE_BERRY_IN_ITS_CHEEK");
     }
     return true;
 }

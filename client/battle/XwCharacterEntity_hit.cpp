@@ -46,10 +46,10 @@ static int ReachOutside(const Creature& who, int move) {
 static bool IsBehindMat(const Creature& attacker) {
     const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
     if (!target) return false;
-    const auto lies = [](const Ref<XwBattlePlayerEntity>& side) {
+    const auto isProtected = [](const Ref<XwBattlePlayerEntity>& side) {
         return side && XwFieldBufferMgr::Instance->IsFindBuffer(side->m_battleIndex, Field::XwFieldBuffer_MatBlock);
     };
-    return lies(target->m_playerEntity) || lies(target->m_playerEntity->m_teamMatePlayerEntity);
+    return isProtected(target->m_playerEntity) || isProtected(target->m_playerEntity->m_teamMatePlayerEntity);
 }
 
 bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
@@ -298,7 +298,7 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         ++attacker.Count(MoreBrave);
         Row([&] {
             if (attacker.IsDead()) return;
-            HealAndTell(attacker, Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()), "BATTLE_STANDS_UP_FOR_OTHERS");
+            HealAndReport(attacker, Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()), "BATTLE_STANDS_UP_FOR_OTHERS");
         });
     }
     if (GetCharacteristicId() == LastBlow && damage > 0) {

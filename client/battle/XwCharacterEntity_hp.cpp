@@ -165,7 +165,7 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 // Abilities and items don't hurt the home land's boss, since they take percentages of its huge health.
 static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
     return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
-           XwBattleDataMgr::GetKind().sharesItsHealth;
+           XwBattleDataMgr::GetKind().keepsDamage;
 }
 
 void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq) {
@@ -227,7 +227,7 @@ bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
 float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
-    damage = XwAttackCntx::AbilitiesAtLast(attacker, *this, move, damage);
+    damage = XwAttackCntx::ApplyFinalAbilities(attacker, *this, move, damage);
     damage = XwGameUtils::ToInt(EquipmentDamageSub(float(damage), attacker, *this));
 
     const int64_t current = GetCurrHp();

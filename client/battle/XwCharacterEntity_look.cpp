@@ -34,10 +34,10 @@ void XwCharacterEntity::PlayClip(const std::string& clip) {
     const Ref<KitClips> player = m_avatar ? m_avatar->GetBelow<KitClips>() : Ref<KitClips>();
     if (!player || !player->Has(clip)) return;
     player->Play(clip);
-    CancelInvoke(&XwCharacterEntity::Breathe);
-    Invoke(&XwCharacterEntity::Breathe, player->GetLength(clip));
+    CancelInvoke(&XwCharacterEntity::PlayIdleClip);
+    Invoke(&XwCharacterEntity::PlayIdleClip, player->GetLength(clip));
 }
-void XwCharacterEntity::Breathe() { Play(m_avatar, "idle", true); }
+void XwCharacterEntity::PlayIdleClip() { Play(m_avatar, "idle", true); }
 
 void XwCharacterEntity::AppearChangeColorAndScale() { PlayClip("appear"); }
 void XwCharacterEntity::DeadChangeColorAndScale() { Play(m_avatar, "leave"); }
@@ -46,12 +46,12 @@ void XwCharacterEntity::PlayPreAttackAnimation() { Invoke(&XwCharacterEntity::Pl
 void XwCharacterEntity::PlayAttackAnimation() { Play(m_avatar, "bob", true); }
 void XwCharacterEntity::StopPlayPreAttackAnimation() {
     CancelInvoke(&XwCharacterEntity::PlayAttackAnimation);
-    Breathe();
+    PlayIdleClip();
 }
 
 // ---- Sounds
 
-void XwCharacterEntity::Shout() {
+void XwCharacterEntity::PlayCry() {
     XwSoundMgr::PlaySeByBigPackage(Format("{0:d3}", m_localCharacter->m_petVoice), "shout");
 }
 
@@ -92,9 +92,9 @@ void XwCharacterEntity::MakeMoveEffects() {
 }
 
 void XwCharacterEntity::ShowMoveEffects(bool whilePreparing) {
-    constexpr float GREAT_MOVE = 2;  // seconds for which a great move is announced
+    constexpr float GREAT_MOVE_SECONDS = 2;  // seconds for which a great move is announced
     if (!whilePreparing && m_currUseSkillInfo->m_skillType == XwSkillInfo::SkillType1::E_Z_SKILL)
-        Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.0f, GREAT_MOVE);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_BIG_SKILL_SHOW, 0.0f, GREAT_MOVE_SECONDS);
     const auto show =
         m_eCamp == CampType::E_PLAYER ? &XwEffectProperty::ActiveEffListLeft : &XwEffectProperty::ActiveEffListRight;
     show(m_activeSkillEffectList, m_currUseSkillInfo->m_id, whilePreparing);

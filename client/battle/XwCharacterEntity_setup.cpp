@@ -30,7 +30,7 @@ public:
                 for (const int id : raid->buffTypeIds)
                     if (const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(row);
         } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
-                   Kind().napsHelp) {
+                   Kind().hasNapBonus) {
             const XwPetCenterBuff* row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
             if (row && OneOf(row->m_buffElement, int(XwVNElementType::E_ALL), who.m_element1, who.m_element2))
                 m_nap = row;
@@ -56,7 +56,7 @@ private:
     const XwPetCenterBuff* m_nap = nullptr;
 };
 
-enum NapEffect { HEALTH = 1, STRENGTH, GUARD, SPIRIT, SPIRIT_GUARD, PACE };
+enum NapEffect { HP = 1, ATTACK, DEFENCE, SPECIAL_ATTACK, SPECIAL_DEFENCE, SPEED };
 
 }  // namespace
 
@@ -84,26 +84,26 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
         m_width = property.m_bodyHeight.x, m_height = std::min(property.m_bodyHeight.y, 3.0f);
 
     Modifiers modifiers(*this, campType);
-    const int cardHp = modifiers.Apply(card.hp, 0, HEALTH);
-    SetDefaultHp(modifiers.Apply(ability.m_hp, Status::FATE_FIGHT_ADD_HP, HEALTH));
+    const int cardHp = modifiers.Apply(card.hp, 0, HP);
+    SetDefaultHp(modifiers.Apply(ability.m_hp, Status::FATE_FIGHT_ADD_HP, HP));
     m_defaultPhysicalDefend = m_currPhysicalDefend =
-        modifiers.Apply(ability.m_physicalDef, Status::FATE_FIGHT_ADD_DEFENCE, GUARD);
+        modifiers.Apply(ability.m_physicalDef, Status::FATE_FIGHT_ADD_DEFENCE, DEFENCE);
     m_defaultMagicalDefend = m_currMagicalDefend =
-        modifiers.Apply(ability.m_magicalDef, Status::FATE_FIGHT_ADD_SPE_DEFENCE, SPIRIT_GUARD);
+        modifiers.Apply(ability.m_magicalDef, Status::FATE_FIGHT_ADD_SPE_DEFENCE, SPECIAL_DEFENCE);
     m_defaultPhysicalDamage = m_currPhysicalDamage =
-        modifiers.Apply(ability.m_physicalDmg, Status::FATE_FIGHT_ADD_ATTCK, STRENGTH);
+        modifiers.Apply(ability.m_physicalDmg, Status::FATE_FIGHT_ADD_ATTCK, ATTACK);
     m_defaultMagicalDamage = m_currMagicalDamage =
-        modifiers.Apply(ability.m_magicalDmg, Status::FATE_FIGHT_ADD_SPE_ATTACK, SPIRIT);
-    m_defaultSpeed = m_speed = modifiers.Apply(ability.m_speed, Status::FATE_FIGHT_ADD_SPEED, PACE);
+        modifiers.Apply(ability.m_magicalDmg, Status::FATE_FIGHT_ADD_SPE_ATTACK, SPECIAL_ATTACK);
+    m_defaultSpeed = m_speed = modifiers.Apply(ability.m_speed, Status::FATE_FIGHT_ADD_SPEED, SPEED);
     SetLv(ability.m_lv);
     m_ability = ability;
 
     // Some battles begin with full health and all uses of moves, others with what the creatures have left.
-    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind().beginsWounded;
+    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind().keepsWounds;
     const bool asCard =
         isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
     if (asCard) SetCurrHp(cardHp, false, true);
-    else if (isFull && Kind().sharesItsHealth && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
+    else if (isFull && Kind().keepsDamage && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
     MakeMoves(card, asCard);
 
     if (!isFull && !isChampion)
@@ -148,7 +148,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
     m_zSkillInfo->SetOwner(*this);  // loads the values of its grade
-    if (Kind().beginsWounded) m_zSkillInfo->m_currPPVal = card.zSkillPP;
+    if (Kind().keepsWounds) m_zSkillInfo->m_currPPVal = card.zSkillPP;
 }
 
 void XwCharacterEntity::LevelUpRecover(int cardLevel) {

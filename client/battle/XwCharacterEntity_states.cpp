@@ -135,7 +135,7 @@ void XwCharacterEntity::DeadStateEnter() {
 Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     const bool own = m_eCamp == CampType::E_PLAYER;
     PlayClip("dead");
-    CancelInvoke(&Self::Breathe);
+    CancelInvoke(&Self::PlayIdleClip);
     co_await Seconds(0.5f);
     const bool partner = XwBattleDataMgr::IsTeamPve() && GetBattleIndex() == 4;
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
@@ -145,7 +145,7 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     else Tip("BATTLE_THEIRS_IS_DOWN", m_mastersName, *this);
     co_await Seconds(0.5f);
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
-    Shout();
+    PlayCry();
     Hide(true);
     co_await Seconds(1);
     GetObject().SetActive(false);
@@ -191,12 +191,12 @@ void XwCharacterEntity::StoneStateExit() { Freeze(m_avatar, false); }
 
 void XwCharacterEntity::MoveAheadStateEnter() {
     constexpr float SPEED = 5;
-    constexpr Vec3 WAY{12, 0, 0};
+    constexpr Vec3 DISTANCE{12, 0, 0};
     SetBattleState(E_MOVE_AHEAD);
-    CancelInvoke(&Self::Breathe);
+    CancelInvoke(&Self::PlayIdleClip);
     Play(m_avatar, "move", true);
-    XwMoveTowards::Create(GetObject(), SPEED, 0, GetObject().GetLocalPosition() + WAY, {this, [this](Object&) {
-                                                                                            Breathe();
-                                                                                            EnterIdle();
-                                                                                        }});
+    XwMoveTowards::Create(GetObject(), SPEED, 0, GetObject().GetLocalPosition() + DISTANCE, {this, [this](Object&) {
+                                                                                                 PlayIdleClip();
+                                                                                                 EnterIdle();
+                                                                                             }});
 }

@@ -190,8 +190,8 @@ int Strength(const Creature& who, bool isCritical, bool ignoreStages) {
     if (ability == Hustle || (ability == FlowerGift && Sunny()) ||
         (ability == ToxicBoost && who.IsExistBuffer(Status::Poison)))
         n = Times(n, 1.5f);
-    const bool minds = !who.m_currSkillClone || who.m_currSkillClone->m_id != XwSkillInfo::SkillId::Facade;
-    if (minds && who.IsExistBuffer(Status::Burn)) n = Times(n, 0.5f);
+    const bool isWeakenedByBurn = !who.m_currSkillClone || who.m_currSkillClone->m_id != XwSkillInfo::SkillId::Facade;
+    if (isWeakenedByBurn && who.IsExistBuffer(Status::Burn)) n = Times(n, 0.5f);
     return WithItemAddition(who, n, Atk);
 }
 

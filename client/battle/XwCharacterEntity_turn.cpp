@@ -103,7 +103,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     ++m_inBattleTotalTurn;
     m_isAssuranceEffective = false;
     if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS)
-        HealAndTell(*this, EquipmentPara(0) * float(GetDefaultHp()), "BATTLE_EATS_LEFTOVERS");
+        HealAndReport(*this, EquipmentPara(0) * float(GetDefaultHp()), "BATTLE_EATS_LEFTOVERS");
     if (!IsDead()) {
         XwCharacteristicMgr::TurnEndProc(turn, *this);
         if (IsExistBuffer(Status::AquaRing) && !IsExistBuffer(Status::HealBlock)) {
@@ -138,9 +138,9 @@ void XwCharacterEntity::TurnEnd(int turn) {
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
     // Bosses with huge health don't recover a percentage of it: that would be more than players can take.
-    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isWornDown) return;
+    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().countsDamage) return;
     if (m_battleState == XwEntityBattleState::E_DEAD || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;
-    HealAndTell(*this, float(GetDefaultHp()) * 0.06f, "BATTLE_DLG_BUFFER_30");
+    HealAndReport(*this, float(GetDefaultHp()) * 0.06f, "BATTLE_DLG_BUFFER_30");
 }

@@ -21,7 +21,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     const int type = status.m_buffType;
     const bool ailment = XwCharacterBuffer::IsExceptionBuffer(type),
                lowers = XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
-    const bool others = creator != &who;  // also true if there is no creator
+    const bool isFromElsewhere = creator != &who;  // also true if there is no creator
     const bool otherSide = creator && creator->GetBattleIndex() != who.GetBattleIndex();
     const auto refuse = [&](const char* line) { return TipAt(who, line); };
     const auto react = [&](const char* line) { TipAt(who, line); };
@@ -45,8 +45,8 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
         case BigPecks: return type == Status::DecreasePhysicalDefLv && refuse("BATTLE_BROAD_CHEST");
         case ShieldDust: return otherSide && power > 0 && refuse("BATTLE_SHAKES_OFF_DUST");
         case ClearBody: return (!creator || otherSide) && lowers && refuse("BATTLE_CLEAN_NOTHING_FALLS");
-        case WhiteSmoke: return creator && others && lowers && refuse("BATTLE_SMOKE_NOTHING_FALLS");
-        case FullMetalBody: return creator && others && !ignoreFullMetalBody && lowers && refuse("BATTLE_ALL_OF_IRON");
+        case WhiteSmoke: return creator && isFromElsewhere && lowers && refuse("BATTLE_SMOKE_NOTHING_FALLS");
+        case FullMetalBody: return creator && isFromElsewhere && !ignoreFullMetalBody && lowers && refuse("BATTLE_ALL_OF_IRON");
         case FlexibleJump: return lowers && refuse("BATTLE_JUMP_NOTHING_FALLS");
         case LeafGuard: return ailment && Sunny() && refuse("BATTLE_SUN_KEEPS_WELL");
         case MaximunPower:
@@ -62,7 +62,7 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
                 react("BATTLE_WONT_TAKE_IT"), Raise(who, Atk, 2);
             return false;
         case Competitive:
-            if (others && status.m_buffValue < 0) react("BATTLE_WONT_GIVE_IN"), Raise(who, SpA, 2);
+            if (isFromElsewhere && status.m_buffValue < 0) react("BATTLE_WONT_GIVE_IN"), Raise(who, SpA, 2);
             return false;
         case ShieldsDown:
             if (double(who.GetDefaultHp()) * 0.5 < double(who.GetCurrHp()))

@@ -76,7 +76,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         }
         case Visitor: {
             if (turn == 1) break;
-            HealAndTell(who, Arg(Visitor, 0) * float(who.GetDefaultHp()), "BATTLE_COMES_RESTED");
+            HealAndReport(who, Arg(Visitor, 0) * float(who.GetDefaultHp()), "BATTLE_COMES_RESTED");
             Raise(who, SpA);
             break;
         }
@@ -142,7 +142,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
 }
 
 bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
-    if (std::exchange(XwBattleDataMgr::m_comesAlone, false)) return false;
+    if (std::exchange(XwBattleDataMgr::m_appearsWithoutOpponent, false)) return false;
     const int ability = who.GetCharacteristicId();
     const Refs<Creature> enemies = Enemies(who);
     const bool answer = Row([&] { return OwnAbility(who, ability, enemies); });

@@ -49,15 +49,16 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     const int element = move.m_elementType, bulletElement = hit.m_elementType;
     const bool touches = move.HasMode(Mode::E_MEELEE_ATK), powered = move.m_skillPower > 0;
-    const auto drinks = [&](const char* line) {  // no damage, even if there is nothing to heal
-        return HealAndTell(target, 0.25f * float(target.GetDefaultHp()), line) || Tip("BATTLE_USELESS_AGAINST", target);
+    const auto absorb = [&](const char* line) {  // no damage, even if there is nothing to heal
+        return HealAndReport(target, 0.25f * float(target.GetDefaultHp()), line) ||
+               Tip("BATTLE_USELESS_AGAINST", target);
     };
     // clang-format off
     switch (ability) {
         case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_TOO_STURDY");
-        case VoltAbsorb: return bulletElement == E_ELECTRIC && drinks("BATTLE_EATS_THUNDER");
-        case WaterAbsorb: return bulletElement == E_WATER && drinks("BATTLE_DRINKS_WATER");
-        case DrySkin: return bulletElement == E_WATER && drinks("BATTLE_SIPS_WATER");
+        case VoltAbsorb: return bulletElement == E_ELECTRIC && absorb("BATTLE_EATS_THUNDER");
+        case WaterAbsorb: return bulletElement == E_WATER && absorb("BATTLE_DRINKS_WATER");
+        case DrySkin: return bulletElement == E_WATER && absorb("BATTLE_SIPS_WATER");
         case FlashFire:
             if (element != E_FIRE || target.IsHaveSubstitute()) return false;
             target.Count(FlashFire) = 1;
@@ -188,14 +189,14 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case PoseidonHeart: {
             const float share = Arg(PoseidonHeart, 0);
             if (element == E_WATER && hit.m_isHitVitalpart)
-                HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_WAVE_REFRESHES");
+                HealAndReport(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_WAVE_REFRESHES");
             break;
         }
         case GodPower: {
             const float chance = Arg(GodPower, 0), share = Arg(GodPower, 1);
             if (!XwSkillInfo::IsPunchType(move.m_id) || !Chance(chance)) break;
             if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_GOOD_HIT_STRENGTHENS"), Raise(attacker, Atk);
-            else HealAndTell(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
+            else HealAndReport(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
             break;
         }
         case SkySkin:  // draws a random number on every hit
@@ -278,7 +279,7 @@ bool XwCharacteristicMgr::DoDebuffHitCharacteristicProc(XwBullet& bullet, XwChar
 bool XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(XwBullet&, XwCharacterEntity& target) {
     if (AbilityOf(target) == AuroraShield)
         Row([&] {
-            HealAndTell(target, Arg(AuroraShield, 0) * float(target.GetDefaultHp()), "BATTLE_GOOD_DODGE_HEALS");
+            HealAndReport(target, Arg(AuroraShield, 0) * float(target.GetDefaultHp()), "BATTLE_GOOD_DODGE_HEALS");
         });
     return false;
 }

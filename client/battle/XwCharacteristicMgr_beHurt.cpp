@@ -62,7 +62,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             const float amount = Arg(WaterMan, 0) * full;
             if (element != E_WATER) break;
             Raise(target, SpA);
-            HealAndTell(target, amount, "BATTLE_WATER_HEALS");
+            HealAndReport(target, amount, "BATTLE_WATER_HEALS");
             break;
         }
         case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_CLOSES_RANKS", target), Raise(target, Def); break;
@@ -73,14 +73,14 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
             if (float(target.Count(SuperShield)) < hits) break;
             target.Count(SuperShield) = 0;
-            HealAndTell(target, amount, "BATTLE_HAD_ENOUGH");
+            HealAndReport(target, amount, "BATTLE_HAD_ENOUGH");
             Raise(target, SpD);
             break;
         }
         case BurstArmor: {
             const float amount = Arg(BurstArmor, 0) * full;
             if (factor > 1) break;
-            HealAndTell(target, amount, "BATTLE_SHELL_SWELLS");
+            HealAndReport(target, amount, "BATTLE_SHELL_SWELLS");
             Raise(target, Def);
             break;
         }
@@ -178,7 +178,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case ShadowBurst: {
             const float amount = Arg(ShadowBurst, 0) * damage;
             if (!OneOf(element, E_FIGHTING, E_DARK)) break;
-            HealAndTell(attacker, amount, "BATTLE_SHADOW_GIVES_BACK");
+            HealAndReport(attacker, amount, "BATTLE_SHADOW_GIVES_BACK");
             break;
         }
         case GhostDetection:

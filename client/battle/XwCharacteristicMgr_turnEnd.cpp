@@ -25,7 +25,9 @@ static void HurtLastOpponent(Creature& who, int element, const char* line) {
 }
 
 static void Act(Creature& who, int ability) {
-    const auto heal = [&](float share, const char* line) { HealAndTell(who, share * float(who.GetDefaultHp()), line); };
+    const auto heal = [&](float share, const char* line) {
+        HealAndReport(who, share * float(who.GetDefaultHp()), line);
+    };
     // clang-format off
     switch (ability) {
         // Stages

@@ -4,7 +4,7 @@
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
-static void RaiseStrengthOrSpirit(Creature& who, const char* line) {
+static void RaiseOneAttackStat(Creature& who, const char* line) {
     const bool strength = Chance(0.5f);
     if ((strength ? who.m_attackLevelValue : who.m_speAttackLevelValue) > 5) return;
     TipAt(who, line);
@@ -15,11 +15,11 @@ static void Act(Creature& who, int ability) {
     // clang-format off
     switch (ability) {
         case Trace: if (who.IsNeedToTrace()) XwCharacteristicMgr::TraceProc(who); break;
-        case ForestPower: RaiseStrengthOrSpirit(who, "BATTLE_SMELLS_THE_GRASS"); break;
-        case MagicExplosion: RaiseStrengthOrSpirit(who, "BATTLE_GATHERS_LIGHT"); break;
-        case CrackMourning: RaiseStrengthOrSpirit(who, "BATTLE_HEARS_THE_EARTH"); break;
-        case PoisonOsmosis: RaiseStrengthOrSpirit(who, "BATTLE_SMACKS_ITS_LIPS"); break;
-        case BugsZone: RaiseStrengthOrSpirit(who, "BATTLE_HEARS_THE_BUGS"); break;
+        case ForestPower: RaiseOneAttackStat(who, "BATTLE_SMELLS_THE_GRASS"); break;
+        case MagicExplosion: RaiseOneAttackStat(who, "BATTLE_GATHERS_LIGHT"); break;
+        case CrackMourning: RaiseOneAttackStat(who, "BATTLE_HEARS_THE_EARTH"); break;
+        case PoisonOsmosis: RaiseOneAttackStat(who, "BATTLE_SMACKS_ITS_LIPS"); break;
+        case BugsZone: RaiseOneAttackStat(who, "BATTLE_HEARS_THE_BUGS"); break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 1);
             if (WeatherNow() != BWSandstorm) break;

@@ -116,7 +116,7 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
         if (!patience) return Prepare(copy), false;
         if (patience->m_oldTurn + 1 == XwBattleDataMgr::m_staTurnCount)
             return ShowMoveEffects(true), !TipAt(*this, "BATTLE_BEARS_IT");
-        AimAtWhoHurtIt(patience->m_oldTurn + 1);
+        AimAtLastAttacker(patience->m_oldTurn + 1);
     }
     ShowMoveEffects(false);
     PlayClip(copy.m_animName);
@@ -164,7 +164,7 @@ void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
 
 // At the end of Bide, the creature hits back at its last attacker in the turn after Bide began (`turn`), or else in the
 // turn before that.
-void XwCommonRangeEntity::AimAtWhoHurtIt(int turn) {
+void XwCommonRangeEntity::AimAtLastAttacker(int turn) {
     for (const int round : {turn, turn - 1})
         for (auto injury = m_injuryList.rbegin(); injury != m_injuryList.rend(); ++injury)
             if (injury->Round == round && injury->m_attacker) return SetTargetList({injury->m_attacker});

@@ -21,7 +21,7 @@ private:
     bool CanFireNow(const XwSkillInfo& move);
     void Prepare(XwSkillInfo& copy);
     void StoreAttack(XwSkillInfo& copy);
-    void AimAtWhoHurtIt(int turn);
+    void AimAtLastAttacker(int turn);
     bool SkillNeedAddBufferToSelf(const XwSkillInfo& move) const;
     void SkillShowTips(const XwSkillInfo& move);
     void ASBulletDestroyCallBack(XwBullet& bullet);
@@ -54,7 +54,7 @@ private:
     void DoMoveEffect(XwSkillInfo& copy);  // effects of single moves
     bool MakeEntries(XwSkillInfo& copy);
     int GetHitCount(const XwSkillInfo& copy);
-    bool DragOut(const XwSkillInfo& copy);
+    bool ForceTargetOut(const XwSkillInfo& copy);
     void DoAuras(XwSkillInfo& copy);
     void DoAbilityOnMove(XwSkillInfo& copy);
     void UseUpStockpile();

@@ -18,7 +18,7 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 using Gear = XwItem::EquipmentType;
 using Move = XwSkillInfo::SkillId;
 
-static constexpr float NEVER = 999;  // higher than any probability
+static constexpr float ABOVE_ANY_CHANCE = 999;  // higher than any probability
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 
 // Soul Metronome: a move becomes stronger each time it is used again.
@@ -112,7 +112,7 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
                 RollStatuses(hit->m_buffInfoList);
                 if (GetCharacteristicId() == SheerForce ||
                     (copy.m_maxBuffTarget > 0 && int(place) >= copy.m_maxBuffTarget))
-                    for (auto& record : hit->m_buffInfoList) record.m_rate = NEVER;
+                    for (auto& record : hit->m_buffInfoList) record.m_rate = ABOVE_ANY_CHANCE;
                 hit->m_guid = m_bulletGuid;
                 hit->m_targetPos = target.GetObject().GetLocalPosition();
                 Fire(hit, target);

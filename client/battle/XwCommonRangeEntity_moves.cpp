@@ -25,7 +25,7 @@ void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
     DoMoveEffect(copy);
     if (copy.m_elementType == E_ELECTRIC && IsExistBuffer(Status::Charge)) copy.m_skillPower *= 2;
     const bool dragsOut = copy.HasMode(MoveMode::E_FORCE_ESCAPE) && !XwSkillInfo::IsHurtAndEscapeSkill(copy.m_id);
-    if (dragsOut ? DragOut(copy) : MakeEntries(copy)) {
+    if (dragsOut ? ForceTargetOut(copy) : MakeEntries(copy)) {
         DoAuras(copy);
         DoAbilityOnMove(copy);
     }
@@ -69,8 +69,8 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
     Creature& target = *m_targetList.front();
     float& power = copy.m_skillPower;
     const int64_t full = GetDefaultHp();
-    const auto is = [&](int status) { return IsExistBuffer(status); };
-    const auto its = [&](int status) { return target.IsExistBuffer(status); };
+    const auto has = [&](int status) { return IsExistBuffer(status); };
+    const auto targetHas = [&](int status) { return target.IsExistBuffer(status); };
     const auto weather = [](int type) { WeatherMgr::Instance->ChangeToWeather(type, true, WEATHER_TURNS); };
     const auto doubleIf = [&](bool condition) {
         if (condition) power *= 2;
@@ -142,7 +142,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         case Move::Uproar: everybody([](Creature& who) { who.RemoveBuffer(Status::Sleep); }); break;
         case Move::HealPulse: {
-            if (its(Status::HealBlock)) {
+            if (targetHas(Status::HealBlock)) {
                 Tip("BATTLE_NOTHING_HAPPENS");
                 break;
             }
@@ -179,12 +179,12 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::CrushGrip: power = target.HpPercent() * 120 + 1; break;
 
         // Power that depends on statuses
-        case Move::Facade: doubleIf(is(Status::Burn) || is(Status::Poison) || is(Status::Paralysis)); break;
-        case Move::SmellingSalts: doubleIf(its(Status::Paralysis)); break;
-        case Move::Venoshock: doubleIf(its(Status::Poison)); break;
+        case Move::Facade: doubleIf(has(Status::Burn) || has(Status::Poison) || has(Status::Paralysis)); break;
+        case Move::SmellingSalts: doubleIf(targetHas(Status::Paralysis)); break;
+        case Move::Venoshock: doubleIf(targetHas(Status::Poison)); break;
         case Move::Hex: doubleIf(bool(target.FindExpceptionDebuffer())); break;
         case Move::Steamroller:
-            if (its(Status::Minimize)) copy.m_hitRate = 10, power *= 2;
+            if (targetHas(Status::Minimize)) copy.m_hitRate = 10, power *= 2;
             break;
 
         // Power that depends on earlier actions
@@ -236,7 +236,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         }
         case Move::KnockOff:
-            if (!its(Status::KnockOff) && (target.m_autoUseBerries || !target.IsExistEquipmentItem(true)))
+            if (!targetHas(Status::KnockOff) && (target.m_autoUseBerries || !target.IsExistEquipmentItem(true)))
                 power *= 1.5f;
             break;
         case Move::Acrobatics:
@@ -371,7 +371,7 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
 
 // ---- Moves that force their target to leave the field
 
-bool XwCommonRangeEntity::DragOut(const XwSkillInfo& copy) {
+bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     const auto nothing = [] { return Tip("BATTLE_NO_USE_AT_ALL"); };
     if (!target || target->IsExistBuffer(Status::Ingrain)) return nothing();

@@ -10,7 +10,7 @@
 XW_COMPONENT(XwDroppingItemPickUpWindow)
 
 void XwDroppingItemPickUpWindow::Create(const ItemMsg& item, const Ref<Object>& drop, bool needFlying) {
-    constexpr float POP = 0.45f, SHOWN = 0.6f;
+    constexpr float POP_SECONDS = 0.45f, SHOWN_SECONDS = 0.6f;
     if (!m_self) return;
     const Ref<XwUIItemBaseSlot> slot = XwUIItemBaseSlot::Create(item, &m_self->GetObject());
     const Ref<Object> icon = &slot->GetObject();
@@ -18,24 +18,24 @@ void XwDroppingItemPickUpWindow::Create(const ItemMsg& item, const Ref<Object>& 
     place->SetTarget(drop, {0, 0.5f, 0});
     place->Follow();
     place->SetTarget({});
-    KitMotion::ScaleFrom(icon, 0.3f, POP);
-    if (!needFlying) return Destroy(icon, SHOWN);
+    KitMotion::ScaleFrom(icon, 0.3f, POP_SECONDS);
+    if (!needFlying) return Destroy(icon, SHOWN_SECONDS);
     KitMotion::Value(
-        icon, 0, 1, SHOWN, [](float) {}, Ease::Linear,
+        icon, 0, 1, SHOWN_SECONDS, [](float) {}, Ease::Linear,
         [icon, item] {
             if (m_self) m_self->Fly(icon, item);
         });
 }
 
 void XwDroppingItemPickUpWindow::Fly(const Ref<Object>& icon, const ItemMsg& item) {
-    constexpr float TIME = 0.5f, SMALLER = 0.8f;
+    constexpr float TIME = 0.5f, SHRINKING = 0.8f;
     const Ref<Object> counter = GetObject().GetParent()->Find("LootPanel");
     const Vec3 from = icon->GetLocalPosition(), way = counter->GetLocalPosition() - from;
     KitMotion::Value(
         icon, 0, 1, TIME,
         [=](float share) {
             icon->SetLocalPosition(from + way * share);
-            icon->SetLocalScale(1 - SMALLER * share);
+            icon->SetLocalScale(1 - SHRINKING * share);
         },
         Ease::In,
         [=] {

@@ -20,8 +20,8 @@ using Place = XwLineUpPlace;
 
 namespace {
 
-XwEnterGameUI::Occasion& Told() { return *XwEnterGameUI::Occasion::Instance; }
-bool IsDefending() { return Told().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
+XwEnterGameUI::Parameters& GetParameters() { return *XwEnterGameUI::Parameters::Instance; }
+bool IsDefending() { return GetParameters().m_GoGameStyle == GoGameStyle::GOGAME_DEFEND; }
 
 // Teams whose creatures keep their injuries from earlier fights. Their health is shown, and fainted ones can't be
 // chosen.
@@ -47,7 +47,8 @@ int GetElement(Formationtype type) {
 }
 
 std::vector<int> GetWantedElements(Formationtype type) {
-    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // elements that the open yard admits
+    // Elements that the open yard admits.
+    if (type == FORMATION_PVP_ROAD_MUSEUM) return GetParameters().m_gymTypeElement;
     const int element = GetElement(type);
     return element < 0 ? std::vector<int>() : std::vector{element};
 }
@@ -66,7 +67,7 @@ int CountPlaces(Formationtype type) {
 }
 
 std::string GetSavedTeam(Formationtype type) {
-    if (HasHealth(type) || type == FORMATION_PREAK) return Told().m_formation;
+    if (HasHealth(type) || type == FORMATION_PREAK) return GetParameters().m_formation;
     if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
     if (type == FORMATION_FOURKINGS) type = FORMATION_PVE;
     if (GetElement(type) >= 0) type = FORMATION_PVP_ROAD_MUSEUM;
@@ -86,41 +87,41 @@ bool XwEnterGameUI::HasOneOf(const Card& card, const std::vector<int>& elements)
 
 void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
                                  const std::string& title) {
-    Told().m_GoGameStyle = style;
-    Told().m_GoGameOpenStyle = openStyle;
-    Told().m_GoGametype = type;
-    if (!title.empty()) Told().m_GoGameTitleName = title;
-    else if (style == GoGameStyle::GOGAME_ATTACK) Told().m_GoGameTitleName = Text("LINE_UP_ATTACKERS");
-    else if (style == GoGameStyle::GOGAME_DEFEND) Told().m_GoGameTitleName = Text("LINE_UP_DEFENDERS");
+    GetParameters().m_GoGameStyle = style;
+    GetParameters().m_GoGameOpenStyle = openStyle;
+    GetParameters().m_GoGametype = type;
+    if (!title.empty()) GetParameters().m_GoGameTitleName = title;
+    else if (style == GoGameStyle::GOGAME_ATTACK) GetParameters().m_GoGameTitleName = Text("LINE_UP_ATTACKERS");
+    else if (style == GoGameStyle::GOGAME_DEFEND) GetParameters().m_GoGameTitleName = Text("LINE_UP_DEFENDERS");
     XwUISystem::Instance->ShowUI("XwEnterGameUI");
 }
 void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
                                  const std::string& title, std::vector<int> gymType, const std::string& battleStr) {
-    Told().m_BattleStr = battleStr;
-    Told().m_gymTypeElement = std::move(gymType);
+    GetParameters().m_BattleStr = battleStr;
+    GetParameters().m_gymTypeElement = std::move(gymType);
     OpenGoGameUI(style, openStyle, type, title);
 }
 void XwEnterGameUI::OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation) {
-    Told().m_GoGameCard = cards;
-    Told().m_formation = formation;
+    GetParameters().m_GoGameCard = cards;
+    GetParameters().m_formation = formation;
     OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
 }
 void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<int64_t> others) {
-    Told().m_preakNoSelectPet = std::move(others);
-    Told().m_formation = formation;
+    GetParameters().m_preakNoSelectPet = std::move(others);
+    GetParameters().m_formation = formation;
     OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_PREAK);
 }
 
 void XwEnterGameUI::Created() {
-    m_type = Told().m_GoGametype;
+    m_type = GetParameters().m_GoGametype;
     m_TeamArray.assign(size_t(CountPlaces(m_type)), 0);
     m_cards = Sort(GetOffered());
-    if (Told().m_GoGameOpenStyle == GoGameOpenStyle::GOGAMEOPEN_YES) PlaceSaved();
+    if (GetParameters().m_GoGameOpenStyle == GoGameOpenStyle::GOGAMEOPEN_YES) PlaceSaved();
     m_found = m_TeamArray;
 
-    const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
-    m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
-    m_TitleLabel->SetText(Told().m_GoGameTitleName);
+    const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !GetParameters().m_BattleStr.empty();
+    m_RuleLabel->SetText(hasRule ? GetParameters().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
+    m_TitleLabel->SetText(GetParameters().m_GoGameTitleName);
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
     SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
     SetActive(m_RuleLabel, !IsActive(m_sendInfo));
@@ -141,10 +142,11 @@ XwEnterGameUI::Ids XwEnterGameUI::ReadTeam() const {
 }
 
 std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
-    std::vector<CardPtr> cards = HasHealth(m_type) ? Told().m_GoGameCard : Mgr::Instance->m_pbCharacterList;
+    std::vector<CardPtr> cards = HasHealth(m_type) ? GetParameters().m_GoGameCard : Mgr::Instance->m_pbCharacterList;
     const Ids saved = ReadTeam();
     std::erase_if(cards, [&](const CardPtr& card) {
-        if (card->level < LEAST_LEVEL || (m_type == FORMATION_PREAK && Told().m_preakNoSelectPet.contains(card->id)))
+        if (card->level < MIN_LEVEL ||
+            (m_type == FORMATION_PREAK && GetParameters().m_preakNoSelectPet.contains(card->id)))
             return true;
         return m_type == FORMATION_SEND_TASK && Mgr::IsAway(card->id) && !std::ranges::count(saved, card->id);
     });
@@ -175,8 +177,8 @@ void XwEnterGameUI::PlaceSaved() {
     size_t place = 0;
     for (const int64_t id : ReadTeam()) {
         const auto card = std::ranges::find(m_cards, id, [](const CardPtr& c) { return c->id; });
-        const bool fits =
-            card != m_cards.end() && (m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(**card, Told().m_gymTypeElement));
+        const bool fits = card != m_cards.end() &&
+                          (m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(**card, GetParameters().m_gymTypeElement));
         if (fits && place < m_TeamArray.size() && !std::ranges::count(m_TeamArray, id)) m_TeamArray[place++] = id;
     }
 }

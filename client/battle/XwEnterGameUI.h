@@ -22,7 +22,7 @@ class XwLineUpPlace;
 
 class XwEnterGameUI : public Component {
 public:
-    static constexpr int PLACES = 6, LEAST_LEVEL = 10;
+    static constexpr int PLACES = 6, MIN_LEVEL = 10;
 
     // An empty title is replaced by the default of the style.
     static void OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
@@ -42,7 +42,7 @@ public:
     static bool HasOneOf(const Card& card, const std::vector<int>& elements);
 
     // Parameters with which the window was opened.
-    struct Occasion : XwSingleton<Occasion> {
+    struct Parameters : XwSingleton<Parameters> {
         GoGameStyle m_GoGameStyle = GoGameStyle::GOGAME_ATTACK;
         GoGameOpenStyle m_GoGameOpenStyle = GoGameOpenStyle::GOGAMEOPEN_NO;
         Formationtype m_GoGametype = Formationtype::FORMATION_PVP2;

@@ -21,12 +21,13 @@ void XwEnterGameUIRun::Created() {
 void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
     const XwSendData* errand = Errands::GetRow(sendId);
     if (!errand) return;
-    const Errands::Party party = Errands::Foresee(*errand, cards);
+    const Errands::Party party = Errands::CalculateOutlook(*errand, cards);
     m_needFight->SetText(std::to_string(party.wanted));
     m_nowFight->SetText(Format(party.power < party.wanted ? "[FF0000FF]{0}[-]" : "[00FF00FF]{0}[-]", party.power));
     m_prospect =
         Text("SEND_TASK_PROSPECT", party.outlook.chance, party.outlook.minutes / 60, party.outlook.minutes % 60);
-    if (party.outlook.more) m_prospect += "\n" + Text("SEND_TASK_TWICE", party.outlook.more);
+    if (party.outlook.doubleRewardChance)
+        m_prospect += "\n" + Text("SEND_TASK_TWICE", party.outlook.doubleRewardChance);
     ShowTalents({});
 
     const int wanted[] = {errand->m_requirementId1, errand->m_requirementId2, errand->m_requirementId3,

@@ -139,7 +139,7 @@ static void StickyWeb(Creature& who, const XwFieldBuffer&) {
 }
 
 void XwFieldBufferMgr::DoAppearProc(XwCharacterEntity& who, bool isBatonPass) {
-    const bool spared = !XwBattleDataMgr::GetKind().feelsGround && who.m_eCamp == Creature::CampType::E_ENEMY;
+    const bool spared = !XwBattleDataMgr::GetKind().trapsHurtOpponent && who.m_eCamp == Creature::CampType::E_ENEMY;
     const auto spring = [&](int type, void (*act)(Creature&, const XwFieldBuffer&)) {
         const XwFieldBuffer* trap = Instance->GetFieldBuffer(who.GetBattleIndex(), type);
         if (trap && !spared && !who.IsDead()) act(who, *trap);

@@ -99,17 +99,18 @@ Ref<XwSpeDmgFloatingText> XwSpeDmgFloatingText::Create(const Ref<Object>& parent
 }
 
 void XwFloatingText::Update() {
-    constexpr float FRAMES = 60, GROWN = 1.1f, GROWTH = 0.018f * FRAMES, FADING = 0.01f * FRAMES, STILL = 0.5f,
-                    UNIT = 100;
+    constexpr float FRAMES = 60, MAX_SCALE = 1.1f, GROWTH_PER_SECOND = 0.018f * FRAMES,
+                    FADING_PER_SECOND = 0.01f * FRAMES, STILL_SECONDS = 0.5f, UNITS_PER_STEP = 100;
     if (Time::GetScale() == 0) return;
     const float seconds = Time::Delta() / Time::GetScale();
     m_elapsedTime += seconds;
     Object& object = GetObject();
-    object.SetLocalScale(std::min(GROWN, 1 + GROWTH * m_elapsedTime));
-    if (m_elapsedTime > STILL) {
+    object.SetLocalScale(std::min(MAX_SCALE, 1 + GROWTH_PER_SECOND * m_elapsedTime));
+    if (m_elapsedTime > STILL_SECONDS) {
         m_floatSpeed += m_aSpeed * FRAMES * seconds;
-        if (m_needFlying) object.SetLocalPosition(object.GetLocalPosition() + Vec3(0, seconds * m_floatSpeed * UNIT));
-        m_alpha -= FADING * seconds;
+        if (m_needFlying)
+            object.SetLocalPosition(object.GetLocalPosition() + Vec3(0, seconds * m_floatSpeed * UNITS_PER_STEP));
+        m_alpha -= FADING_PER_SECOND * seconds;
         for (const auto& widget : object.GetAllBelow<KitWidget>()) widget->SetAlpha(Clamp01(m_alpha));
     }
     if (m_elapsedTime >= m_flyingTime) Destroy(object);

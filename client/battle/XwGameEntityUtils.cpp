@@ -33,13 +33,13 @@ int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkil
 // ---- Moves that set the damage themselves
 // Returns the damage of the last hit that the user has taken, if it came from `target` and was of this class (0 is any
 // class), otherwise 0.
-static float LastHurt(const Creature& user, const Creature& target, int moveClass) {
+static float GetLastDamage(const Creature& user, const Creature& target, int moveClass) {
     if (user.m_injuryList.empty()) return 0;
     const Creature::Injury& last = user.m_injuryList.back();
     return last.CardId == target.m_cardInfo->id && (!moveClass || last.Type == moveClass) ? last.InjuryValue : 0;
 }
 
-static int WithHeldThing(int damage, Creature& user, Creature& target) {
+static int WithItemBonus(int damage, Creature& user, Creature& target) {
     return damage + XwGameUtils::ToInt(Creature::EquipmentDamageAdd(float(damage), user, target));
 }
 
@@ -58,10 +58,10 @@ int XwGameEntityUtils::SpecStaticDamage(const XwSkillInfo& move, XwCharacterEnti
             return immune ? 0 : XwGameUtils::ToInt(float(XwGameUtils::RandomRange(5, 15)) / 10 * float(byLevel));
         case Move::SuperFang: return std::max(1, int(target.GetCurrHp() / 2));
         case Move::Counter:
-            return immune ? 0 : WithHeldThing(2 * int(LastHurt(user, target, Class::E_PHYSICAL)), user, target);
+            return immune ? 0 : WithItemBonus(2 * int(GetLastDamage(user, target, Class::E_PHYSICAL)), user, target);
         case Move::MirrorCoat:
-            return immune ? 0 : WithHeldThing(2 * int(LastHurt(user, target, Class::E_SPECIAL)), user, target);
-        case Move::MetalBurst: return int(LastHurt(user, target, 0) * 1.5f);
+            return immune ? 0 : WithItemBonus(2 * int(GetLastDamage(user, target, Class::E_SPECIAL)), user, target);
+        case Move::MetalBurst: return int(GetLastDamage(user, target, 0) * 1.5f);
     }
     return 0;
 }
@@ -82,7 +82,7 @@ static int BideDamage(Creature& user, Creature& target) {
         if (i > 0 && later[i]->SkillId == Move::DoubleHit && later[i - 1]->SkillId == Move::DoubleHit) --i;
     }
     user.RemoveBuffer(Status::Bide);
-    return WithHeldThing(2 * sum, user, target);
+    return WithItemBonus(2 * sum, user, target);
 }
 
 bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& target, int& damage) {

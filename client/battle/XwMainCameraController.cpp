@@ -119,12 +119,12 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
 
 // Shows the special entrance that some wild creatures have, through the cameras that belong to it.
 void XwMainCameraController::BeginFieldAppear() {
-    constexpr float LONGEST = 8;
+    constexpr float MAX_ENTRANCE_SECONDS = 8;
     const std::string& effect = XwBattleDataMgr::m_currInstanceInfo.m_fieldAppearEffPath;
     Destroy(m_fieldAppearEff);
     m_fieldAppearEff = effect.empty() ? Ref<Object>() : Make(effect, GetObject().GetParent());
     if (!m_fieldAppearEff) return;
-    XwLockScreenWindow::Create(LONGEST);
+    XwLockScreenWindow::Create(MAX_ENTRANCE_SECONDS);
     m_mainCamera->SetEnabled(false);
     XwAppManager::SetCameraViewportRect(m_fieldAppearEff, true);
     XwFadeInOutWindow::CreateDefaultFadeOut(XwFadeInOutWindow::E_WHITE);

@@ -11,7 +11,7 @@
 #include "XwVNElementCntx.h"
 
 // Returns whether the move only causes ailments to which the target's element is immune.
-static bool IsLostOn(const XwSkillInfo& move, const XwCharacterEntity& target) {
+static bool IsTargetImmune(const XwSkillInfo& move, const XwCharacterEntity& target) {
     bool leavesAny = false;
     for (const auto& bullet : move.m_bulletList)
         for (const auto& status : bullet.m_buffInfoList) {
@@ -24,7 +24,7 @@ static bool IsLostOn(const XwSkillInfo& move, const XwCharacterEntity& target) {
 float XwMoveHint::GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target,
                             const Ref<XwCharacterEntity>& user) {
     if (!target) return 1;
-    if (!XwSkillInfo::IsNeedToCalcStab(move)) return IsLostOn(move, *target) ? 0 : 1;
+    if (!XwSkillInfo::IsNeedToCalcStab(move)) return IsTargetImmune(move, *target) ? 0 : 1;
     return XwVNElementCntx::GetElementFactor(move.m_elementType, target->m_element1, target->m_element2, target, user,
                                              user ? &move : nullptr);
 }
@@ -42,9 +42,9 @@ void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLa
         uint32_t top, bottom;
     };
     static constexpr Look STRONG{"arrow_up", "MOVE_HINT_STRONG", 0xE8FFD8, 0x9CF494},
-        USUAL{"", "MOVE_HINT_USUAL", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "MOVE_HINT_WEAK", 0xFFEAE0, 0xFFB0A0},
+        NORMAL{"", "MOVE_HINT_USUAL", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "MOVE_HINT_WEAK", 0xFFEAE0, 0xFFB0A0},
         NONE{"none_effect", "MOVE_HINT_NONE", 0xE2E2E2, 0xBEBEBE};
-    const Look& look = factor > 1 ? STRONG : factor == 1 ? USUAL : factor > 0 ? WEAK : NONE;
+    const Look& look = factor > 1 ? STRONG : factor == 1 ? NORMAL : factor > 0 ? WEAK : NONE;
     SetActive(arrow, *look.arrow);
     if (arrow && *look.arrow) arrow->SetSpriteName(look.arrow);
     if (!word) return;

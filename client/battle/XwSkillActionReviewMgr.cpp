@@ -39,12 +39,12 @@ Ref<XwCharacterEntity> XwSkillActionReviewMgr::CreateEntity(const std::string& m
 }
 
 void XwSkillActionReviewMgr::OnClickAction(Object& button) {
-    constexpr float LANDS = 0.25f;  // seconds until the hit arrives
+    constexpr float HIT_DELAY = 0.25f;  // seconds until the hit arrives
     const std::string& clip = button.GetName();
     Play(m_playerEntity->m_avatar, clip);
     CancelInvokes();
     if (clip == "buffact") Make("Effects/Common/Qf_Eff_General_Buff_IncreaseBuff", m_playerEntity);
-    else Invoke(&XwSkillActionReviewMgr::Strike, LANDS);
+    else Invoke(&XwSkillActionReviewMgr::Strike, HIT_DELAY);
 }
 
 void XwSkillActionReviewMgr::Strike() {

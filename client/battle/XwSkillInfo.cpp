@@ -12,7 +12,7 @@
 using Target = XwCharacterBuffer::TargetType;
 using Add = XwCharacterBuffer::AddType;
 
-static bool TravelsWithHits(const XwLocalBuffInfo& row) {
+static bool IsCausedByHits(const XwLocalBuffInfo& row) {
     return row.m_buffEffectType == 2 || row.m_buffEffectType == 4;
 }
 
@@ -72,7 +72,7 @@ void XwSkillInfo::SetZSkillBuff(const rec::List<int>& ids) {
         XwCharacterProfBuffInfo status;
         FillStatus(status, *row, row->m_zSkillBuffRate);
         status.m_skillId = m_id;
-        const bool withHits = TravelsWithHits(*row);
+        const bool withHits = IsCausedByHits(*row);
         status.m_targetType = withHits ? Target::E_TO_ENEMY : Target::E_TO_MYSELF;
         status.m_addType = withHits ? Add::E_IN_BULLET : Add::E_NONE;
         if (!withHits) m_buffInfoList.push_back(status);
@@ -85,7 +85,7 @@ void XwSkillInfo::SetZSkillBuff(const rec::List<int>& ids) {
 static void FillStatuses(XwCharacterProfSkillInfo& move, const XwLocalBuffContext& context) {
     std::vector<const XwLocalBuffContext::Buff*> own, withHits;
     for (const auto& buff : context.m_buffList)
-        if (buff.m_info && buff.m_info->m_id > 0) (TravelsWithHits(*buff.m_info) ? withHits : own).push_back(&buff);
+        if (buff.m_info && buff.m_info->m_id > 0) (IsCausedByHits(*buff.m_info) ? withHits : own).push_back(&buff);
     const auto fill = [&](XwCharacterProfBuffInfo& status, const XwLocalBuffContext::Buff& buff) {
         XwSkillInfo::FillStatus(status, *buff.m_info, buff.m_trigRate);
         if (!status.m_skillId) status.m_skillId = move.m_id;  // some statuses depend on their move

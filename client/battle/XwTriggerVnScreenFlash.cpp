@@ -9,7 +9,7 @@
 
 XW_COMPONENT(XwTriggerVnScreenFlash)
 
-static constexpr float FLASHES = 0.6f, CURTAIN = 1, LONGEST_LOCK = 10;  // seconds
+static constexpr float FLASH_SECONDS = 0.6f, CURTAIN_SECONDS = 1, MAX_LOCK_SECONDS = 10;  // seconds
 
 Ref<XwTriggerVnScreenFlash> XwTriggerVnScreenFlash::Create() {
     const Ref<Object> made = Make("CommonWindows/TriggerVnScreenFlash_UI Root");
@@ -35,14 +35,14 @@ static void Replay(const Ref<Object>& part) {
 }
 
 Routine XwTriggerVnScreenFlash::Play() {
-    XwLockScreenWindow::Create(LONGEST_LOCK);
+    XwLockScreenWindow::Create(MAX_LOCK_SECONDS);
     SetActive(m_curtain, false);
     Replay(m_flash);
-    co_await Seconds(FLASHES);
+    co_await Seconds(FLASH_SECONDS);
     SetActive(m_flash, false);
     if (!XwAppManager::m_staIsApCheck && !XwPlatformDataMgr::IsFakeModel()) {
         Replay(m_curtain);
-        co_await Seconds(CURTAIN);
+        co_await Seconds(CURTAIN_SECONDS);
     }
     XwLockScreenWindow::Hide();
     m_callBack();

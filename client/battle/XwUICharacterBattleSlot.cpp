@@ -63,7 +63,7 @@ void XwUICharacterBattleSlot::ClickHandler() {
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
     if (!m_owerEntity) return;
     if (m_state == State::E_DEAD) return refuse(Text("BATTLE_LET_IT_REST"));
-    if (m_clickState == TO_GIVE) return GiveItem();
+    if (m_clickState == USE_ITEM) return GiveItem();
     if (m_state == State::E_BATTLE) return refuse(Text("BATTLE_ALREADY_ON_FIELD"));
     if (XwBattleDataMgr::GetIsAutoPlay() && !XwBattleDataMgr::IsRealPvp()) return refuse(Text("AUTO_BATTLE_CANT_USE"));
 

@@ -9,7 +9,7 @@ class KitProgress;
 class XwUICharacterBattleSlot : public XwUICharacterBaseSlot {
 public:
     XW_ENUM(State, E_NORMAL, E_BATTLE, E_DEAD, E_MAX);
-    enum ClickState : int { TO_SWITCH, TO_GIVE };
+    enum ClickState : int { SEND_IN, USE_ITEM };
 
     void Show(XwCharacterEntity& entity);
     void UpdateInfo();
@@ -26,7 +26,7 @@ private:
     void ChangeVN();
     void TakeOver();
 
-    int m_state = State::E_NORMAL, m_clickState = TO_SWITCH;
+    int m_state = State::E_NORMAL, m_clickState = SEND_IN;
     Ref<KitProgress> m_hpSlider;
     Ref<KitSprite> m_upDownSprite;
     Ref<Object> m_eleGrid, m_eleSetPref, m_deadBg, m_fightMark;

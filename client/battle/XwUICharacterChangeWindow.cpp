@@ -52,7 +52,7 @@ void Window::Create(const Creature& source, const Refs<XwCharacterEntity>& candi
 }
 
 void Window::Created() {
-    Touch::Unfolded();
+    Touch::OnMenuOpened();
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
     XwBattleManager::CloseAfterFight(*this);
 }

@@ -5,6 +5,6 @@
 #include "player_level_table.h"
 
 bool XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(int id) {
-    return XwBattleDataMgr::GetKind().isWornDown &&
+    return XwBattleDataMgr::GetKind().countsDamage &&
            std::ranges::count(m_data->m_guildWarNotSupportItemAndAbility, id) > 0;
 }

@@ -7,12 +7,12 @@
 #include "story_levels_sweeps.h"
 #include "two_player_team_pvp.h"
 
-static void TellFightersWhy(const std::string& content) {
+static void ShowFightServerMessage(const std::string& content) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), content, Text("CONFIRM"), "", {}, {}, true);
 }
 
 REPLIES(battle) {
     OnReplyFirst([](const StartLevelSC& reply) { XwBattleDataMgr::m_battleRewardList = reply.reward; });
-    OnReplyFirst([](const FightError& error) { TellFightersWhy(error.content); });
-    OnReplyFirst([](const FightAlterSC& alert) { TellFightersWhy(alert.content); });
+    OnReplyFirst([](const FightError& error) { ShowFightServerMessage(error.content); });
+    OnReplyFirst([](const FightAlterSC& alert) { ShowFightServerMessage(alert.content); });
 }

@@ -10,9 +10,10 @@
 
 XW_COMPONENT(XwComeResourceWindow)
 
-constexpr float PACE = 0.4f;              // seconds between two lines
-constexpr int PAUSES = 4;                 // hides after this many pauses without a new line
-constexpr float RISE = 110, SPEED = 160;  // each new line raises all others by RISE units, at SPEED units a second
+constexpr float LINE_INTERVAL = 0.4f;  // seconds between two lines
+constexpr int MAX_IDLE_INTERVALS = 4;  // hides after this many pauses without a new line
+// Each new line raises all others by LINE_HEIGHT units, at SPEED units a second.
+constexpr float LINE_HEIGHT = 110, SPEED = 160;
 
 void XwComeResourceWindow::Created() {
     m_self = this;
@@ -41,9 +42,10 @@ void XwComeResourceWindow::CleanTips() {
 }
 
 Routine XwComeResourceWindow::ComeUpTips() {
-    for (int pauses = 0; pauses < PAUSES; ++pauses) {
-        co_await Seconds(PACE);
-        while (XwBattleManager::IsInBattleScene()) co_await Seconds(PACE);  // items won in battle are shown after it
+    for (int pauses = 0; pauses < MAX_IDLE_INTERVALS; ++pauses) {
+        co_await Seconds(LINE_INTERVAL);
+        // Items won in battle are shown after it.
+        while (XwBattleManager::IsInBattleScene()) co_await Seconds(LINE_INTERVAL);
         if (m_waiting.empty()) continue;
         Show(m_waiting.front());
         m_waiting.pop_front();
@@ -61,5 +63,5 @@ void XwComeResourceWindow::Show(const Tip& tip) {
     if (XwItemDataMgr::GetLocalItemInfo(tip.propertyId)) XwCommon::ShowItem(icon->Get<KitSprite>(), tip.propertyId);
     else SetActive(icon, false);
     for (Object* shown : m_tipsNode->GetChildren())
-        XwMoveTowards::Create(shown, SPEED, 0, shown->GetLocalPosition() + Vec3(0, RISE));
+        XwMoveTowards::Create(shown, SPEED, 0, shown->GetLocalPosition() + Vec3(0, LINE_HEIGHT));
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int MESSAGES = 96;  // lowest camera depth of fades, loading screens, messages and questions
+constexpr int LOWEST_OVERLAY_DEPTH = 96;  // lowest camera depth of fades, loading screens, messages and questions
 
 struct ButtonLook {
     const char* sprite;
@@ -26,7 +26,7 @@ void XwCommon::ShowPrice(const Ref<KitLabel>& label, int64_t price, int64_t owne
 void XwCommon::Ask(const std::string& question, Callback<> yes) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), question, "", "", std::move(yes), {});
 }
-void XwCommon::AskForGood(const std::string& question, Callback<> yes) {
+void XwCommon::AskWithTouch(const std::string& question, Callback<> yes) {
     Ask(question, std::move(yes));
     XwQueryWindow::NeedsTouch();
 }
@@ -72,7 +72,7 @@ void XwCommon::F_SetCameraDepthToMax(const Ref<Object>& window) {
     if (!own) return;
     int depth = 0;
     for (const auto& camera : KitCamera::All())
-        if (camera->GetDepth() < MESSAGES) depth = std::max(depth, camera->GetDepth());
+        if (camera->GetDepth() < LOWEST_OVERLAY_DEPTH) depth = std::max(depth, camera->GetDepth());
     own->SetDepth(depth);  // of cameras with the same depth, the one set last is on top
 }
 

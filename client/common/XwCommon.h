@@ -42,7 +42,7 @@ public:
     static void ShowPrice(const Ref<KitLabel>& label, int64_t price, int64_t owned);  // red if the player owns less
     static void Ask(const std::string& question, Callback<> yes);  // `yes` is called only if the player agrees
     // For questions about losing creatures for good: the Enter key doesn't answer them with yes.
-    static void AskForGood(const std::string& question, Callback<> yes);
+    static void AskWithTouch(const std::string& question, Callback<> yes);
 
     // ---- Buttons
     enum BtnState { BTN_STATE_CONFIRM, BTN_STATE_CANCEL, BTN_STATE_GRAY };

@@ -69,9 +69,9 @@ void XwCommon::ShowElement(const Ref<KitSprite>& badge, int element) {
 }
 
 void XwCommon::SetStarIcons(int starLv, const Ref<Object>& parent, bool awakeAgain) {
-    constexpr int MOST = 10;  // limits wrong numbers from the server
+    constexpr int MAX_STARS = 10;  // limits wrong numbers from the server
     if (!parent) return;
-    for (int i = 0; i < std::min(starLv, MOST); ++i) {
+    for (int i = 0; i < std::min(starLv, MAX_STARS); ++i) {
         const Ref<Object> star = Make("Characters/StarSprite", parent);
         star->SetName("Star" + std::to_string(i));
         star->Get<KitSprite>()->SetSpriteName(awakeAgain ? "star_08" : "star_07");

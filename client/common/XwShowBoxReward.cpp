@@ -11,8 +11,9 @@ XW_COMPONENT(XwShowBoxReward)
 
 namespace {
 
-constexpr int A_LINE = 5;
-constexpr float STEP = 0.08f, ALL = 1;  // seconds between two items; maximum for all items together
+constexpr int COLUMNS = 5;
+// Seconds between two items; maximum for all items together.
+constexpr float ITEM_INTERVAL = 0.08f, MAX_TOTAL_DELAY = 1;
 
 Ref<KitTween> PopIn(const Ref<Object>& object, float delay) {
     object->SetLocalScale(0);
@@ -40,16 +41,16 @@ void XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, const std::
 
 void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
     // A single line is centred; several lines start at the left.
-    const bool lines = items.size() > A_LINE;
+    const bool lines = items.size() > COLUMNS;
     m_items->SetPivot(lines ? TOP_LEFT : TOP);
-    m_items->GetObject().SetLocalPosition({lines ? -m_items->GetCell().x * (A_LINE - 1) / 2 : 0, 0});
+    m_items->GetObject().SetLocalPosition({lines ? -m_items->GetCell().x * (COLUMNS - 1) / 2 : 0, 0});
     XwCommon::ShowRewards(m_items, items, 1, true);
     m_scroll->ResetPosition();
     m_scroll->SetEnabled(false);  // while the items grow, it would measure the list too short
     float delay = 0;
     for (Object* item : m_items->GetObject().GetChildren())
-        PopIn(item, delay += std::min(STEP, ALL / float(items.size())));
-    PopIn(m_closeBtn, delay + STEP)->onFinished = [this] { m_scroll->SetEnabled(true); };
+        PopIn(item, delay += std::min(ITEM_INTERVAL, MAX_TOTAL_DELAY / float(items.size())));
+    PopIn(m_closeBtn, delay + ITEM_INTERVAL)->onFinished = [this] { m_scroll->SetEnabled(true); };
 }
 
 void XwShowBoxReward::OnCloseButton() {

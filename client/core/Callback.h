@@ -27,14 +27,14 @@ private:
     template <class O>
     void SetOwner(O* owner) {
         m_type = &typeid(O);
-        if constexpr (std::is_base_of_v<Living, O>) m_owner = owner, m_owned = true;
+        if constexpr (std::is_base_of_v<RefTarget, O>) m_owner = owner, m_owned = true;
     }
 
     void (*m_call)() = nullptr;  // actually a Callback<...>::Call
     void* m_target = nullptr;    // the object or the function
     MethodKey m_method;
     std::shared_ptr<void> m_function;
-    Ref<Living> m_owner;
+    Ref<RefTarget> m_owner;
     bool m_owned = false;
     const std::type_info* m_type = nullptr;
 };

@@ -31,7 +31,8 @@ struct Queue : XwSingleton<Queue> {
         for (const Telegram& telegram : due) Guarded("entity message", [&] { Deliver(telegram); });
     }
 };
-[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Messages, [] { Queue::Instance->Step(); }), true);
+[[maybe_unused]] const bool s_stepping =
+    (Engine::RunEveryFrame(Engine::Phase::Messages, [] { Queue::Instance->Step(); }), true);
 
 }  // namespace
 

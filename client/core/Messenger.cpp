@@ -6,14 +6,14 @@
 struct Channel {
     const char* name = "";
     std::vector<AnyCallback> listeners;
-    int running = 0;     // broadcasts in progress; until they end, listeners keep their positions
-    bool holes = false;  // the list contains removed or destroyed listeners
+    int running = 0;                   // broadcasts in progress; until they end, listeners keep their positions
+    bool hasRemovedListeners = false;  // the list contains removed or destroyed listeners
     bool permanent = false;
 
-    void Tidy() {
+    void RemoveDeadListeners() {
         if (running) return;
         std::erase_if(listeners, [](const AnyCallback& l) { return !l || l.IsGone(); });
-        holes = false;
+        hasRemovedListeners = false;
     }
 };
 
@@ -34,7 +34,7 @@ void Messenger::Add(int event, const char* name, AnyCallback listener) {
     channel.name = name;
     // Removes the listeners of closed windows before the list grows. Otherwise they would pile up for an event that is
     // never broadcast.
-    if (channel.listeners.size() == channel.listeners.capacity()) channel.Tidy();
+    if (channel.listeners.size() == channel.listeners.capacity()) channel.RemoveDeadListeners();
     channel.listeners.push_back(std::move(listener));
 }
 
@@ -42,7 +42,7 @@ void Messenger::Remove(int event, const AnyCallback& listener) {
     Channel& channel = Channels()[event];
     const auto found = std::find(channel.listeners.begin(), channel.listeners.end(), listener);
     if (found == channel.listeners.end()) return;
-    if (channel.running) *found = {}, channel.holes = true;
+    if (channel.running) *found = {}, channel.hasRemovedListeners = true;
     else channel.listeners.erase(found);
 }
 
@@ -51,7 +51,7 @@ Messenger::Round::Round(int event) : m_channel(Channels()[event]), m_end(m_chann
 }
 
 Messenger::Round::~Round() {
-    if (--m_channel.running == 0 && m_channel.holes) m_channel.Tidy();
+    if (--m_channel.running == 0 && m_channel.hasRemovedListeners) m_channel.RemoveDeadListeners();
 }
 
 bool Messenger::Round::Next() {
@@ -61,12 +61,12 @@ bool Messenger::Round::Next() {
             listener = next;  // a copy, since listeners added during the call may reallocate the list
             return true;
         }
-        m_channel.holes = true;
+        m_channel.hasRemovedListeners = true;
     }
     return false;
 }
 
-void Messenger::Round::Failed() const { LogCaught(std::string(m_channel.name) + " in " + listener.GetName()); }
+void Messenger::Round::LogException() const { LogCaught(std::string(m_channel.name) + " in " + listener.GetName()); }
 
 void Messenger::MarkAsPermanent(int event) { Channels()[event].permanent = true; }
 
@@ -74,8 +74,8 @@ void Messenger::Cleanup() {
     for (Channel& channel : std::span(Channels(), XwMacro::E_MAX)) {
         if (channel.permanent) continue;
         for (AnyCallback& listener : channel.listeners) listener = {};
-        channel.holes = true;
-        channel.Tidy();
+        channel.hasRemovedListeners = true;
+        channel.RemoveDeadListeners();
     }
 }
 

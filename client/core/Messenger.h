@@ -54,7 +54,7 @@ private:
         explicit Round(int event);
         ~Round();
         bool Next();
-        void Failed() const;  // logs the current exception; call it in a catch block
+        void LogException() const;  // logs the current exception; call it in a catch block
         AnyCallback listener;
 
     private:
@@ -67,7 +67,7 @@ private:
         for (Round round(event); round.Next();) {
             try {
                 Callback<A...>::Send(round.listener, args...);
-            } catch (...) { round.Failed(); }
+            } catch (...) { round.LogException(); }
         }
     }
     static bool HasListeners(int event);

@@ -35,7 +35,7 @@ public:
         Call(mCurrState, &State<T>::Execute);
     }
     bool HandleMessage(const Telegram& telegram) {
-        return Offer(mCurrState, telegram) || Offer(mGlobalState, telegram);
+        return PassToState(mCurrState, telegram) || PassToState(mGlobalState, telegram);
     }
     bool CurrStateEquals(StatePtr state) const { return state && mCurrState == state; }
     StatePtr F_GetCurrenState() const { return mCurrState; }
@@ -44,7 +44,7 @@ private:
     void Call(StatePtr state, void (T::*State<T>::*hook)()) {
         if (state && state->*hook) (mOwner.*(state->*hook))();
     }
-    bool Offer(StatePtr state, const Telegram& telegram) {
+    bool PassToState(StatePtr state, const Telegram& telegram) {
         return state && state->OnMessage && (mOwner.*(state->OnMessage))(telegram);
     }
 

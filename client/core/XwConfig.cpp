@@ -18,7 +18,7 @@ ConfigTables::Table::~Table() { std::erase(Tables(), this); }
 void ConfigTables::ReadAll() {
     for (const Table* table : Tables()) table->Read();
 }
-void ConfigTables::ReadAgain() { ++s_version; }
+void ConfigTables::InvalidateAll() { ++s_version; }
 int ConfigTables::GetVersion() { return s_version; }
 
 void ConfigTables::ReadXml(const char* fileName, const std::function<void(const FieldText&)>& row) {

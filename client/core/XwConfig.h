@@ -26,7 +26,7 @@ namespace ConfigTables {
 
 // To be called after files have been updated: each table is read again on next access. Old rows remain valid and
 // unchanged.
-void ReadAgain();
+void InvalidateAll();
 void ReadAll();  // reads all tables immediately, so that later accesses don't take time
 
 class Table {  // the constructor registers it for ReadAll()
@@ -42,7 +42,7 @@ private:
 
 int GetVersion();
 template <class T>
-class Kept {
+class CachedTable {
 public:
     template <class Read>
     const T& Get(Read read) const {
@@ -87,7 +87,7 @@ private:
 
     const char* m_fileName;
     void (*m_finish)(T&);
-    ConfigTables::Kept<T> m_kept;
+    ConfigTables::CachedTable<T> m_kept;
 };
 
 // Finds rows of a list by id. If several rows have the same id, Get() returns the first, or with `isLastOfSame` the
@@ -149,5 +149,5 @@ private:
 
     const char* m_fileName;
     std::vector<Field> m_fields;
-    ConfigTables::Kept<std::vector<Row>> m_kept;
+    ConfigTables::CachedTable<std::vector<Row>> m_kept;
 };

@@ -9,7 +9,7 @@ static std::vector<void (*)()>& Earliest() {
 Singletons::Early::Early(void (*make)()) { Earliest().push_back(make); }
 
 void Singletons::Begin() {
-    Forget();
+    DestroyAll();
     for (const auto make : Earliest()) make();
 }
 
@@ -18,10 +18,10 @@ static std::vector<std::function<void()>>& Lasting() {
     return all;
 }
 
-void Singletons::Always(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
-void Singletons::Made(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
+void Singletons::OnEveryForget(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
+void Singletons::OnForget(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 
-void Singletons::Forget() {
+void Singletons::DestroyAll() {
     while (!s_forget.empty()) {  // newest first, since it may use older ones
         const auto forget = std::move(s_forget.back());
         s_forget.pop_back();

@@ -13,17 +13,17 @@
 #include "Engine.h"
 
 namespace Singletons {
-void Forget();  // destroys all singletons; each is created again on next use
-void Begin();   // the same, then creates those declared with XW_EARLY
-void Made(std::function<void()> forget);
-void Always(std::function<void()> forget);  // calls `forget` in every Forget()
+void DestroyAll();  // destroys all singletons; each is created again on next use
+void Begin();       // the same, then creates those declared with XW_EARLY
+void OnForget(std::function<void()> forget);
+void OnEveryForget(std::function<void()> forget);  // calls `forget` in every DestroyAll()
 struct Early {
     explicit Early(void (*make)());
 };
 struct ResetAtLogin {
     template <class... T>
     explicit ResetAtLogin(T&... members) {
-        (Always([&members, first = members] { members = first; }), ...);
+        (OnEveryForget([&members, first = members] { members = first; }), ...);
     }
 };
 }  // namespace Singletons
@@ -32,19 +32,19 @@ struct ResetAtLogin {
 #define XW_EARLY(T) static const Singletons::Early s_early##T([] { *T::Instance; });
 
 template <class T>
-class XwSingleton : public Living {
+class XwSingleton : public RefTarget {
 public:
-    struct One {
+    struct Accessor {
         T& operator*() const {
             if (!s_instance) {
                 s_instance.reset(new T);
-                Singletons::Made([] { s_instance.reset(); });
+                Singletons::OnForget([] { s_instance.reset(); });
             }
             return *s_instance;
         }
         T* operator->() const { return &**this; }
     };
-    static constexpr One Instance{};
+    static constexpr Accessor Instance{};
     static void Release() { s_instance.reset(); }  // destroys it; the next use creates a new one
 
 private:
@@ -54,7 +54,7 @@ private:
 template <class T>
 class XwMonoSingleton : public Component {
 public:
-    struct One {
+    struct Accessor {
         T& operator*() const {
             if (!m_Instance) m_Instance = Engine::FindOne<T>();
             if (!m_Instance) {
@@ -66,7 +66,7 @@ public:
         }
         T* operator->() const { return &**this; }
     };
-    static constexpr One Instance{};
+    static constexpr Accessor Instance{};
 
 private:
     static inline Ref<T> m_Instance;

@@ -24,7 +24,7 @@ constexpr const char* UI_SOUNDS[] = {
 struct Music {
     const char *name, *fakeName;
 };
-constexpr Music PIECES[] = {
+constexpr Music MUSIC_NAMES[] = {
 #define MUSIC(name, piece, fakePiece) {piece, fakePiece},
 #include "BgMusicType.inc"
 #undef MUSIC
@@ -34,9 +34,10 @@ std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + "
 
 // Replaces clips that don't exist. Not every clip has a version for the night, and until the first download is
 // complete, some pieces of music replace others.
-std::string Present(const std::string& name) {
+std::string GetAvailableClip(const std::string& name) {
     if (Files::Exists(FileOf(UI + name))) return name;
-    if (name.ends_with(XwSoundMgr::BY_NIGHT)) return Present(name.substr(0, name.size() - XwSoundMgr::BY_NIGHT.size()));
+    if (name.ends_with(XwSoundMgr::NIGHT_SUFFIX))
+        return GetAvailableClip(name.substr(0, name.size() - XwSoundMgr::NIGHT_SUFFIX.size()));
     if (name == "field_victory") return "npc_victory";
     return name.starts_with("VN_Music_") ? "VN_Music_TownMusic" : name;
 }
@@ -50,8 +51,8 @@ void PlayOn(SoundSource& source, const Clip& clip, bool loop) {
     source.Play();
 }
 
-bool HearsMusic() { return !XwAppManager::IsApCheck() && XwAppManager::m_musicSwitch == 0; }
-bool HearsEffects() { return XwAppManager::m_soundSwitch == 0; }
+bool IsMusicOn() { return !XwAppManager::IsApCheck() && XwAppManager::m_musicSwitch == 0; }
+bool AreEffectsOn() { return XwAppManager::m_soundSwitch == 0; }
 
 }  // namespace
 
@@ -88,16 +89,16 @@ Clip XwSoundMgr::Load(const std::string& path) {
 void XwSoundMgr::PlayBgMsc(BgMusicType type, bool loop) {
     if (!Active() || XwAppManager::IsApCheck()) return;
     Messenger::Broadcast(XwMacro::CST_SCENE_CLEAR_BGM_RES);
-    const Music& music = PIECES[size_t(type)];
+    const Music& music = MUSIC_NAMES[size_t(type)];
     PlayBgMsc(std::string(XwPlatformDataMgr::IsFakeModel() ? music.fakeName : music.name), loop);
 }
 
 void XwSoundMgr::PlayBgMsc(const std::string& name, bool loop) {
     XwSoundMgr* const self = Active();
     if (!self || name.empty()) return;
-    self->m_silentMusic = HearsMusic() ? "" : name;
+    self->m_musicWhenUnmuted = IsMusicOn() ? "" : name;
     self->m_isSilentMusicLooped = loop;
-    const Clip clip = HearsMusic() ? self->Load(FileOf(UI + Present(name))) : Clip();
+    const Clip clip = IsMusicOn() ? self->Load(FileOf(UI + GetAvailableClip(name))) : Clip();
     if (!clip || (clip == self->m_currBgMscClip && self->m_bgAudioSource.IsPlaying())) return;
     self->m_currBgMscClip = clip;
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
@@ -127,7 +128,7 @@ void XwSoundMgr::StopBgMusic() {
     XwSoundMgr* const self = Active();
     if (!self) return;
     Messenger::Broadcast(XwMacro::CST_SCENE_CLEAR_BGM_RES);
-    self->m_silentMusic.clear();
+    self->m_musicWhenUnmuted.clear();
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
     self->m_bgAudioSource.Stop();
 }
@@ -135,9 +136,9 @@ void XwSoundMgr::StopBgMusic() {
 void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
     XwSoundMgr* const self = Active();
     if (!self || name.empty()) return;
-    self->m_silentWeather = HearsMusic() ? "" : name;
-    if (!HearsMusic()) return self->m_weatherBgSource.Stop();
-    const Clip clip = self->Load(FileOf(UI + Present(name)));
+    self->m_weatherWhenUnmuted = IsMusicOn() ? "" : name;
+    if (!IsMusicOn()) return self->m_weatherBgSource.Stop();
+    const Clip clip = self->Load(FileOf(UI + GetAvailableClip(name)));
     if (clip && clip == self->m_weatherBgSource.GetClip() && self->m_weatherBgSource.IsPlaying()) return;
     self->m_weatherBgSource.Stop();
     PlayOn(self->m_weatherBgSource, clip, true);
@@ -145,7 +146,7 @@ void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
 void XwSoundMgr::StopWeatherBgMusic() {
     XwSoundMgr* const self = Active();
     if (!self) return;
-    self->m_silentWeather.clear();
+    self->m_weatherWhenUnmuted.clear();
     self->m_weatherBgSource.Stop();
 }
 
@@ -159,7 +160,7 @@ void XwSoundMgr::PlayUiSeByAb(UISoundEffectType type, bool loop) {
 
 void XwSoundMgr::PlaySeByAb(const std::string& path, bool loop) {
     XwSoundMgr* const self = Active();
-    if (!self || path.empty() || (!loop && !HearsEffects())) return;
+    if (!self || path.empty() || (!loop && !AreEffectsOn())) return;
     const bool spoken = path.find("/UI/") != path.npos || path.find("/Dialog/") != path.npos;
     PlayOn(spoken ? self->m_uiAudioSource : self->m_seAudioSource, self->Load(FileOf(path)), loop);
 }
@@ -167,7 +168,7 @@ void XwSoundMgr::PlaySeByAbName(const std::string& name) { PlaySeByAb("Sounds/So
 
 void XwSoundMgr::PlaySeByBigPackage(const std::string& shoutName, const std::string& abName) {
     XwSoundMgr* const self = Active();
-    if (!self || shoutName.empty() || !HearsEffects()) return;
+    if (!self || shoutName.empty() || !AreEffectsOn()) return;
     PlayOn(self->m_seAudioSource, self->Load("/AssetBundles/AllBundles/" + abName + "/" + shoutName + ".wav"), false);
 }
 
@@ -184,8 +185,8 @@ void XwSoundMgr::SetMusicMute(bool isMute) {
     m_self->m_bgAudioSource.SetMute(isMute);
     m_self->m_weatherBgSource.SetMute(isMute);
     if (isMute) return;
-    PlayBgMsc(std::exchange(m_self->m_silentMusic, {}), m_self->m_isSilentMusicLooped);
-    PlayWeatherBgMsc(std::exchange(m_self->m_silentWeather, {}));
+    PlayBgMsc(std::exchange(m_self->m_musicWhenUnmuted, {}), m_self->m_isSilentMusicLooped);
+    PlayWeatherBgMsc(std::exchange(m_self->m_weatherWhenUnmuted, {}));
 }
 void XwSoundMgr::SetSoundMute(bool isMute) {
     if (!m_self) return;

@@ -30,7 +30,7 @@ public:
     static void SetSoundVolume(float volume);
     static void SetAudioPitch(float val);  // of effects; higher in faster battles
 
-    static constexpr std::string_view BY_NIGHT = "_Night";  // suffix of sounds for the night, if they exist
+    static constexpr std::string_view NIGHT_SUFFIX = "_Night";  // suffix of sounds for the night, if they exist
 
     static inline Ref<XwSoundMgr> m_self;
 
@@ -47,7 +47,7 @@ private:
     void DisableGameSound();
 
     // Music to play once the player switches music on; empty if none.
-    std::string m_silentMusic, m_silentWeather;
+    std::string m_musicWhenUnmuted, m_weatherWhenUnmuted;
     bool m_isSilentMusicLooped = false;
     Clip m_currBgMscClip;  // playing or fading in
     SoundSource m_seAudioSource, m_bgAudioSource, m_uiAudioSource, m_weatherBgSource;

@@ -6,7 +6,7 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
-bool IsEither(char c) { return IsDigit(c) || IsLetter(c); }
+bool IsDigitOrLetter(char c) { return IsDigit(c) || IsLetter(c); }
 
 }  // namespace
 
@@ -14,17 +14,17 @@ bool XwStringUtils::IsNumeric(std::string_view text) { return !text.empty() && s
 bool XwStringUtils::IsPositiveInt(std::string_view text) { return IsNumeric(text) && text[0] != '0'; }
 bool XwStringUtils::IsQQ(std::string_view text) { return text.size() >= 5 && IsPositiveInt(text); }
 bool XwStringUtils::IsNumericAndEn(std::string_view text) {
-    return !text.empty() && std::ranges::all_of(text, IsEither);
+    return !text.empty() && std::ranges::all_of(text, IsDigitOrLetter);
 }
 
 // Whether the text contains something like a@b-c.de.
 bool XwStringUtils::IsEmail(std::string_view text) {
     if (text.size() < 6) return false;
     for (size_t at = text.find('@', 1); at != text.npos; at = text.find('@', at + 1)) {
-        if (!IsEither(text[at - 1])) continue;
+        if (!IsDigitOrLetter(text[at - 1])) continue;
         for (size_t i = at + 1; i < text.size(); ++i) {
-            if (IsEither(text[i])) continue;
-            if (!IsEither(text[i - 1]) || (text[i] != '.' && text[i] != '-')) break;
+            if (IsDigitOrLetter(text[i])) continue;
+            if (!IsDigitOrLetter(text[i - 1]) || (text[i] != '.' && text[i] != '-')) break;
             if (text[i] == '.' && i + 2 < text.size() && IsLetter(text[i + 1]) && IsLetter(text[i + 2])) return true;
         }
     }

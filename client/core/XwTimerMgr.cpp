@@ -35,7 +35,8 @@ struct Timers : XwSingleton<Timers> {
         std::erase_if(list, [](const XwTimer& timer) { return !timer.callBack; });
     }
 };
-[[maybe_unused]] const bool s_stepping = (Engine::Each(Engine::Phase::Timers, [] { Timers::Instance->Step(); }), true);
+[[maybe_unused]] const bool s_stepping =
+    (Engine::RunEveryFrame(Engine::Phase::Timers, [] { Timers::Instance->Step(); }), true);
 
 }  // namespace
 

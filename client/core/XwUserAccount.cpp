@@ -7,27 +7,27 @@
 
 static constexpr const char *ACCOUNT = "UserAccountId", *PASSWORD = "UserAccountPw";
 
-static std::string There(const char* name) { return name + XwUserAccount::friendsServer; }
+static std::string GetServerKey(const char* name) { return name + XwUserAccount::friendsServer; }
 
-std::string XwUserAccount::GetAccountId() { return Settings::GetText(There(ACCOUNT)); }
+std::string XwUserAccount::GetAccountId() { return Settings::GetText(GetServerKey(ACCOUNT)); }
 void XwUserAccount::SetAccountId(const std::string& id) {
-    if (!id.empty() && id != GetAccountId()) Settings::SetText(There(ACCOUNT), id);
+    if (!id.empty() && id != GetAccountId()) Settings::SetText(GetServerKey(ACCOUNT), id);
 }
 
-std::string XwUserAccount::GetPassword() { return Secrets::Get(There(PASSWORD)); }
+std::string XwUserAccount::GetPassword() { return Secrets::Get(GetServerKey(PASSWORD)); }
 void XwUserAccount::SetPassword(const std::string& password) {
-    if (!password.empty() && password != GetPassword()) Secrets::Set(There(PASSWORD), password);
+    if (!password.empty() && password != GetPassword()) Secrets::Set(GetServerKey(PASSWORD), password);
 }
 
 static constexpr const char* DEVICE = "Device";
 std::string XwUserAccount::GetDevice() {
     // Stores the current name. The server then still finds the player's account after the machine or its system was
     // replaced.
-    NameDevice(false);
-    return Settings::GetText(There(DEVICE));
+    ChooseDeviceName(false);
+    return Settings::GetText(GetServerKey(DEVICE));
 }
-void XwUserAccount::NameDevice(bool isNew) {
-    if (Settings::Has(There(DEVICE))) return;
+void XwUserAccount::ChooseDeviceName(bool isNew) {
+    if (Settings::Has(GetServerKey(DEVICE))) return;
     const std::string own = Device::UniqueId();
-    Settings::SetText(There(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
+    Settings::SetText(GetServerKey(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
 }

@@ -11,7 +11,7 @@ public:
     // knew the device when all servers were given the same one.
     static std::string GetDevice();
     // Chooses the name when a friend's server is used for the first time. `isNew`: it doesn't know this device yet.
-    static void NameDevice(bool isNew);
+    static void ChooseDeviceName(bool isNew);
     static std::string GetAccountId();
     static void SetAccountId(const std::string& id);  // no-op if empty; the same for SetPassword
     static std::string GetPassword();

@@ -26,7 +26,7 @@ struct Entry {
 // Exchange sort, in descending order. It isn't stable, and another algorithm would arrange equal creatures differently:
 // players know their lists by heart.
 template <class Item, class Key>
-void Exchange(std::vector<Item>& items, const Key& key) {
+void ExchangeSort(std::vector<Item>& items, const Key& key) {
     for (size_t i = 0; i + 1 < items.size(); ++i)
         for (size_t j = i + 1; j < items.size(); ++j)
             if (key(items[j]) > key(items[i])) std::swap(items[i], items[j]);
@@ -34,7 +34,7 @@ void Exchange(std::vector<Item>& items, const Key& key) {
 
 // Moves all members of a group to the position of its first member.
 template <class Group>
-std::vector<Entry> Gather(std::vector<Entry> entries, const Group& group) {
+std::vector<Entry> JoinGroups(std::vector<Entry> entries, const Group& group) {
     std::vector<Entry> gathered;
     while (!entries.empty()) {
         const auto head = group(entries.front());
@@ -50,8 +50,8 @@ template <class Key, class Group>
 Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Group& group) {
     if (cards.size() < 2) return cards;
     std::vector<Entry> entries(cards.begin(), cards.end());
-    Exchange(entries, key);
-    entries = Gather(std::move(entries), group);
+    ExchangeSort(entries, key);
+    entries = JoinGroups(std::move(entries), group);
     if (reverse) std::ranges::reverse(entries);
     Mgr::Cards sorted;
     for (Entry& entry : entries) sorted.push_back(std::move(entry.card));
@@ -90,7 +90,7 @@ Mgr::Cards Mgr::SortCardListByModel(const Cards& cards, bool reverse) {
         SortCardListByPetRank(SortCardListByRare(cards)), reverse, [](const Entry&) { return 0; },
         [](const Entry& e) { return std::pair(e.rank, e.family); });
 }
-Mgr::Cards Mgr::SortForLeaving(const Cards& cards) {
+Mgr::Cards Mgr::SortByValue(const Cards& cards) {
     Cards sorted = SortCardListByLv(cards, true);
     std::ranges::stable_sort(
         sorted, {}, [](const CardPtr& card) { return std::pair(Entry(card).rare, XwFetterDataMgr::WasRaised(*card)); });
@@ -111,13 +111,15 @@ Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
 }
 
 void Mgr::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
-    Exchange(slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); });
+    ExchangeSort(slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); });
 }
 void Mgr::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
-    Exchange(slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); });
+    ExchangeSort(slots,
+                 [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); });
 }
 void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
-    Exchange(slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
+    ExchangeSort(slots,
+                 [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
 }
 
 // ---- Busy creatures

@@ -45,7 +45,7 @@ Item::State Item::GetState(const Pair& pair) {
 }
 
 void Item::Show(const Pair& pair) {
-    constexpr int FULL = 100, STEPS = 5;
+    constexpr int MAX_FRIENDSHIP = 100, STEPS = 5;
     m_skillInfo = &pair;
     GetObject().SetName("Pair" + std::to_string(pair.m_groupId));
     m_slotsRoot->DestroyChildren();
@@ -64,12 +64,12 @@ void Item::Show(const Pair& pair) {
     const auto* move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
     m_fetterNameLabel->SetText(pair.m_name);
     m_skillNameLabel->SetText(move ? Format("{0} Lv.{1}", move->m_name, level) : "");
-    m_intimacySlider->SetValue(float(value) / float(FULL));
-    m_intimacyPercentLabel->SetText(Format("{0}/{1}", value, FULL));
+    m_intimacySlider->SetValue(float(value) / float(MAX_FRIENDSHIP));
+    m_intimacyPercentLabel->SetText(Format("{0}/{1}", value, MAX_FRIENDSHIP));
     const Upgrade *now = GetLevel(level), *next = GetLevel(level + 1);
     if (now && move)
         m_effectLabel->SetText(Text("PAIR_EFFECT", Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)),
-                                    now->m_damageBonus * (value * STEPS / FULL) / STEPS, now->m_damageBonus));
+                                    now->m_damageBonus * (value * STEPS / MAX_FRIENDSHIP) / STEPS, now->m_damageBonus));
     const bool isBoth = GetState(pair) == E_BOTH;
     KitButton::SetUIButtonUsable(m_upgradeBtn, isBoth);
     SetActive(m_upgradeBtn, next != nullptr);

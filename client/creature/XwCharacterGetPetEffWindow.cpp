@@ -39,10 +39,10 @@ void XwNewCreatures::OnNewCreatures(const GetCardsSC& reply) {
 
 Routine XwCharacterGetPetEffWindow::FadeIn() {
     constexpr float DARKENING = 0.5f, SHADOW = 1.5f, LIGHTING_UP = 1;
-    constexpr float LONGEST_LOCK = 99;
+    constexpr float MAX_LOCK_TIME = 99;
     const Ref<KitClips> clips = m_avtarRoot->GetBelow<KitClips>(true);
     const Ref<KitQuad> figure = m_avtarRoot->GetBelow<KitQuad>(true);
-    XwLockScreenWindow::Create(LONGEST_LOCK);
+    XwLockScreenWindow::Create(MAX_LOCK_TIME);
     co_await Seconds(DARKENING);
     SetActive(m_getPetNode, true);
     co_await Seconds(SHADOW);

@@ -28,10 +28,10 @@ void XwCharacterModelPanel::Show(const Card& card) {
             m_currAvatarGo->SetLocalScale(scale);
         m_ground->Load(GetGround(species->m_elementType1));
     }
-    constexpr int LARGE = 32, SMALL = 24, BESIDE_THE_LEVEL = 230;
+    constexpr int LARGE = 32, SMALL = 24, MAX_NAME_WIDTH = 230;
     XwCharacterDataMgr::SetNameByQuality(card, m_nameLb);
     m_nameLb->SetFontSize(LARGE);
-    if (m_nameLb->GetWidth() > BESIDE_THE_LEVEL) m_nameLb->SetFontSize(SMALL);
+    if (m_nameLb->GetWidth() > MAX_NAME_WIDTH) m_nameLb->SetFontSize(SMALL);
     m_lvLb->SetText(Text("LEVEL", card.level));
     XwCharacterDataMgr::SetPixelPetRareLabel(card, m_rareLb, m_rareSpr);
     XwCharacterDataMgr::SetSexSprite(m_sexIcon, card.gender, species->m_isNullSex);
@@ -45,7 +45,7 @@ void XwCharacterModelPanel::Show(const Card& card) {
 }
 
 void XwCharacterModelPanel::ShowStars(const Card& card) {
-    constexpr float FROM = 6, TIME = 0.5f, SEEN = 1.5f;
+    constexpr float START_SCALE = 6, TIME = 0.5f, EFFECT_TIME = 1.5f;
     const Stars now{card.id, card.star, card.awakenAgain}, before = std::exchange(m_stars, now);
     if (now == before) return;
     XwCommon::DestroyAllChildren(m_starGrid);
@@ -53,8 +53,8 @@ void XwCharacterModelPanel::ShowStars(const Card& card) {
     if (now.id != before.id || now.count <= before.count) return;
     m_starGrid->Get<KitStack>()->Layout();  // before the animation enlarges the star
     Object* star = m_starGrid->GetChildren().back();
-    KitTweenScale::Start(star, {FROM, FROM, 1}, {1, 1, 1}, TIME);  // shrinks into its place
+    KitTweenScale::Start(star, {START_SCALE, START_SCALE, 1}, {1, 1, 1}, TIME);  // shrinks into its place
     const Ref<Object> rays = Make("Effects/UI/Breakthrough", GetObject());
     rays->SetPosition(star->GetPosition());
-    Destroy(rays, SEEN);
+    Destroy(rays, EFFECT_TIME);
 }

@@ -28,11 +28,11 @@ struct CharacterPageInfo {
     int enterType = -1;       // XwCharacterWindow::EnterType
     const char* icon = "";    // of its button; a page without an icon has a tab instead
     bool IsOpen() const;      // whether the player has reached the required level
-    bool MayOpen() const;     // the same, but shows the required level if not
-    bool IsThere() const;
+    bool CheckOpen() const;   // the same, but shows the required level if not
+    bool IsVisible() const;
     static const CharacterPageInfo& Of(std::string_view page);  // by name; its tab or button has the same name
     // Updates the red dot of a tab or button: it's on if something can be done on that page.
-    static void ShowNews(Object& button, const Card& card);
+    static void UpdateRedDot(Object& button, const Card& card);
 };
 // clang-format off
 inline constexpr CharacterPageInfo CHARACTER_PAGES[] = {

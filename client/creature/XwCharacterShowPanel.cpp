@@ -21,10 +21,11 @@ void XwCharacterShowPanel::Created() {
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));
-    constexpr size_t BESIDE_IT = 2;  // number of buttons next to the creature; the other ones are on the foldout panel
+    // Number of buttons next to the creature; the other ones are on the foldout panel.
+    constexpr size_t VISIBLE_BUTTONS = 2;
     std::vector<const CharacterPageInfo*> pages, more;
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
-        if (*page.icon && page.IsThere()) (pages.size() < BESIDE_IT ? pages : more).push_back(&page);
+        if (*page.icon && page.IsVisible()) (pages.size() < VISIBLE_BUTTONS ? pages : more).push_back(&page);
     const auto show = [](Object& button, const CharacterPageInfo* page) {
         button.SetName(page->name);
         button.Find("Icon")->Get<KitSprite>()->SetSpriteName(page->icon);
@@ -41,7 +42,7 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     const bool isSame = m_card == card;
     m_card = card;
     m_model->Show(*card);
-    ShowNews();
+    UpdateRedDots();
     m_condition->Show(card);
     const int power = XwCharacterDataMgr::GetPetPowerNum(*card), before = std::exchange(m_power, power);
     if (isSame && power > before) AddAvatarEff();
@@ -52,15 +53,16 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     SetFollow();
 }
 
-void XwCharacterShowPanel::ShowNews() {
-    for (const auto& button : m_pageButtons->GetObject().GetChildren()) CharacterPageInfo::ShowNews(*button, *m_card);
+void XwCharacterShowPanel::UpdateRedDots() {
+    for (const auto& button : m_pageButtons->GetObject().GetChildren())
+        CharacterPageInfo::UpdateRedDot(*button, *m_card);
 }
 
 // The effect for a creature that has become stronger.
 void XwCharacterShowPanel::AddAvatarEff() {
-    constexpr float SHOWN = 2;
+    constexpr float EFFECT_TIME = 2;
     Destroy(std::exchange(m_avatarEff, Make("Effects/UI/Grown", m_model->GetObject())));
-    Destroy(m_avatarEff, SHOWN);
+    Destroy(m_avatarEff, EFFECT_TIME);
 }
 
 void XwCharacterShowPanel::SetFollow() {
@@ -74,12 +76,12 @@ void XwCharacterShowPanel::SetFollow() {
 void XwCharacterShowPanel::LeftChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(-1); }
 void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(1); }
 void XwCharacterShowPanel::OnPageButton(Object& button) {
-    if (!CharacterPageInfo::Of(button.GetName()).MayOpen()) return;
+    if (!CharacterPageInfo::Of(button.GetName()).CheckOpen()) return;
     ShowMore(false);
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
 void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
-void XwCharacterShowPanel::SetHasOthers(bool hasOthers) {
+void XwCharacterShowPanel::ShowArrows(bool hasOthers) {
     m_hasOthers = hasOthers;
     ShowMore(m_more->IsSelfActive());  // not IsActive: the window itself may still be hidden
 }

@@ -13,8 +13,8 @@ class XwCharacterModelPanel;
 class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
-    void ShowNews();                          // updates the red dots of the buttons
-    void SetHasOthers(bool hasOthers);        // shows arrows to the team's other creatures
+    void UpdateRedDots();                     // updates the red dots of the buttons
+    void ShowArrows(bool hasOthers);          // shows arrows to the team's other creatures
     static void SetPetFollow(int64_t serId);  // makes a creature follow the player; 0 for none
 
 protected:

@@ -23,7 +23,7 @@ namespace {
 constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *PAGE_FOLDER = "Characters/Pages/";
 
 // For the storage page, which leads to the collection, where creatures are called.
-bool CanCallSomebody(const Card&) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
+bool CanCallCreature(const Card&) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 bool CanWearMore(const Card& card) {
     return XwCharacterDataMgr::CheckIfHaveEquipmentToUse(card) ||
@@ -38,28 +38,28 @@ int GetLineUpId(const CardPtr& card) {
 }  // namespace
 
 bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsLevelReached(system); }
-bool CharacterPageInfo::MayOpen() const {
+bool CharacterPageInfo::CheckOpen() const {
     if (IsOpen()) return true;
-    XwPopupWindow::ShowPopupWindow(XwFunctionOpenDataMgr::GetRefusal(system));
+    XwPopupWindow::ShowPopupWindow(XwFunctionOpenDataMgr::GetLevelHint(system));
     return false;
 }
-bool CharacterPageInfo::IsThere() const {
+bool CharacterPageInfo::IsVisible() const {
     return (*icon || IsOpen()) && Templates::Exists(std::string(PAGE_FOLDER) + name);
 }
 const CharacterPageInfo& CharacterPageInfo::Of(std::string_view page) {
     return *std::ranges::find(CHARACTER_PAGES, page, &CharacterPageInfo::name);
 }
-void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
+void CharacterPageInfo::UpdateRedDot(Object& button, const Card& card) {
     using Dots = XwCharacterRedPointDataMgr;
     static constexpr std::pair<const char*, bool (*)(const Card&)> REASONS[] = {
-        {"Skill", &XwUICharacterSkillPanel::HasNews},
+        {"Skill", &XwUICharacterSkillPanel::HasRedDot},
         {"Upgrade", &Dots::CheckUpgradeQualityRedPoint},
         {"Break", &Dots::CheckUpgradeStarRedPoint},
         {"Awake", &Dots::CheckAwakenRedPoint},
         {"Reset", &Dots::CheckSelfValueRedPoint},
         {"Evolution", &Dots::CheckCanEvolution},
         {ABILITY_PAGE, &CanWearMore},
-        {STORAGE_PAGE, &CanCallSomebody},
+        {STORAGE_PAGE, &CanCallCreature},
     };
     SetActive(button.Find("News"),
               Of(button.GetName()).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
@@ -95,7 +95,7 @@ void XwCharacterWindow::Created() {
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterWindow::OnCardUpdated);
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::OnGone);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwCharacterWindow::OnLeftTeam);
-    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::ShowNews);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::UpdateRedDots);
     OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
     MakeTabs();
     OpenPage(ABILITY_PAGE);
@@ -122,15 +122,15 @@ void XwCharacterWindow::Show(const CardPtr& card) {
         item->ChooseState(card && item->GetCardInfo() == card);
     if (!card) return;
     m_characterShowPanel->Show(card);
-    for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *card);
+    for (const auto& tab : m_tabs) CharacterPageInfo::UpdateRedDot(tab->GetObject(), *card);
     if (m_page) m_page->Show(card);
 }
 
 // Updates the red dots after a change of what the player owns or has already looked at.
-void XwCharacterWindow::ShowNews() {
+void XwCharacterWindow::UpdateRedDots() {
     if (!m_card) return;
-    m_characterShowPanel->ShowNews();
-    for (const auto& tab : m_tabs) CharacterPageInfo::ShowNews(tab->GetObject(), *m_card);
+    m_characterShowPanel->UpdateRedDots();
+    for (const auto& tab : m_tabs) CharacterPageInfo::UpdateRedDot(tab->GetObject(), *m_card);
 }
 
 void XwCharacterWindow::ShowNeighbour(int step) {
@@ -163,7 +163,7 @@ void XwCharacterWindow::MakeTabs() {
     constexpr float ROOM = 634, WIDEST = 130, GAP = 4, HEIGHT = 52;
     std::vector<const CharacterPageInfo*> pages;
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
-        if (!*page.icon && page.IsThere()) pages.push_back(&page);
+        if (!*page.icon && page.IsVisible()) pages.push_back(&page);
     for (const CharacterPageInfo* page : pages) {
         const Ref<Object> tab = Make("Characters/PageTab", m_leftTabsGroup);
         tab->SetName(page->name);
@@ -205,7 +205,7 @@ void XwCharacterWindow::FillTeam(const Cards& team) {
         item->DragFinishCallback = Callback<>(this, [this] { XwTeamsData::SavePveTeam(GetTeam()); });
     }
     m_pveCardNode->Layout();
-    m_characterShowPanel->SetHasOthers(team.size() > 1);
+    m_characterShowPanel->ShowArrows(team.size() > 1);
 }
 
 void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
@@ -262,7 +262,7 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
 
 // Opens the window at a page, for links from elsewhere. It shows a creature of the main team.
 static void OpenAt(std::string_view page) {
-    if (!CharacterPageInfo::Of(page).MayOpen()) return;
+    if (!CharacterPageInfo::Of(page).CheckOpen()) return;
     XwCharacterWindow::Create();
     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage(std::string(page));
 }

@@ -64,7 +64,7 @@ private:
     void OnGone(const std::vector<int64_t>& serIds);
     void OnLeftTeam(const Card& card);
     void OnCardUpdated(const Card& card);
-    void ShowNews();
+    void UpdateRedDots();
     void OnClickCloseButton();
 
     static inline Ref<XwCharacterWindow> m_self;

@@ -18,9 +18,9 @@ void XwCombatPowerUpdateWindow::Create(int oldVal, int newVal) {
 }
 
 Routine XwCombatPowerUpdateWindow::Count(int from, int to) {
-    constexpr int MOST_FRAMES = 30;
-    constexpr float STAYS = 0.5f;
-    const int difference = std::abs(to - from), step = difference > MOST_FRAMES ? difference / MOST_FRAMES + 1 : 1;
+    constexpr int MAX_FRAMES = 30;
+    constexpr float HOLD_TIME = 0.5f;
+    const int difference = std::abs(to - from), step = difference > MAX_FRAMES ? difference / MAX_FRAMES + 1 : 1;
     const bool grows = to > from;
     SetActive(m_addPowerLabel, grows);
     SetActive(m_subPowerLabel, !grows);
@@ -31,7 +31,7 @@ Routine XwCombatPowerUpdateWindow::Count(int from, int to) {
         m_currPowerLabel->SetText(std::to_string(shown));
         co_await NextFrame();
     }
-    co_await Seconds(STAYS);
+    co_await Seconds(HOLD_TIME);
     for (float alpha = 1; alpha > 0; alpha -= Time::Delta()) {
         m_uiPanel->SetAlpha(alpha);
         co_await NextFrame();

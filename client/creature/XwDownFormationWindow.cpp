@@ -34,25 +34,25 @@ void XwDownFormationWindow::Created() {
 
 void XwDownFormationWindow::OnConfirm() {
     if (m_DownCards.empty()) return Close();
-    if (!m_asked.empty()) return;
-    m_asked.assign(m_DownCards.begin(), m_DownCards.end());
+    if (!m_pending.empty()) return;
+    m_pending.assign(m_DownCards.begin(), m_DownCards.end());
     Ask();
 }
 void XwDownFormationWindow::Ask() {  // one at a time: the reply doesn't contain the creature's id
-    HttpMgr::HttpCmdWaitingRequest(EasyShuttleOfExitFormationCS{.petId = m_asked.front()->id});
+    HttpMgr::HttpCmdWaitingRequest(EasyShuttleOfExitFormationCS{.petId = m_pending.front()->id});
 }
 
 void XwDownFormationWindow::OnLeft() {
-    if (m_asked.empty()) return;
-    const CardPtr card = m_asked.front();
+    if (m_pending.empty()) return;
+    const CardPtr card = m_pending.front();
     std::erase(m_DownCards, card);
     if (int64_t& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
     Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
     Next();
 }
 void XwDownFormationWindow::Next() {
-    if (!m_asked.empty()) m_asked.pop_front();
-    if (!m_asked.empty()) return Ask();
+    if (!m_pending.empty()) m_pending.pop_front();
+    if (!m_pending.empty()) return Ask();
     if (!m_DownCards.empty()) return;
     XwPopupWindow::ShowPopupWindow(Text("DOWN_FORMATION_SUCC"));
     Close();

@@ -29,7 +29,7 @@ private:
     void Close();
 
     std::vector<CardPtr> m_DownCards;  // still in a team
-    std::deque<CardPtr> m_asked;       // still to be taken out; the request for the first one is pending
+    std::deque<CardPtr> m_pending;     // still to be taken out; the request for the first one is pending
     Ref<KitGrid> m_Grid;
     Ref<KitLabel> m_TitleLabel, m_ContentLabel, m_RightBtnLabel;
     XW_TEMPLATE(XwDownFormationWindow, Component, m_Grid, m_TitleLabel, m_ContentLabel, m_RightBtnLabel, OnConfirm,

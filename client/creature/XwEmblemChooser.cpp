@@ -53,7 +53,7 @@ void XwEmblemChooser::SetEmbleData() {
         if (!m_embleStyle || (info && info->m_emblemType == m_embleStyle)) m_needEmblemItem.push_back(emblem);
     }
     std::ranges::stable_sort(m_needEmblemItem, {}, [this](const Emblem& emblem) {
-        return m_isSeveral ? GetQuality(emblem) : -GetQuality(emblem);
+        return m_allowsSeveral ? GetQuality(emblem) : -GetQuality(emblem);
     });
     SetActive(m_noEmblemTip, m_needEmblemItem.empty());
     m_list->Fill<XwUIItemRewardSlot>(
@@ -68,7 +68,7 @@ void XwEmblemChooser::SetEmbleData() {
 
 void XwEmblemChooser::OnClickItemButton(XwUIItemRewardSlot& slot, const Emblem& emblem) {
     const bool wasChosen = std::erase_if(m_chosen, [&](const Emblem& other) { return other.id == emblem.id; }) > 0;
-    if (!m_isSeveral) {
+    if (!m_allowsSeveral) {
         m_chosen.clear();
         for (const auto& other : m_list->GetObject().GetOfChildren<XwUIItemRewardSlot>())
             if (&*other != &slot) other->ResetCheckBox();
@@ -116,7 +116,7 @@ void XwChangeEmblemPanel::OnClickSelectButton() {
 
 Ref<XwEmblemMothPanel> XwEmblemMothPanel::Create(const rec::List<Emblem>& bag) {
     const auto panel = Make("Emblem/Unpicking")->Get<XwEmblemMothPanel>();
-    panel->m_isSeveral = true;
+    panel->m_allowsSeveral = true;
     panel->Show(bag, 0);
     return panel;
 }
@@ -133,11 +133,12 @@ void XwEmblemMothPanel::ShowChosen() {
 
 void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
 void XwEmblemMothPanel::OnClickYesButton() {
-    constexpr int PRECIOUS = 4;
+    constexpr int MIN_QUALITY_TO_ASK = 4;
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_NONE_CHOSEN"));
     PetEmblemSmeltCS request;  // filled now: the choice may change before the player confirms
     for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
     const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
-    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) smelt();
+    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= MIN_QUALITY_TO_ASK; }))
+        smelt();
     else XwCommon::Ask(Text("EMBLEM_UNPICK_FINE_ASK"), Callback(this, smelt));
 }

@@ -26,7 +26,7 @@ protected:
     void Show(const rec::List<Emblem>& bag, int colour);  // colour: index into m_colours
     void ChooseAll();
 
-    bool m_isSeveral = false;  // several can be chosen, and the worst are listed first
+    bool m_allowsSeveral = false;  // several can be chosen, and the worst are listed first
     std::vector<Emblem> m_chosen;
 
 private:

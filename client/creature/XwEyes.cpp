@@ -18,11 +18,11 @@ void XwEyes::Begin(const std::string& picture) {
 
 void XwEyes::Update() {
     static RandomStream dice(int(Time::Real() * 1000));  // cosmetic, so it doesn't use the battle's generator
-    constexpr float SHUT = 0.12f, LEAST = 2, MOST = 6;
+    constexpr float BLINK_TIME = 0.12f, MIN_PAUSE = 2, MAX_PAUSE = 6;
     m_left -= Time::Delta();
     if (m_left <= 0) {
         m_isBlinking = !m_isBlinking;
-        m_left = m_isBlinking ? SHUT : dice.Range(LEAST, MOST);
+        m_left = m_isBlinking ? BLINK_TIME : dice.Range(MIN_PAUSE, MAX_PAUSE);
     }
     if (const bool areShut = m_isAsleep || m_isBlinking; std::exchange(m_areShut, areShut) != areShut)
         m_figure->SetTexture(areShut ? m_shut : m_open);

@@ -30,15 +30,15 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 std::string GetEffect(int type, int element, int value) {
     enum { POWER = 13, SHIELD };
     const std::string number = std::to_string(type);
-    constexpr int EVERYBODY = 99;
-    if (type < POWER && element == EVERYBODY) return Text("FETTER_EFFECT_" + number, value);
+    constexpr int ALL_ELEMENTS = 99;
+    if (type < POWER && element == ALL_ELEMENTS) return Text("FETTER_EFFECT_" + number, value);
     const std::string whom =
         type < POWER
             ? Text("FETTER_TYPE_EX_" + std::to_string(element))
             : Text(type == POWER    ? "FETTER_ADD_POWER"
                    : type == SHIELD ? "FETTER_REDUCE_HURT"
                                     : "FETTER_ADD_HURT",
-                   Text((element == EVERYBODY ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
+                   Text((element == ALL_ELEMENTS ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
     return whom + " " + Text("FETTER_EFFECT_" + number, value);
 }
 std::string GetEffect(const BondLevel& row) {

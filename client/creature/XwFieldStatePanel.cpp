@@ -22,7 +22,7 @@ namespace {
 
 int GetFreeRests() { return XwVipLocalDataMgr::GetVnRecoveryTimes(XwPlayer::Instance->GetVipLv()); }
 
-bool IsOnTheWay() {
+bool IsOutsideTown() {
     using Mgr = XwSceneDataMgr;
     return Mgr::IsCurAreaType(Mgr::SceneType_Field) || Mgr::IsCurAreaType(Mgr::SceneType_Cavern) ||
            Mgr::IsCurAreaType(Mgr::SceneType_Special);
@@ -60,7 +60,7 @@ void XwFieldStatePanel::Show() {
             item.m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwFieldStatePanel::OnItemClicked);
             item.DragFinishCallback = Callback<>(this, &XwFieldStatePanel::OnArranged);
         });
-    SetActive(m_recoverBtn, IsOnTheWay() && !XwTeamsData::GetPveTeamCardList().empty());
+    SetActive(m_recoverBtn, IsOutsideTown() && !XwTeamsData::GetPveTeamCardList().empty());
     const int left = std::max(0, XwCharacterDataMgr::GetRemainPetRecoverTimes());
     m_recoverLabel->SetText(Format("{0}/{1}", left, GetFreeRests()));
 }
@@ -77,9 +77,9 @@ void XwFieldStatePanel::OnArranged() {
 }
 
 void XwFieldStatePanel::Slide(bool in) {
-    constexpr float AWAY = 140, SECONDS = 0.2f;
+    constexpr float HIDDEN_OFFSET = 140, SECONDS = 0.2f;
     Object& list = m_cardItemNode->GetObject();
-    KitTweenPosition::Start(&list, list.GetLocalPosition(), {0, in ? 0 : -AWAY}, SECONDS);
+    KitTweenPosition::Start(&list, list.GetLocalPosition(), {0, in ? 0 : -HIDDEN_OFFSET}, SECONDS);
 }
 
 void XwFieldStatePanel::OnFold() {

@@ -14,7 +14,7 @@
 
 XW_COMPONENT(XwGetCharacterWindow)
 
-static constexpr int FIRST_LEVEL_TO_CHOOSE = 11;  // players below this level can't refuse a creature
+static constexpr int MIN_LEVEL_TO_REFUSE = 11;  // players below this level can't refuse a creature
 
 void XwGetCharacterWindow::Create(const Card& card, const std::string&, Callback<> confirmGet, Callback<> cancelGet,
                                   bool isSendToEmail) {
@@ -42,7 +42,7 @@ void XwGetCharacterWindow::Show(const Card& come, bool stays) {
     const Ref<KitPanel> panel = GetObject().GetBelow<KitPanel>();
     panel->SetAlpha(0);  // until XwCharacterGetPetEffWindow has introduced the creature
     XwCharacterGetPetEffWindow::Create(card.cardId, Callback<>(this, [panel] { panel->SetAlpha(1); }), false);
-    stays = stays || XwPlayer::Instance->m_lv < FIRST_LEVEL_TO_CHOOSE;
+    stays = stays || XwPlayer::Instance->m_lv < MIN_LEVEL_TO_REFUSE;
     SetActive(m_closeBtn, stays);
     SetActive(m_confirmGetBtn, !stays);
     SetActive(m_cancelGetBtn, !stays);
@@ -75,7 +75,7 @@ void XwGetCharacterWindow::ConfirmLitsen() {
 }
 
 void XwGetCharacterWindow::CancelLitsen() {
-    XwCommon::AskForGood(Text("FREE_QUERY_TIP"), Callback(this, &XwGetCharacterWindow::FreeReq));
+    XwCommon::AskWithTouch(Text("FREE_QUERY_TIP"), Callback(this, &XwGetCharacterWindow::FreeReq));
 }
 void XwGetCharacterWindow::FreeReq() {
     m_isFreeing = true;

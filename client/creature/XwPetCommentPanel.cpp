@@ -122,11 +122,11 @@ void CommentPanel::SetAllSkill() {
 }
 
 void CommentPanel::OnClickSkill(Object& row) {
-    constexpr size_t MOST = 4;
+    constexpr size_t MAX_MOVES = 4;
     const int skillId = XwUtils::ParseInt(row.GetName());
     const bool isGone = std::erase(m_hasSkillId, skillId) > 0;
     if (!isGone) {
-        if (m_hasSkillId.size() == MOST) return XwPopupWindow::ShowPopupWindow(Text("COMMENT_FOUR_MOVES"));
+        if (m_hasSkillId.size() == MAX_MOVES) return XwPopupWindow::ShowPopupWindow(Text("COMMENT_FOUR_MOVES"));
         m_hasSkillId.push_back(skillId);
     }
     row.Get<KitSprite>()->SetSpriteName(isGone ? "row" : "row_chosen");

@@ -44,23 +44,23 @@ void XwPetEmblem::OnInlaid() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
 // Plays the effect first, then shows the text.
-void XwPetEmblem::Tell(const char* text, const char* effect, const Ref<Object>& place) {
-    constexpr float SEEN = 1.2f;
-    if (place) Destroy(Make(effect, place), SEEN);
-    m_news = text;
-    CancelInvoke(&XwPetEmblem::TellNews);
-    Invoke(&XwPetEmblem::TellNews, SEEN);
+void XwPetEmblem::ShowResult(const char* text, const char* effect, const Ref<Object>& place) {
+    constexpr float EFFECT_TIME = 1.2f;
+    if (place) Destroy(Make(effect, place), EFFECT_TIME);
+    m_resultText = text;
+    CancelInvoke(&XwPetEmblem::ShowResultText);
+    Invoke(&XwPetEmblem::ShowResultText, EFFECT_TIME);
 }
-void XwPetEmblem::TellNews() { XwPopupWindow::ShowPopupWindow(Text(m_news)); }
+void XwPetEmblem::ShowResultText() { XwPopupWindow::ShowPopupWindow(Text(m_resultText)); }
 
 void XwPetEmblem::OnSmelted() {
-    Tell("EMBLEM_UNPICKED", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
+    ShowResult("EMBLEM_UNPICKED", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
 }
 void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
     const Ref<Object> place = m_holes->GetObject().Find(std::to_string(m_board.petEmblem.size() + 1));
-    if (reply.success) Tell("EMBLEM_OPENED", "Effects/UI/Better", place);
-    else Tell("EMBLEM_OPEN_FAILED", "Effects/UI/Smoke", place);
+    if (reply.success) ShowResult("EMBLEM_OPENED", "Effects/UI/Better", place);
+    else ShowResult("EMBLEM_OPEN_FAILED", "Effects/UI/Smoke", place);
     Show(m_card);
 }
 

@@ -23,8 +23,8 @@ private:
     void OnInlaid();
     void OnSmelted();
     void OnUpgraded(const PetEmblemUpgradeSC& reply);
-    void Tell(const char* text, const char* effect, const Ref<Object>& place);
-    void TellNews();
+    void ShowResult(const char* text, const char* effect, const Ref<Object>& place);
+    void ShowResultText();
     void SetEmblemData();
     void SetHoleData();
     void ShowEffects(const std::vector<int>& qualities);
@@ -39,7 +39,7 @@ private:
     PetEmblemInfoSC m_board;
     EmblemListSC m_bag;
     int m_oldPower = 0;
-    const char* m_news = "";
+    const char* m_resultText = "";
     Ref<XwEmblemChooser> m_chooser;
     Ref<KitGrid> m_holes, m_sxShow, m_tsShow;
     Ref<KitLabel> m_lv;

@@ -41,7 +41,7 @@ void XwRecommendSkill::SetLocalData(int cardId) {
     if (first) first->CurItemClick();
 }
 void XwRecommendSkill::OnClickSkillItem(const Skill& skill) {
-    if (!XwUICharacterSkillItem::IsChosenBeside(*m_learnTip)) return;
+    if (!XwUICharacterSkillItem::IsChosenInSameWindow(*m_learnTip)) return;
     const bool grows = m_info && XwCharacterDataMgr::GetGrowSkillForCardId(*m_info, skill.skillId);
     m_learnTip->SetText(Text(grows ? "MOVE_COMES_WITH_LEVELS" : "MOVE_IS_TAUGHT"));
 }

@@ -29,7 +29,7 @@ const VnStoreXml* GetNext() {
 }
 
 enum Money { GOLD = 1, CRYSTAL };
-void Build(Money money) {
+void RequestRoom(Money money) {
     constexpr int CREATURES = 1;
     HttpMgr::HttpCmdWaitingRequest(ExtendBakcsackCS{.type = CREATURES, .costType = money});
 }
@@ -41,7 +41,7 @@ void XwStoreRoomWindow::Create() {
     else XwPopupWindow::ShowPopupWindow(Text("STORAGE_LARGEST"));
 }
 
-std::string XwStoreRoomWindow::WarnOfFull() {
+std::string XwStoreRoomWindow::GetFullWarning() {
     const int owned = int(XwCharacterDataMgr::Instance->m_pbCharacterList.size());
     return owned < XwPlayer::Instance->m_characterCapacity ? "" : Text("STORAGE_IS_FULL");
 }
@@ -57,12 +57,12 @@ void XwStoreRoomWindow::Created() {
 
 void XwStoreRoomWindow::OnGold() {
     if (!XwMoney::OpenRechargeGold(m_goldPrice)) return;
-    Build(GOLD);
+    RequestRoom(GOLD);
     CloseWindow();
 }
 void XwStoreRoomWindow::OnCrystal() {
     if (!XwMoney::OpenRechargeDiamond(m_crystalPrice)) return;
-    Build(CRYSTAL);
+    RequestRoom(CRYSTAL);
     CloseWindow();
 }
 void XwStoreRoomWindow::CloseWindow() { Destroy(GetObject()); }

@@ -8,7 +8,7 @@ class XwUIBreakMatSlot;
 class XwStoreRoomWindow : public Component {
 public:
     static void Create();
-    static std::string WarnOfFull();  // to show before the player pays for new creatures; empty if there's room
+    static std::string GetFullWarning();  // to show before the player pays for new creatures; empty if there's room
 
 protected:
     void Created() override;

@@ -80,14 +80,14 @@ void XwTaskBadgePanel::UpdateWearDabge() {
 // Shows the permanent bonuses of all badges: first the sum for each of the six stats, then the bonuses that only some
 // creatures get.
 void XwTaskBadgePanel::OnClcikSumBtn() {
-    constexpr int EVERYBODY = 99, STATS = 6;
+    constexpr int ALL = 99, STATS = 6;
     float totals[STATS + 1] = {};
     std::string others;
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges()) {
         const XwBadgeAdditionInfo* bonus = badge.m_unlock ? badge.m_BadgePerpetualInfo : nullptr;
         if (!bonus) continue;
-        const bool isForAll = bonus->m_additionPet1 == EVERYBODY && bonus->m_additionPet2 == EVERYBODY &&
-                              bonus->m_additionPetAttribute == EVERYBODY && bonus->m_percentage == 1;
+        const bool isForAll = bonus->m_additionPet1 == ALL && bonus->m_additionPet2 == ALL &&
+                              bonus->m_additionPetAttribute == ALL && bonus->m_percentage == 1;
         if (isForAll && bonus->m_additionType >= 1 && bonus->m_additionType <= STATS)
             totals[bonus->m_additionType] += bonus->m_additionValue;
         else others += "\n" + badge.m_BadgeInfo->m_badgeName + "  " + bonus->m_additionDescribe;

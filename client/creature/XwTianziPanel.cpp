@@ -32,11 +32,11 @@ void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     ShowAllTianZiData();
 }
 void XwTianziPanel::OnGrown() {
-    constexpr float SEEN = 1.2f;
+    constexpr float EFFECT_TIME = 1.2f;
     if (const Ref<Object> row = m_rows->GetObject().Find(std::to_string(std::exchange(m_taught, 0)))) {
         const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // not in the row, which will be replaced
         sparks->SetPosition(row->GetPosition());
-        Destroy(sparks, SEEN);
+        Destroy(sparks, EFFECT_TIME);
     }
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }

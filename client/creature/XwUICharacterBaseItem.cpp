@@ -8,8 +8,8 @@ XwUICharacterBaseItem::XwUICharacterBaseItem(CardPtr card)
     : m_pbCharacter(std::move(card)), m_localCharacter(Mgr::GetLocalCharacter(GetCardId())) {}
 
 XwUICharacterBaseItem::XwUICharacterBaseItem(int petId) : XwUICharacterBaseItem(std::make_shared<Card>()) {
-    constexpr int MADE_UP = 10000;  // for ids that the server never assigns
-    m_pbCharacter->id = petId + MADE_UP;
+    constexpr int SAMPLE_ID_OFFSET = 10000;  // for ids that the server never assigns
+    m_pbCharacter->id = petId + SAMPLE_ID_OFFSET;
     m_pbCharacter->cardId = petId;
     m_pbCharacter->quality = Mgr::Quality::E_WHITE;
     m_localCharacter = Mgr::GetLocalCharacter(petId);

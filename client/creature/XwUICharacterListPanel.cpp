@@ -128,7 +128,8 @@ void XwUICharacterListPanel::DoSummonSuccProc() {
 
 // ---- The handbook
 
-static constexpr const char *EVERYBODY = "HEROES_ALL", *KNOWN = "HEROES_KNOWN", *UNKNOWN = "HEROES_UNKNOWN";
+static constexpr const char *FILTER_ALL = "HEROES_ALL", *FILTER_KNOWN = "HEROES_KNOWN",
+                            *FILTER_UNKNOWN = "HEROES_UNKNOWN";
 
 void XwUICharacterHandbookPanel::Created() {
     OnReply(&XwUICharacterHandbookPanel::OnMet);
@@ -140,8 +141,8 @@ void XwUICharacterHandbookPanel::Created() {
          .m_clipRegion = {0, 0, 1170, 488},
          .m_onSubItemUpate = [this](Object& row, int index) { return MakeSlot(row, index); }},
         m_listRoot);
-    m_filter->SetItems({Text(EVERYBODY), Text(KNOWN), Text(UNKNOWN)});
-    m_filter->SetText(Text(EVERYBODY));
+    m_filter->SetItems({Text(FILTER_ALL), Text(FILTER_KNOWN), Text(FILTER_UNKNOWN)});
+    m_filter->SetText(Text(FILTER_ALL));
     m_filter->onChange = [this](const std::string&) { Show(0); };
 }
 void XwUICharacterHandbookPanel::Enabled() {
@@ -149,11 +150,11 @@ void XwUICharacterHandbookPanel::Enabled() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
 }
 void XwUICharacterHandbookPanel::OnMet(const GetPetIllustrationsSC& met) {
-    m_met = {met.caughtPetIds.begin(), met.caughtPetIds.end()};
+    m_everOwned = {met.caughtPetIds.begin(), met.caughtPetIds.end()};
     Show();
 }
 bool XwUICharacterHandbookPanel::IsKnown(const Species& species) const {
-    return m_met.contains(species.m_id) || XwCharacterDataMgr::IsCharacterExist(species.m_cid);
+    return m_everOwned.contains(species.m_id) || XwCharacterDataMgr::IsCharacterExist(species.m_cid);
 }
 
 void XwUICharacterHandbookPanel::Show(int startLine) {
@@ -163,8 +164,9 @@ void XwUICharacterHandbookPanel::Show(int startLine) {
         if (species.m_isInHandBook) m_shown.push_back(&species);
     const auto isKnown = [this](const Species* species) { return IsKnown(*species); };
     m_amountLabel->SetText(Format("{0}/{1}", std::ranges::count_if(m_shown, isKnown), m_shown.size()));
-    if (filter != Text(EVERYBODY))
-        std::erase_if(m_shown, [&](const Species* species) { return isKnown(species) != (filter == Text(KNOWN)); });
+    if (filter != Text(FILTER_ALL))
+        std::erase_if(m_shown,
+                      [&](const Species* species) { return isKnown(species) != (filter == Text(FILTER_KNOWN)); });
     m_list->Refresh(int(m_shown.size()), startLine);
 }
 

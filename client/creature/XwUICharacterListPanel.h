@@ -70,7 +70,7 @@ private:
     void Show(int startLine = -1);  // -1 keeps the scroll position
     Ref<Object> MakeSlot(Object& row, int index);
 
-    std::set<int> m_met;  // species that the player has owned at some time
+    std::set<int> m_everOwned;  // species that the player has owned at some time
     std::vector<const XwLocalCharacterInfo*> m_shown;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_listRoot;

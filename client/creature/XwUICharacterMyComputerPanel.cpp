@@ -22,7 +22,7 @@ using Self = XwUICharacterMyComputerPanel;
 static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
 
 void Self::Created() {
-    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnGone);
+    Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnCreaturesRemoved);
     OnReply(ProtocolId::E_ELF_CENTER_7006, &Self::Fill);
     XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
     m_endlessView = XwEndlessScrollView::Create(
@@ -91,7 +91,7 @@ std::vector<int64_t> Self::GetTicked(bool inTeam) const {
 
 // ---- Buttons
 
-void Self::Moved(const std::vector<int64_t>& serIds) {  // keeps the other ticks, which may be needed next
+void Self::OnMoved(const std::vector<int64_t>& serIds) {  // keeps the other ticks, which may be needed next
     std::erase_if(m_ticked, [&](int64_t id) { return std::ranges::count(serIds, id) > 0; });
     Fill();
     XwCharacterWindow::GetInstance()->MarkTeam(m_ticked);
@@ -103,7 +103,7 @@ void Self::EnrolBtnListen() {
     if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_ENROL_CHARACTER"));
     if (leaving.size() >= window->GetTeam().size()) return XwPopupWindow::ShowPopupWindow(Text("STORAGE_KEEP_ONE"));
     window->RemovePveCard(leaving);
-    Moved(leaving);
+    OnMoved(leaving);
 }
 
 void Self::DequeueBtnListen() {
@@ -115,7 +115,7 @@ void Self::DequeueBtnListen() {
     const auto& window = XwCharacterWindow::GetInstance();
     window->AddPveCard(coming);
     std::erase_if(ticked, [&](int64_t id) { return !window->IsInFormation(id); });  // the team has refused them
-    Moved(ticked);
+    OnMoved(ticked);
 }
 
 void Self::CultureBtnListen() {
@@ -135,7 +135,7 @@ void Self::OnCollection() {
     else XwHeroesWindow::Create();
 }
 void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
-void Self::OnGone() {  // also for creatures released in other windows
+void Self::OnCreaturesRemoved() {  // also for creatures released in other windows
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }

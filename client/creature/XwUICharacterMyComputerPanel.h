@@ -15,7 +15,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { OnGone(); }
+    void Enabled() override { OnCreaturesRemoved(); }
 
 private:
     void SetSortType(int type);
@@ -24,7 +24,7 @@ private:
     void OnCellClicked(XwUIChooseCardItem& cell);
     void Tick(int64_t serId);
     std::vector<int64_t> GetTicked(bool inTeam) const;
-    void Moved(const std::vector<int64_t>& serIds);
+    void OnMoved(const std::vector<int64_t>& serIds);
 
     void EnrolBtnListen();    // into the storage
     void DequeueBtnListen();  // into the team
@@ -33,7 +33,7 @@ private:
     void ResolveBtnListen();
     void OnCollection();
     void OnMoreRoom();
-    void OnGone();
+    void OnCreaturesRemoved();
 
     int currSortType = 0;
     std::vector<CardPtr> m_cards;

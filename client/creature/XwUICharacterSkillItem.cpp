@@ -79,15 +79,15 @@ void XwUICharacterSkillItem::CurItemClick() {
     Messenger::Broadcast(XwMacro::CST_GET_CHARACTER_SLILL_INFO, m_skill);
 }
 
-bool XwUICharacterSkillItem::IsChosenBeside(const Component& listener) {
-    return CurSelectItem && KitWindow::AreTogether(*CurSelectItem, listener);
+bool XwUICharacterSkillItem::IsChosenInSameWindow(const Component& listener) {
+    return CurSelectItem && KitWindow::AreInSameWindow(*CurSelectItem, listener);
 }
 
 void XwGetCharacterSkillInfo::Created() {
     Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &XwGetCharacterSkillInfo::OnChosen);
 }
 void XwGetCharacterSkillInfo::OnChosen(const Skill& skill) {
-    if (XwUICharacterSkillItem::IsChosenBeside(*this)) Init(skill);
+    if (XwUICharacterSkillItem::IsChosenInSameWindow(*this)) Init(skill);
 }
 
 void XwGetCharacterSkillInfo::Init(const Skill& skill) {

@@ -25,7 +25,7 @@ public:
     const Skill& GetSkill() const { return m_skill; }
     static int GetPower(const XwLocalActiveSkillInfo& move);  // with the owner's bonuses if it's the chosen move
     static int GetPower(const XwLocalActiveSkillInfo& move, const Card& owner);
-    static bool IsChosenBeside(const Component& listener);  // whether the last choice was in the same window
+    static bool IsChosenInSameWindow(const Component& listener);  // whether the last choice was in the same window
 
 private:
     Skill m_skill;

@@ -17,15 +17,15 @@ void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const st
                                 const std::string& buttonLeftName, const std::string& buttonRightName) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("ModifyNameFrame");
     if (!made) return;
-    const auto orUsual = [](const std::string& text, const char* key) { return text.empty() ? Text(key) : text; };
+    const auto orDefault = [](const std::string& text, const char* key) { return text.empty() ? Text(key) : text; };
     const auto dialog = made->Get<XwUIPetNameFixed>();
     dialog->m_Id = id;
     dialog->m_oldName = petName;
     dialog->m_LabelInput->SetText(petName);
     dialog->m_LabelInput->Focus();
-    dialog->m_TitleLabel->SetText(orUsual(titleName, "PET_NAME_TITLE"));
-    dialog->m_cancelButton->GetBelow<KitLabel>()->SetText(orUsual(buttonLeftName, "CANCEL"));
-    dialog->m_confirmButton->GetBelow<KitLabel>()->SetText(orUsual(buttonRightName, "CONFIRM"));
+    dialog->m_TitleLabel->SetText(orDefault(titleName, "PET_NAME_TITLE"));
+    dialog->m_cancelButton->GetBelow<KitLabel>()->SetText(orDefault(buttonLeftName, "CANCEL"));
+    dialog->m_confirmButton->GetBelow<KitLabel>()->SetText(orDefault(buttonRightName, "CONFIRM"));
     if (!IsNameForced()) return;
     SetActive(dialog->m_cancelButton, false);
     dialog->m_confirmButton->SetLocalPosition({0, dialog->m_confirmButton->GetLocalPosition().y, 0});

@@ -7,7 +7,7 @@ XW_COMPONENT(XwUIPixelAvatarAnimation)
 
 // Rows of the sprite sheets for left, right, up and down, in texture coordinates from the bottom.
 constexpr float PEOPLE[] = {0, 0.5f, 0.75f, 0.25f}, CREATURES[] = {0.5f, 0.25f, 0, 0.75f};
-constexpr float STANDING = 0.25f, STEP = 0.25f, BREATHING_OUT = 0.75f;
+constexpr float STANDING = 0.25f, STEP = 0.25f, BREATHING = 0.75f;
 
 void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPet) {
     m_currUvAnimationType = animType;
@@ -26,7 +26,7 @@ Routine XwUIPixelAvatarAnimation::Walk() {
         static int s_others = 0;
         co_await Seconds(float(++s_others % 16) * 0.08f);  // so that figures don't breathe in sync
         for (bool out = true;; out = !out) {
-            Show({out ? BREATHING_OUT : STANDING, row});
+            Show({out ? BREATHING : STANDING, row});
             co_await Seconds(out ? 0.5f : 0.8f);
         }
     }

@@ -62,11 +62,11 @@ class Formations : public Component {
             if (type == Formationtype::MAX) continue;
             XwTeamsData::SetFormation(type, formation.info);
             if (type == Formationtype::FORMATION_PVE) Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
-            if (type == Formationtype::FORMATION_PVP_GULIDWAR) DefendGuild(formation);
+            if (type == Formationtype::FORMATION_PVP_GULIDWAR) ChooseGuildDefender(formation);
         }
     }
     // If the player has never chosen a defender for the guild war, chooses one. At most once per run of the program.
-    void DefendGuild(Formation formation) {
+    void ChooseGuildDefender(Formation formation) {
         const std::vector<CardPtr> able = XwTeamsData::GetCardsPVEWar();
         if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
         m_defended = true;
@@ -83,25 +83,25 @@ REPLIES_OF(Formations)
 // that sent the request, as it may be closed by then.
 class Leaving : public Component {
     // Not OnReply: this event reaches it after all OnReply listeners, some of which still need these creatures.
-    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Leaving::Hear); }
+    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Leaving::OnRecord); }
 
     template <rec::Message T>
-    static void LetGo(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
-        if (answer.msgType != T::MESSAGE || answer.code || answer.asked.empty()) return;
-        const T asked = rec::Decode<T>(answer.asked);
+    static void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
+        if (answer.msgType != T::MESSAGE || answer.code || answer.requestBody.empty()) return;
+        const T asked = rec::Decode<T>(answer.requestBody);
         for (const int64_t id : asked.*who) XwCharacterDataMgr::RemovePbCard(id);
     }
-    void Hear(const RspMsgCntx& answer) {
-        LetGo(answer, &CardDecomposeCS::usingCardIds);
-        LetGo(answer, &CardStrengthenCS::usingCardIds);
-        LetGo(answer, &CardAwakenCS::usingCardIds);
-        LetGo(answer, &FragmentConvertCS::cardPIds);
-        LetGo(answer, &PetMeltOpCS::cardPIds);
-        LetGo(answer, &VorlCharachterCS::vnCostIds);
-        LetGo(answer, &GuildPetDonateCS::pIds);
-        LetGo(answer, &SubmitAllianceTaskCS::usingIds);
-        LetGo(answer, &UpgradeAllianceResearchAttrCS::usingIds);
-        LetGo(answer, &WishingWellDonateCS::petIds);
+    void OnRecord(const RspMsgCntx& answer) {
+        RemoveUsedUp(answer, &CardDecomposeCS::usingCardIds);
+        RemoveUsedUp(answer, &CardStrengthenCS::usingCardIds);
+        RemoveUsedUp(answer, &CardAwakenCS::usingCardIds);
+        RemoveUsedUp(answer, &FragmentConvertCS::cardPIds);
+        RemoveUsedUp(answer, &PetMeltOpCS::cardPIds);
+        RemoveUsedUp(answer, &VorlCharachterCS::vnCostIds);
+        RemoveUsedUp(answer, &GuildPetDonateCS::pIds);
+        RemoveUsedUp(answer, &SubmitAllianceTaskCS::usingIds);
+        RemoveUsedUp(answer, &UpgradeAllianceResearchAttrCS::usingIds);
+        RemoveUsedUp(answer, &WishingWellDonateCS::petIds);
     }
     XW_TEMPLATE(Leaving, Component)
 };

@@ -21,7 +21,7 @@ std::vector<const XwLocalItemInfo*> Awakening::GetBreakfasts(const Card& card) {
 
 // Refuses food that would complete the current level if the creature lacks the stars for the next one.
 Awakening::Result Awakening::Eat(Card& card, int experience) {
-    if (IsAtTop(card)) return AWAKE;
+    if (IsAtTop(card)) return AT_HIGHEST_LEVEL;
     Card after = card;
     after.awakenExp += experience;
     for (const auto* level = GetCondition(after); level && after.awakenExp >= level->m_needExp;
@@ -32,7 +32,7 @@ Awakening::Result Awakening::Eat(Card& card, int experience) {
         if (IsAtTop(after) && after.awakenExp >= level->m_needExp) after.awakenExp = 0;
     }
     card = after;
-    return EATEN;
+    return EXPERIENCE_ADDED;
 }
 
 std::vector<Awakening::Meal> Awakening::EatAll(Card& card) {
@@ -40,7 +40,8 @@ std::vector<Awakening::Meal> Awakening::EatAll(Card& card) {
     for (const auto* breakfast : GetBreakfasts(card)) {
         const int owned = XwItemDataMgr::GetBackpackItemAmount(breakfast->m_id);
         int eaten = 0;
-        while (eaten < owned && Eat(card, Mgr::GetPropertyCrystalExpendExp(breakfast->m_id)) == EATEN) ++eaten;
+        while (eaten < owned && Eat(card, Mgr::GetPropertyCrystalExpendExp(breakfast->m_id)) == EXPERIENCE_ADDED)
+            ++eaten;
         if (eaten) meals.push_back({breakfast->m_id, eaten});
     }
     return meals;

@@ -15,7 +15,8 @@ public:
     // The breakfasts that the creature can eat, including those that the player doesn't own.
     static std::vector<const XwLocalItemInfo*> GetBreakfasts(const Card& card);
 
-    enum Result { EATEN, NEEDS_STARS, AWAKE };  // AWAKE: highest level; only EATEN changes the creature
+    // AT_HIGHEST_LEVEL: highest level; only EXPERIENCE_ADDED changes the creature.
+    enum Result { EXPERIENCE_ADDED, NEEDS_STARS, AT_HIGHEST_LEVEL };
     static Result Eat(Card& card, int experience);
     // Feeds the creature all breakfasts that the player owns, as far as it can eat them.
     static std::vector<Meal> EatAll(Card& card);

@@ -15,7 +15,7 @@ bool Errands::GetIsSendTask(int64_t serId) {
     const auto sent = Instance->m_sendCards.find(serId);
     return sent != Instance->m_sendCards.end() && sent->second > Time::Real();
 }
-int Errands::CountBack() {
+int Errands::CountReturned() {
     return int(std::ranges::count_if(Instance->m_ends, [](double end) { return end <= Time::Real(); }));
 }
 float Errands::GetSendData() { return Rules().GetFactor(XwPlayer::Instance->m_lv); }
@@ -30,15 +30,15 @@ std::string Errands::Describe(int talent) {
     return row ? row->m_sendSkillDescribe : "";
 }
 
-Errands::Party Errands::Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards) {
+Errands::Party Errands::CalculateOutlook(const XwSendData& errand, const std::vector<CardPtr>& cards) {
     const int level = XwPlayer::Instance->m_lv;
-    Party party{.wanted = Rules().GetWanted(errand, level)};
+    Party party{.wanted = Rules().GetRequiredPower(errand, level)};
     for (const CardPtr& card : cards) {
         party.power += XwCharacterDataMgr::GetPetPowerNum(*card);
         const auto own = GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get());
         party.talents.insert(own.begin(), own.end());
     }
-    if (!cards.empty()) party.outlook = Rules().Foresee(errand, level, party.power, party.talents);
+    if (!cards.empty()) party.outlook = Rules().GetOutlook(errand, level, party.power, party.talents);
     else party.outlook.minutes = errand.m_endTime;
     return party;
 }

@@ -22,9 +22,9 @@ public:
         std::set<int> talents;
         ErrandRules::Outlook outlook;
     };
-    static Party Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards);
+    static Party CalculateOutlook(const XwSendData& errand, const std::vector<CardPtr>& cards);
 
-    static int CountBack();  // number of errands whose party has returned
+    static int CountReturned();  // number of errands whose party has returned
 
     // Return times in Time::Real(): of each creature by serial id, and of each party.
     std::map<int64_t, double> m_sendCards;

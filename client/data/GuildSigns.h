@@ -15,9 +15,11 @@ inline void Show(const Ref<KitSprite>& sprite, int icon) { sprite->SetSprite("Gu
 void ShowRank(Object& row, int rank);  // its children "Medal" and "Rank"
 
 // Sets the text of a label of `row`, given by the label's name.
-inline void Say(Object& row, const char* label, const std::string& text) {
+inline void SetLabelText(Object& row, const char* label, const std::string& text) {
     row.Find(label)->Get<KitLabel>()->SetText(text);
 }
-inline void Say(Object& row, const char* label, int64_t number) { Say(row, label, std::to_string(number)); }
+inline void SetLabelText(Object& row, const char* label, int64_t number) {
+    SetLabelText(row, label, std::to_string(number));
+}
 
 }  // namespace GuildSigns

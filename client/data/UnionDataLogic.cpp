@@ -45,8 +45,8 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     const bool wasMember = IsJoinUnion();
     Own() = info;
     XwPlayer::Instance->SetGuildInfo(info);
-    if (GetPost() == MEMBER) Instance->ForgetApplications();
-    if (wasMember && !IsJoinUnion()) Instance->ForgetGuild();
+    if (GetPost() == MEMBER) Instance->ClearApplicationDot();
+    if (wasMember && !IsJoinUnion()) Instance->ClearGuildData();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     enum { APPLICATION = 1 };
@@ -55,7 +55,7 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
-void UnionDataLogic::ForgetApplications() {
+void UnionDataLogic::ClearApplicationDot() {
     if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
@@ -81,7 +81,7 @@ UnionDataLogic::Post UnionDataLogic::GetPost() {
     return post == PRESIDENT || post == DEPUTY ? Post(post) : MEMBER;
 }
 std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_" + std::to_string(269 + post)); }
-int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warEnds - Time::Real())); }
+int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warStateEnds - Time::Real())); }
 bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
 
 const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
@@ -110,10 +110,10 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});
-    if (m_handled == E_change_president) Own().postion = MEMBER, ForgetApplications();
+    if (m_handled == E_change_president) Own().postion = MEMBER, ClearApplicationDot();
     Request();
 }
-void UnionDataLogic::ForgetGuild() {
+void UnionDataLogic::ClearGuildData() {
     m_guild = {};
     m_unionSkillRed = m_isWarRed = false;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);

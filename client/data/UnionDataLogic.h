@@ -35,7 +35,7 @@ public:
     void Request();  // requests the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
     void SetGuild(AllianceInfoSC guild);
-    void ForgetApplications();  // when no application is left, or the player may no longer answer them
+    void ClearApplicationDot();  // when no application is left, or the player may no longer answer them
     void SetUnionPveBattleMaxTurnCount(int bossId);  // no-op if unknown
 
     int GetWarSeconds() const;  // until the guild war begins or ends
@@ -62,9 +62,9 @@ private:
     void OnWarTime(int seconds);  // until the war begins or ends
     void OnMembers(const AllianceMemberSC& members);
     void OnHandled();
-    void ForgetGuild();  // when the player has left the guild or was removed
+    void ClearGuildData();  // when the player has left the guild or was removed
     void SortMembers();
 
-    double m_warEnds = 0;  // when the war ends, or begins, in Time::Real()
-    int m_handled = 0;     // the last UnionHandleType, since the reply doesn't contain it
+    double m_warStateEnds = 0;  // when the war ends, or begins, in Time::Real()
+    int m_handled = 0;          // the last UnionHandleType, since the reply doesn't contain it
 };

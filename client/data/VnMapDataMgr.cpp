@@ -13,7 +13,7 @@ std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPe
     return pets;
 }
 
-std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetKindsInGrass(int grassAreaId) {
+std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetSpeciesInGrass(int grassAreaId) {
     std::set<int> species;
     auto pets = GetMainPlayCollistionAppearPet(grassAreaId);
     std::erase_if(pets, [&](const XwLocalAppearPet* pet) {

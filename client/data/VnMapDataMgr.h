@@ -15,7 +15,7 @@ public:
 
     static std::vector<const XwLocalAppearPet*> GetMainPlayCollistionAppearPet(int grassAreaId);
     // One entry for each species that can still be met, whatever its level.
-    static std::vector<const XwLocalAppearPet*> GetKindsInGrass(int grassAreaId);
+    static std::vector<const XwLocalAppearPet*> GetSpeciesInGrass(int grassAreaId);
 
     // ---- Maps with objects in space. Functions return zeros for anything that isn't in the file.
     static std::optional<VnLocalMap> ReadBpMapInfo(const std::string& mapName);

@@ -22,7 +22,7 @@ constexpr const char *FRONT = "_front", *BACK = "_back";
 
 // Returns the frame in which a person faces the viewer. Pictures consist of 4 x 4 frames; those of players have another
 // order of rows.
-Rect LooksAtPlayer(const std::string& modelName) {
+Rect GetFrontFrame(const std::string& modelName) {
     return {0.25f, modelName.starts_with("VN2_Hero_") || modelName.starts_with("VN_Mount_") ? 0.25f : 0.75f, 0.25f,
             0.25f};
 }
@@ -98,7 +98,7 @@ Ref<Object> XwAvatarMgr::CreateBlackAvatar(int petId, const Ref<Object>& parent)
 Ref<Object> XwAvatarMgr::CreateAppearence(const std::string& modelName, const Ref<Object>& parent) {
     const Ref<Object> figure = MakeFigure("Characters/HeroAvatarRoot", modelName, modelName, parent);
     if (!figure) return {};
-    const Rect step = LooksAtPlayer(modelName);
+    const Rect step = GetFrontFrame(modelName);
     figure->GetBelow<KitQuad>(true)->SetOffset({step.x, step.y});
     return figure;
 }
@@ -123,7 +123,7 @@ void XwAvatarMgr::CreateHeroUiAvatar(const std::string& modelName, const Ref<Kit
     const ImagePtr image = texture ? ResourceMgr::CreateCharacterAvatarTexture(modelName) : nullptr;
     if (!image) return;
     texture->SetMainTexture(image);
-    texture->SetUvRect(LooksAtPlayer(modelName));
+    texture->SetUvRect(GetFrontFrame(modelName));
 }
 void XwAvatarMgr::CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture) {
     const XwMountInfo* mount = FindRow(XwPersonalityDataMgr::m_data->m_MountList, &XwMountInfo::m_mountId, mountId);

@@ -50,7 +50,7 @@ XwCharacterDataMgr::Cards OwnedIf(const Test& test) {
 
 // Keeps members that an update must not overwrite. Some of them are changed by requests of their own.
 template <class... Member>
-void Keep(Card& updated, Card& held, Member Card::*... member) {
+void KeepOldValues(Card& updated, Card& held, Member Card::*... member) {
     ((updated.*member = std::move(held.*member)), ...);
 }
 
@@ -58,9 +58,10 @@ bool Update(const Card& card) {
     const CardPtr held = XwCharacterDataMgr::GetPbCard(card.id);
     if (!held) return false;
     Card updated = card;
-    Keep(updated, *held, &Card::runes, &Card::runeSets, &Card::gender, &Card::locked, &Card::resumeTimes,
-         &Card::remainingResumeTime, &Card::fightingCapacity, &Card::hpPercent, &Card::mpPercent, &Card::robotRatio,
-         &Card::abilityFix, &Card::battleAttributes, &Card::skillRedPoint, &Card::zSkillPP, &Card::select);
+    KeepOldValues(updated, *held, &Card::runes, &Card::runeSets, &Card::gender, &Card::locked, &Card::resumeTimes,
+                  &Card::remainingResumeTime, &Card::fightingCapacity, &Card::hpPercent, &Card::mpPercent,
+                  &Card::robotRatio, &Card::abilityFix, &Card::battleAttributes, &Card::skillRedPoint, &Card::zSkillPP,
+                  &Card::select);
     const int before = held->level;
     *held = std::move(updated);
     if (held->level > before) XwCharacterUnLockSkillData::MarkNewMoves(before, *held);
@@ -207,7 +208,7 @@ const XwLocalItemInfo* XwCharacterDataMgr::GetCharacterEquipmentItemInfo(const C
 void XwCharacterDataMgr::ResetLocalCharacterNames() {
     const bool isNameless =
         XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER);
-    if (std::exchange(s_isNameless, isNameless) != isNameless) ConfigTables::ReadAgain();
+    if (std::exchange(s_isNameless, isNameless) != isNameless) ConfigTables::InvalidateAll();
 }
 
 const Species* XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }

@@ -189,7 +189,7 @@ public:
     static Cards SortCardListByRare(const Cards& cards, bool reverse = false);
     static Cards SortCardListByModel(const Cards& cards, bool reverse = false);
     static Cards SortCardListByPetRank(const Cards& cards);
-    static Cards SortForLeaving(const Cards& cards);  // for creatures to give up: the least rare and least raised first
+    static Cards SortByValue(const Cards& cards);  // for creatures to give up: the least rare and least raised first
     static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
@@ -292,7 +292,7 @@ public:
 
     // ---- The pieces of equipment that the species requires, by slot. Slots start at 1.
     static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
-    static int GetWantedPiece(const Card& card, int place);  // item id; 0 if there is no such slot
+    static int GetRequiredPiece(const Card& card, int place);  // item id; 0 if there is no such slot
     static const Equipment* GetWornPiece(const Card& card, int place);
     static int CountMissingPieces(const Card& card);
 

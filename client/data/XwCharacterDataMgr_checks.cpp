@@ -17,7 +17,7 @@ using Species = Mgr::Species;
 // Whether there is a piece of equipment that the creature lacks, that its level allows, and that passes the test.
 template <class Test>
 bool AnyMissing(const Card& card, const Test& test) {
-    for (int place = 1; const int itemId = Mgr::GetWantedPiece(card, place); ++place) {
+    for (int place = 1; const int itemId = Mgr::GetRequiredPiece(card, place); ++place) {
         const auto* item = Mgr::GetWornPiece(card, place) ? nullptr : XwItemDataMgr::GetLocalItemInfo(itemId);
         if (item && card.level >= item->m_requireLv && test(itemId)) return true;
     }
@@ -37,20 +37,20 @@ const rec::List<XwLocalCharacterUpgradeCond::Equipment>* Mgr::GetLocalCharacterE
     return condition ? &condition->m_equipmentList : nullptr;
 }
 
-int Mgr::GetWantedPiece(const Card& card, int place) {
+int Mgr::GetRequiredPiece(const Card& card, int place) {
     const Species* species = GetLocalCharacter(card.cardId);
     const auto* pieces = species ? GetLocalCharacterEquipList(species->m_upgradeCond) : nullptr;
     return pieces && place >= 1 && place <= int(pieces->size()) ? (*pieces)[size_t(place - 1)].m_id : 0;
 }
 const Equipment* Mgr::GetWornPiece(const Card& card, int place) {
-    const int wanted = GetWantedPiece(card, place);
+    const int wanted = GetRequiredPiece(card, place);
     const auto worn = std::ranges::find_if(
         card.equipments, [=](const Equipment& one) { return one.itemId == wanted && one.pos == place; });
     return wanted && worn != card.equipments.end() ? &*worn : nullptr;
 }
 int Mgr::CountMissingPieces(const Card& card) {
     int missing = 0;
-    for (int place = 1; GetWantedPiece(card, place); ++place) missing += !GetWornPiece(card, place);
+    for (int place = 1; GetRequiredPiece(card, place); ++place) missing += !GetWornPiece(card, place);
     return missing;
 }
 

@@ -68,7 +68,7 @@ float Mgr::LevelUp(Card& card, int exp) {
     const float start = GetProgress(card.level, card.exp);
     const int cap = GetCap(card);
     if (card.level > cap) return 0;
-    exp = CreatureStats::GetLearned(*XwItemDataMgr::m_data, card, exp);
+    exp = CreatureStats::GetGainedExp(*XwItemDataMgr::m_data, card, exp);
     while (true) {
         const int missing = GetCurrLvNeedExp(card.level) - card.exp;
         if (exp < missing) {
@@ -100,7 +100,7 @@ float Mgr::GetCurrCardHpPercent(const Card& card) { return float(card.hp) / floa
 // ---- Feeding
 
 static CreatureFood GetFood() { return {*Mgr::m_data}; }
-int Mgr::GetImproveCurrNeedExp(const Card& card) { return GetFood().GetImproveNeed(card); }
+int Mgr::GetImproveCurrNeedExp(const Card& card) { return GetFood().GetImproveExpNeeded(card); }
 float Mgr::GetImproveExpPercent(const Card& card) {
     const int needed = GetImproveCurrNeedExp(card);
     return needed > 0 ? float(card.strengthenExp) / float(needed) : 0;

@@ -93,5 +93,5 @@ bool Mgr::IsPveStateMax() { return IsPveStateMax(XwTeamsData::GetPveTeamCardList
 
 bool Mgr::CheckIfCharacterSkillCanUpgrade(const Card& card) {
     return std::ranges::any_of(
-        card.skills, [&](const Skill& skill) { return XwCharacterRedPointDataMgr::CanPractise(card, skill); });
+        card.skills, [&](const Skill& skill) { return XwCharacterRedPointDataMgr::CanUpgradeMove(card, skill); });
 }

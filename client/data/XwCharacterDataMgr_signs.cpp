@@ -23,19 +23,19 @@ const Rarity* GetRarity(int rarity) { return rarity >= 1 && rarity <= 5 ? &RARIT
 
 // The colours of qualities, each for a range of them. The letters are dark, for light backgrounds, as for most items.
 // Markup is only used up to quality 13.
-struct Band {
+struct QualityColour {
     int first, last;
     const char* word;
     Color letters;
     const char* markup;
 };
-const Band BANDS[] = {
+const QualityColour BANDS[] = {
     {1, 1, "WHITE", Color::Rgb(0x2E2242), "ffffff"},    {2, 3, "GREEN", Color::Rgb(0x0B852E), "50ff48"},
     {4, 6, "BLUE", Color::Rgb(0x134DA5), "004BFFFF"},   {7, 10, "PURPLE", Color::Rgb(0x7724C4), "fc57fa"},
     {11, 15, "ORANGE", Color::Rgb(0xC43E1A), "ffc954"}, {16, 21, "RED", Color::Rgb(0xC43E1A), nullptr}};
 
-const Band* GetBand(int quality) {
-    for (const Band& band : BANDS)
+const QualityColour* GetBand(int quality) {
+    for (const QualityColour& band : BANDS)
         if (quality >= band.first && quality <= band.last) return &band;
     return nullptr;
 }
@@ -62,7 +62,7 @@ std::string Mgr::GetNameByQuality(const Species& species) {
 }
 std::string Mgr::GetNameByQuality(const std::string& name, int quality) {
     constexpr int LAST = 13;
-    const Band* band = quality <= LAST ? GetBand(quality) : nullptr;
+    const QualityColour* band = quality <= LAST ? GetBand(quality) : nullptr;
     return band ? "[" + std::string(band->markup) + "]" + name + "[-]" : name;
 }
 
@@ -71,7 +71,7 @@ void Mgr::SetNameByQuality(const Card& card, const Ref<KitLabel>& label) {
 }
 void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label) {
     if (!label) return;
-    const Band* band = GetBand(quality);
+    const QualityColour* band = GetBand(quality);
     if (band) label->SetEffect(KitLabel::None, {}), label->SetColor(band->letters);
     const std::string shown = name.empty() && band ? Text(band->word) : name;
     const int step = quality - (band ? band->first : 0);
@@ -79,7 +79,7 @@ void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLa
 }
 
 int Mgr::GetQualityFrameIndex(int quality) {
-    const Band* band = GetBand(quality);
+    const QualityColour* band = GetBand(quality);
     return band && band->first > 1 ? band->first : 0;
 }
 std::string Mgr::GetQualityName(int quality) { return Text("PET_QUALITY_" + std::to_string(quality)); }
@@ -100,8 +100,8 @@ void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     const std::string name = SetPetRareLabel(rarity);
     if (!label || name.empty()) return;
     // For a dark outline. Without it, white letters would be unreadable on light backgrounds.
-    constexpr Color DEEP{0.45f, 0.45f, 0.45f, 1};
-    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DEEP, {2, 2});
+    constexpr Color DARKER{0.45f, 0.45f, 0.45f, 1};
+    label->SetEffect(KitLabel::Outline, GetRarity(rarity)->color * DARKER, {2, 2});
     label->SetColor({});
     label->SetText(name);
     const Object* below = label->GetObject().GetParent();

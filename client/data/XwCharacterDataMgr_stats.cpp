@@ -86,7 +86,7 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int
     const CreatureStats::Values values =
         Rules().Get(card, level, *base, options.isNextAwake, options.isEnemy, options.enemy);
     for (size_t i = 0; i < values.size(); ++i) result.*STATS[i].result = values[i];
-    const CreatureStats::Edges edges = Rules().GetEdges(card);
+    const CreatureStats::EquipmentRates edges = Rules().GetEdges(card);
     result.m_criticalRate = edges.criticalRate, result.m_criticalDmg = edges.criticalDmg;
     result.m_dodge = edges.dodge, result.m_block = edges.block;
     result.m_weaknessAtkRate = edges.weaknessAtk, result.m_penetration = edges.penetration;
@@ -119,7 +119,7 @@ int XwCharacterDataMgr::GetPbCardHardAbility(const Card& card, int type) {
     return GetAbilityByHardValue(GetPersonalAbilityVal(card.hardAbility, type), type);
 }
 int XwCharacterDataMgr::GetAbilityByHardValue(int effortValue, int type) {
-    return Rules().GetTrained(effortValue, type);
+    return Rules().GetEffortBonus(effortValue, type);
 }
 
 XwLocalAbilityInfo XwCharacterDataMgr::CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base) {
@@ -177,7 +177,7 @@ const XwLocalAwakenStageList* XwCharacterDataMgr::GetStageAddData(const Card& ca
 }
 std::array<float, 6> XwCharacterDataMgr::GetCardPStonePropertyList(const Card& card) { return Rules().GetStones(card); }
 std::vector<const XwLocalSuperPetStoneAbility*> XwCharacterDataMgr::ActiveSuperPStoneAbilityList(const Card& card) {
-    return Rules().GetWoken(card);
+    return Rules().GetActiveStoneAbilities(card);
 }
 bool XwCharacterDataMgr::IsActiveSuperPStoneCondition(const XwLocalSuperPetStoneCondition& condition,
                                                       const Card& card) {

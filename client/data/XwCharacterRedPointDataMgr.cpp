@@ -88,7 +88,7 @@ bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
            std::ranges::any_of(values, [=](int value) { return value < top; }) && HasAll(stage->m_resetItemList);
 }
 
-bool XwCharacterRedPointDataMgr::CanPractise(const Card& card, const Skill& skill) {
+bool XwCharacterRedPointDataMgr::CanUpgradeMove(const Card& card, const Skill& skill) {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!skill.using_ || !row || row->m_power <= 0 || skill.level >= card.level ||
         XwSkillDataMgr::IsBestLevel(skill.level))

@@ -12,7 +12,7 @@ public:
     static bool CheckUpgradeStarRedPoint(const Card& card);
     static bool CheckAwakenRedPoint(const Card& card);
     static bool CheckSelfValueRedPoint(const Card& card);  // rerolling individual values
-    static bool CanPractise(const Card& card, const Skill& skill);
+    static bool CanUpgradeMove(const Card& card, const Skill& skill);
 
     static bool IsMaxStar(const Card& card);
     static bool HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition);

@@ -15,7 +15,7 @@ bool XwFetterDataMgr::WasRaised(const Card& card) {
            !card.intimacyNodes.empty() ||
            std::ranges::any_of(card.hardAbility, [](const Ability& trained) { return trained.value > 0; });
 }
-std::string XwFetterDataMgr::WarnOf(const std::vector<int64_t>& leaving) {
+std::string XwFetterDataMgr::GetLossWarning(const std::vector<int64_t>& leaving) {
     const auto wasRaised = [](int64_t serId) {
         const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
         return card && WasRaised(*card);

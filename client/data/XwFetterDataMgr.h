@@ -13,7 +13,7 @@ public:
     static bool WasRaised(const Card& card);        // whether the player has invested more in it than experience
     // Returns a warning for the question before creatures leave for good, if any of them belongs to a bond or was
     // raised; otherwise "".
-    static std::string WarnOf(const std::vector<int64_t>& leaving);
+    static std::string GetLossWarning(const std::vector<int64_t>& leaving);
     static void UpdateFetters(const rec::List<Group>& groups);
 
     VorldexAllCardIdSC m_allFetterCards;  // as last sent by the server

@@ -8,8 +8,8 @@
 class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:
     void SetFirstPay(const FristPayEventSC& state);
-    static bool IsShowFirstBtn();  // whether there are gifts left
-    static bool IsOfUse();         // whether the player can buy something here, or collect a gift
+    static bool IsShowFirstBtn();   // whether there are gifts left
+    static bool CanBuyOrCollect();  // whether the player can buy something here, or collect a gift
     std::optional<FristPayEventSC> m_firstPaySC;
     bool m_isChanged = false;  // whether the last update has changed anything
 };

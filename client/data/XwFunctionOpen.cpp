@@ -24,16 +24,16 @@ static constexpr int NEVER_OPEN[] = {14,
                                      XwFunctionOpen::E_CHARACTER_SKILL_BTN,
                                      XwFunctionOpen::E_CHARACTER_AWAKE_BTN};
 
-bool XwFunctionOpen::IsSwitched(int type) { return type >= E_TRAINING && type <= E_GUILD && type != 14; }
+bool XwFunctionOpen::IsSwitchedByServer(int type) { return type >= E_TRAINING && type <= E_GUILD && type != 14; }
 
 bool XwFunctionOpen::IsFunctionOpen(int type) const {
-    if (IsSwitched(type)) return !m_closed[size_t(type)];
+    if (IsSwitchedByServer(type)) return !m_closed[size_t(type)];
     return type >= E_TRAINING && type <= E_System_Mount && std::ranges::count(NEVER_OPEN, type) == 0 &&
            IsLevelReached(type);
 }
 bool XwFunctionOpen::IsCheckFunctionOpen(int type, bool isPopupTips) const {
     const bool isOpen = IsFunctionOpen(type);
-    const std::string refusal = XwFunctionOpenDataMgr::GetRefusal(type);
+    const std::string refusal = XwFunctionOpenDataMgr::GetLevelHint(type);
     if (!isOpen && isPopupTips) XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
     return isOpen;
 }
@@ -45,8 +45,8 @@ bool XwFunctionOpen::IsSystemActive(int systemId) const {
     return type >= 1 && IsFunctionOpen(type);
 }
 
-bool XwFunctionOpen::MayGo(int systemId) {
-    const std::string refusal = XwFunctionOpenDataMgr::GetRefusalOf(systemId);
+bool XwFunctionOpen::CheckLevel(int systemId) {
+    const std::string refusal = XwFunctionOpenDataMgr::GetLevelHintById(systemId);
     if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
     return refusal.empty();
 }

@@ -15,7 +15,8 @@ public:
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // can show why it is closed
     static bool IsLevelReached(int type);                        // looks only at the level, for all types
     bool IsSystemActive(int systemId) const;
-    static bool MayGo(int systemId);  // for places of OpenUIStyle; shows the required level if the player's is too low
+    // For places of OpenUIStyle; shows the required level if the player's is too low.
+    static bool CheckLevel(int systemId);
 
     // Apply messages of the server. Features that have just opened are announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);
@@ -27,7 +28,7 @@ public:
 private:
     friend XwSingleton;
     XwFunctionOpen() = default;
-    static bool IsSwitched(int type);  // whether the server opens and closes it
+    static bool IsSwitchedByServer(int type);  // whether the server opens and closes it
 
     std::bitset<18> m_closed;  // by type
 };

@@ -23,8 +23,8 @@ static std::string Refuse(const Feature* feature) {
            : Texts::Has(own) ? Text(own, level)
                              : Text("FUNCTION_OPEN", feature->m_systemName, level);
 }
-std::string XwFunctionOpenDataMgr::GetRefusal(int type) { return Refuse(Find(type)); }
-std::string XwFunctionOpenDataMgr::GetRefusalOf(int systemId) { return Refuse(FindById(systemId)); }
+std::string XwFunctionOpenDataMgr::GetLevelHint(int type) { return Refuse(Find(type)); }
+std::string XwFunctionOpenDataMgr::GetLevelHintById(int systemId) { return Refuse(FindById(systemId)); }
 
 bool XwFunctionOpenDataMgr::IsFuncOpen(int type) { return std::ranges::count(m_unopenBtnList, type) == 0; }
 
@@ -40,13 +40,13 @@ int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
     const Feature* feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;
 }
-int XwFunctionOpenDataMgr::GetLevelOf(int systemId, int unknown) {
+int XwFunctionOpenDataMgr::GetRequiredLevelById(int systemId, int unknown) {
     const Feature* feature = FindById(systemId);
     return feature ? feature->m_activeAccountLv : unknown;
 }
-bool XwFunctionOpenDataMgr::IsLevelReachedOf(int systemId) {
+bool XwFunctionOpenDataMgr::IsLevelReachedById(int systemId) {
     constexpr int FOR_EVERYONE = 200;  // this level means that a system is always open
-    const int level = GetLevelOf(systemId, FOR_EVERYONE);
+    const int level = GetRequiredLevelById(systemId, FOR_EVERYONE);
     return level == FOR_EVERYONE || XwPlayer::Instance->m_lv >= level;
 }
 

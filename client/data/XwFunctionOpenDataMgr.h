@@ -16,13 +16,13 @@ public:
     // `type` is an XwFunctionOpen::SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player
-    static std::string GetRefusal(int type);                  // why the level is too low, or ""
+    static std::string GetLevelHint(int type);                // why the level is too low, or ""
     static std::vector<int> GetFunctionOpenTypeList(int lv);  // features that open at exactly this level
     static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
 
     // `systemId` is an id of OpenUIStyle.
-    static int GetSystemType(int systemId);                // 0 if unknown
-    static bool IsLevelReachedOf(int systemId);            // true if unknown
-    static std::string GetRefusalOf(int systemId);         // why the level is too low, or ""
-    static int GetLevelOf(int systemId, int unknown = 0);  // the level at which it opens
+    static int GetSystemType(int systemId);                          // 0 if unknown
+    static bool IsLevelReachedById(int systemId);                    // true if unknown
+    static std::string GetLevelHintById(int systemId);               // why the level is too low, or ""
+    static int GetRequiredLevelById(int systemId, int unknown = 0);  // the level at which it opens
 };

@@ -22,7 +22,7 @@ bool Mgr::IsPassLevel(int npcId) {
     const Level* level = GetLevel(npcId);
     return level && level->passed;
 }
-int Mgr::GetSmallTalk(const XwLocalNpc& npc) {  // the normal chat is for NPCs who have been beaten
+int Mgr::GetIdleChatId(const XwLocalNpc& npc) {  // the normal chat is for NPCs who have been beaten
     return npc.m_type == NpcType::NpcType_Battle && !IsPassLevel(npc.m_id) ? npc.m_battleChatId : npc.m_normalChatId;
 }
 bool Mgr::CheckFirstNpcOpen() { return !m_pbChapterList.levels.empty(); }

@@ -8,12 +8,12 @@ public:
     static void SetFinishedLevelStar(int levelId, int star);  // never reduces the stars
     static bool IsChapterUnLock(int chapterId);
     static bool IsLevelUnlock(int levelId);
-    static bool IsPassLevel(int npcId);              // whether the player has beaten the NPC
-    static int GetSmallTalk(const XwLocalNpc& npc);  // chat id, for an NPC who has nothing else to say
-    static bool CheckFirstNpcOpen();                 // whether the first master can be fought
-    static Level* GetLevel(int npcId);               // null while locked
-    static Chapter* GetChapter(int areaId);          // null while locked
-    static int GetStars(int areaId);                 // of all masters in the area
+    static bool IsPassLevel(int npcId);               // whether the player has beaten the NPC
+    static int GetIdleChatId(const XwLocalNpc& npc);  // chat id, for an NPC who has nothing else to say
+    static bool CheckFirstNpcOpen();                  // whether the first master can be fought
+    static Level* GetLevel(int npcId);                // null while locked
+    static Chapter* GetChapter(int areaId);           // null while locked
+    static int GetStars(int areaId);                  // of all masters in the area
     static int GetPrice(const XwLocalNpc& npc);  // in action points; NPCs by the road are free until they are beaten
     static int GetTriesLeft(const XwLocalNpc& npc);  // today; -1 means no limit
 };

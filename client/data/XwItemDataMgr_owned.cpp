@@ -42,7 +42,7 @@ std::vector<ItemPtr> FindAllOwned(const Test& test) {
     return found;
 }
 
-bool TrainsStats(int itemId) {
+bool PaysForTraining(int itemId) {
     return itemId == Named::MIXED_RICE ||
            FindRow(XwEffortValueDataMgr::m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatCostItem, itemId);
 }
@@ -62,7 +62,7 @@ ItemPtr XwItemDataMgr::GetPbItemInfo(int64_t serId) {
 int XwItemDataMgr::GetBackpackItemAmount(int itemId) {
     if (itemId == ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
     if (!IsBackpackItem(itemId) || itemId == ID::E_HOMELAND_COIN || itemId == ID::E_GULID_AY)
-        return XwPlayer::Instance->GetPurse(itemId);
+        return XwPlayer::Instance->GetCurrency(itemId);
     int amount = 0;
     for (const ItemPtr& item : GetPbItemList())
         if (item->itemId == itemId) amount += item->itemCount;
@@ -89,7 +89,7 @@ std::vector<ItemPtr> XwItemDataMgr::GetStudyMachine() {
 std::vector<ItemPtr> XwItemDataMgr::GetEffortValueItemMsg() {
     std::vector<ItemPtr> items;
     for (const XwLocalItemInfo* row : GetLocalItemByType(XwItem::ItemType::E_CURRENCY)) {
-        if (!TrainsStats(row->m_id)) continue;
+        if (!PaysForTraining(row->m_id)) continue;
         const ItemPtr owned = GetPbItemInfo(row->m_id);
         items.push_back(owned ? owned : std::make_shared<ItemMsg>(ItemMsg{.itemId = row->m_id}));
     }

@@ -21,7 +21,7 @@ public:
     GetLoginCountSC m_signIn;
     struct {
         int activityId = 0, index = 0;
-    } m_askedAward;  // the last requested reward, since the reply doesn't contain it
+    } m_requestedAward;  // the last requested reward, since the reply doesn't contain it
 
     void SetActivityListData(const GetActivityListSC& list);  // also sets which windows open by themselves
     bool IsActivityOpen(int type) const;                      // for activities that the server switches on and off

@@ -12,7 +12,7 @@ Mgr::XwPVPRoadMuseumDataMgr() {
     OnReplyFirst(
         Replies::NEXT_DAY, [] { Instance->m_AllRankingDict.clear(); }, QUIET);
 }
-Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }
+Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Unsubscribe(this); }
 
 template <class Row>
 static std::vector<const Row*> RowsOf(const rec::List<Row>& rows, int yard) {

@@ -14,30 +14,30 @@ namespace {
 
 using ID = XwItem::ID;
 
-struct Purse {
+struct Currency {
     int itemId;
     int XwPlayer::*amount;
-    bool canOwe = false;  // may be negative
+    bool canBeNegative = false;  // may be negative
 };
-const Purse s_purses[] = {{ID::E_GOLD, &XwPlayer::m_gold, true},
-                          {ID::E_CHARACTER_CAPACITY, &XwPlayer::m_characterCapacity, true},
-                          {ID::E_INTEGRAL, &XwPlayer::m_integral, true},
-                          {ID::E_NIUDAN_QUAN, &XwPlayer::m_niudanQuan, true},
-                          {ID::E_TIRED, &XwPlayer::m_tired},
-                          {ID::E_PVP_BOOK, &XwPlayer::m_pvpBook},
-                          {ID::E_FRINDSHIP, &XwPlayer::m_friendShip},
-                          {ID::E_REAL_PVP_REWARD, &XwPlayer::m_realPvpMedal},
-                          {ID::E_STAR_CLASTIC, &XwPlayer::m_starClastic},
-                          {ID::E_HOMELAND_COIN, &XwPlayer::m_homeLandCoin},
-                          {ID::E_GULID_AY, &XwPlayer::m_guildAY},
-                          {ID::E_SHINNING_ROLL, &XwPlayer::m_shinningRoll},
-                          {ID::E_SUPPLICATION, &XwPlayer::m_supplication},
-                          {ID::E_SAFARI_COIN, &XwPlayer::m_safariCoin},
-                          {ID::E_GULID_GX, &XwPlayer::m_guildGx},
-                          {ID::E_TREASURE_COIN, &XwPlayer::m_treasureCoin},
-                          {ID::E_CITY_ORE, &XwPlayer::m_cityOre},
-                          {ID::E_LOST_KEY, &XwPlayer::m_lostKey},
-                          {ID::E_HONOR_ELEMENT, &XwPlayer::m_honorEle}};
+const Currency s_purses[] = {{ID::E_GOLD, &XwPlayer::m_gold, true},
+                             {ID::E_CHARACTER_CAPACITY, &XwPlayer::m_characterCapacity, true},
+                             {ID::E_INTEGRAL, &XwPlayer::m_integral, true},
+                             {ID::E_NIUDAN_QUAN, &XwPlayer::m_niudanQuan, true},
+                             {ID::E_TIRED, &XwPlayer::m_tired},
+                             {ID::E_PVP_BOOK, &XwPlayer::m_pvpBook},
+                             {ID::E_FRINDSHIP, &XwPlayer::m_friendShip},
+                             {ID::E_REAL_PVP_REWARD, &XwPlayer::m_realPvpMedal},
+                             {ID::E_STAR_CLASTIC, &XwPlayer::m_starClastic},
+                             {ID::E_HOMELAND_COIN, &XwPlayer::m_homeLandCoin},
+                             {ID::E_GULID_AY, &XwPlayer::m_guildAY},
+                             {ID::E_SHINNING_ROLL, &XwPlayer::m_shinningRoll},
+                             {ID::E_SUPPLICATION, &XwPlayer::m_supplication},
+                             {ID::E_SAFARI_COIN, &XwPlayer::m_safariCoin},
+                             {ID::E_GULID_GX, &XwPlayer::m_guildGx},
+                             {ID::E_TREASURE_COIN, &XwPlayer::m_treasureCoin},
+                             {ID::E_CITY_ORE, &XwPlayer::m_cityOre},
+                             {ID::E_LOST_KEY, &XwPlayer::m_lostKey},
+                             {ID::E_HONOR_ELEMENT, &XwPlayer::m_honorEle}};
 
 void Set(int& purse, int amount, int itemId) {
     const int before = std::exchange(purse, amount);
@@ -56,10 +56,11 @@ void FillLastLevel(XwPlayer& player) {
 // ---- Messages of the server
 
 void XwPlayer::SetPlayerData(const PlayerSC& data) {
-    for (const Purse& purse : s_purses) this->*purse.amount = 0;  // the server sends these and the experience as items
+    // The server sends these and the experience as items.
+    for (const Currency& purse : s_purses) this->*purse.amount = 0;
     m_currExp = 0;
     m_id = data.id;
-    m_lv = m_toldLv = data.level;
+    m_lv = m_announcedLv = data.level;
     FillLastLevel(*this);
     m_name = data.name;
     m_portrait = data.iconId;
@@ -72,15 +73,16 @@ void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {
     for (const ItemMsg& item : items) {
         if (item.itemId == ID::E_CRYSTAL) Set(m_crystal, std::max(item.itemRemain, 0), item.itemId);
         if (item.itemId == ID::E_PLAYER_EXP) LevelUp(item.itemCount);
-        const auto purse = std::ranges::find(s_purses, item.itemId, &Purse::itemId);
+        const auto purse = std::ranges::find(s_purses, item.itemId, &Currency::itemId);
         if (purse == std::end(s_purses)) continue;
         const int64_t amount = int64_t(this->*purse->amount) + item.itemCount;
-        Set(this->*purse->amount, int(std::clamp<int64_t>(amount, purse->canOwe ? INT_MIN : 0, INT_MAX)), item.itemId);
+        Set(this->*purse->amount, int(std::clamp<int64_t>(amount, purse->canBeNegative ? INT_MIN : 0, INT_MAX)),
+            item.itemId);
     }
 }
 
-int XwPlayer::GetPurse(int itemId) const {
-    const auto purse = std::ranges::find(s_purses, itemId, &Purse::itemId);
+int XwPlayer::GetCurrency(int itemId) const {
+    const auto purse = std::ranges::find(s_purses, itemId, &Currency::itemId);
     return purse == std::end(s_purses) ? 0 : this->*purse->amount;
 }
 

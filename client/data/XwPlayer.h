@@ -17,7 +17,7 @@ public:
     std::string m_name = "PlayerXX";
     std::string m_portrait, m_avatarName;  // name of a sprite; model name of the avatar
     int m_lv = 0, m_currExp = 0;           // experience within the current level
-    int m_toldLv = 0;                      // the player has been shown the rewards up to this level
+    int m_announcedLv = 0;                 // the player has been shown the rewards up to this level
     int m_gold = 0, m_crystal = 0;         // m_crystal is dew
     int m_ap = 0, m_tired = 0;             // action points, stamina
     int m_guildAY = 0, m_guildGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,
@@ -48,8 +48,8 @@ public:
     void SetVipInfo(const GetVipInfoSC& info);
     void SetVipInfo(const PrepaidSC& recharge);
     void SetGuildInfo(const AllianceInfo& info);
-    void LevelUp(int exp);           // adds experience
-    int GetPurse(int itemId) const;  // amount of a currency; 0 for other items
+    void LevelUp(int exp);              // adds experience
+    int GetCurrency(int itemId) const;  // amount of a currency; 0 for other items
     void SetAp(int ap);
     void AddAp(int ap) { SetAp(m_ap + ap); }
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int FROM_A_BELL_KEEPER = 11;  // condition type; earning these badges plays an animation
+constexpr int BELL_KEEPER_CONDITION = 11;  // condition type; earning these badges plays an animation
 
 // Returns the badge with its rows of the config tables, or nothing if it is unknown.
 std::optional<XwTaskBadgeItemInfo> Describe(const BadgeInfo& badge) {
@@ -52,7 +52,7 @@ void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS& badges) {
             if (!item) continue;
             Count(*item, badge);
             const XwBadgeConditionInfo* condition = item->m_BadgeConditionInfo;
-            if (!isAll && item->m_unlock && condition && condition->m_unLockType == FROM_A_BELL_KEEPER &&
+            if (!isAll && item->m_unlock && condition && condition->m_unLockType == BELL_KEEPER_CONDITION &&
                 condition->m_unlockAnimation != "null")
                 mine.m_toShowId = badge.badgeId;
         }

@@ -15,7 +15,7 @@ namespace {
 
 using TeamInfo = XwTeamsData::TeamInfo;
 using Cards = XwTeamsData::Cards;
-constexpr size_t PLACES = 6, MOST_PLACES = 9;  // some fights have more creatures than a team
+constexpr size_t TEAM_SIZE = 6, MAX_LINE_UP_SIZE = 9;  // some fights have more creatures than a team
 
 std::string Write(const std::vector<int64_t>& ids) {
     std::string info;
@@ -37,9 +37,9 @@ Formationinfo& XwTeamsData::GetFormation(Formationtype type) {
     return formation;
 }
 Cards XwTeamsData::GetCardsPVEWar() {
-    constexpr int LEAST_LEVEL = 10;
+    constexpr int MIN_LEVEL = 10;
     Cards cards = GetFormation(Formationtype::FORMATION_PVE).GetCards();
-    std::erase_if(cards, [](const CardPtr& card) { return card->level < LEAST_LEVEL; });
+    std::erase_if(cards, [](const CardPtr& card) { return card->level < MIN_LEVEL; });
     return cards;
 }
 
@@ -68,13 +68,13 @@ bool XwTeamsData::TeamInfo::IsChanged() const {
 }
 Formation XwTeamsData::TeamInfo::PackData() const { return {.type = m_teamType, .info = Write(m_cacheList)}; }
 Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
-    std::vector<int64_t> ids(PLACES);
-    for (size_t i = 0; i < std::min(PLACES, cards.size()); ++i) ids[i] = cards[i]->id;
+    std::vector<int64_t> ids(TEAM_SIZE);
+    for (size_t i = 0; i < std::min(TEAM_SIZE, cards.size()); ++i) ids[i] = cards[i]->id;
     return {.type = m_teamType, .info = Write(ids) + ","};  // the champion's fights require a trailing comma
 }
 
 void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
-    if (pos < 1 || pos > int(MOST_PLACES)) return Log::Error("invalid place in a team: " + std::to_string(pos));
+    if (pos < 1 || pos > int(MAX_LINE_UP_SIZE)) return Log::Error("invalid place in a team: " + std::to_string(pos));
     m_cacheList.resize(std::max(m_cacheList.size(), size_t(pos)));
     m_cacheList[size_t(pos - 1)] = serId;
 }
@@ -87,9 +87,9 @@ void XwTeamsData::TeamInfo::UpdateRealData() {
 
 void XwTeamsData::ParseFormationInfo(TeamInfo& to, const std::string& info) {
     std::vector<std::string> words = SplitText(info, ",");
-    words.resize(std::min(words.size(), MOST_PLACES));
+    words.resize(std::min(words.size(), MAX_LINE_UP_SIZE));
     for (std::vector<int64_t>* team : {&to.m_heroList, &to.m_cacheList}) {
-        team->resize(std::max({team->size(), words.size(), PLACES}));
+        team->resize(std::max({team->size(), words.size(), TEAM_SIZE}));
         std::ranges::transform(words, team->begin(), XwUtils::ParseLong);
     }
 }
@@ -147,19 +147,19 @@ void XwTeamsData::Save(TeamType type, const std::string& info) {
     HttpMgr::HttpCmdWaitingRequest(UpdateFormationCS{.formations = {{.type = type, .info = info}}});
 }
 void XwTeamsData::SavePveTeam(const Cards& cards) {
-    for (size_t i = 0; i < PLACES; ++i) UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : 0);
+    for (size_t i = 0; i < TEAM_SIZE; ++i) UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : 0);
     CheckAndSendUpdateFormationReq();
 }
 
-XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
+XwTeamsData::RemovalResult XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     const Cards team = GetPveTeamCardList();
     Cards staying = team;
     std::erase_if(staying, [&](const CardPtr& card) {
         return std::ranges::any_of(cards, [&](const CardPtr& leaving) { return leaving->id == card->id; });
     });
-    if (staying.size() == team.size()) return NOBODY;
-    if (staying.empty()) return LAST_ONES;
-    std::vector<int64_t> ids(std::max(PLACES, staying.size()));
+    if (staying.size() == team.size()) return NOT_IN_TEAM;
+    if (staying.empty()) return WOULD_BE_EMPTY;
+    std::vector<int64_t> ids(std::max(TEAM_SIZE, staying.size()));
     std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
     Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
     return SENT;

@@ -53,9 +53,10 @@ public:
     static bool CheckAndSendUpdateFormationReq();              // returns false if nothing has changed
     static void Save(TeamType type, const std::string& info);  // stores a team on the server
     static void SavePveTeam(const Cards& cards);               // makes these the main team, in this order
-    enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
-    static TakenOff TakeOffPveTeam(const Cards& cards);  // removes them from the main team, unless it would be empty
-    static bool CheckIfCanModifyPvpFormation();          // if not, shows why
+    enum RemovalResult { WOULD_BE_EMPTY = -1, NOT_IN_TEAM = 0, SENT = 1 };
+    // Removes them from the main team, unless it would be empty.
+    static RemovalResult TakeOffPveTeam(const Cards& cards);
+    static bool CheckIfCanModifyPvpFormation();  // if not, shows why
 
     // ---- Queries
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }

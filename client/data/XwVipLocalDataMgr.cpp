@@ -60,7 +60,7 @@ template <class Row>
 int Read(const Row* row, int32_t Row::*column) {
     return row && column ? row->*column : NO_ROW;
 }
-int OfLevel(int vipLv, int32_t Privilege::*column) {
+int GetPrivilege(int vipLv, int32_t Privilege::*column) {
     const Privilege* privilege = Mgr::GetVipPrivilegeInfo(vipLv);
     return privilege ? privilege->*column : 0;
 }
@@ -81,10 +81,12 @@ const Privilege* Mgr::GetVipPrivilegeInfo(int vipLv) {
     const int id = VipPrivilegeId(vipLv);
     return id == NO_ROW ? nullptr : FindRow(m_data->m_vipPrivilegeList, &Privilege::m_privilegeId, id);
 }
-int Mgr::GetVipChamResetTime(int vipLv) { return OfLevel(vipLv, &Privilege::m_victoryRoadTimes); }
-int Mgr::GetVnRecoveryTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_vnRecoveryTimes); }
-int Mgr::GetVnResetTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_arenaResetTimes); }
-int Mgr::GetHomeLandWaterTime() { return OfLevel(XwPlayer::Instance->GetVipLv(), &Privilege::m_homeLandWaterTime); }
+int Mgr::GetVipChamResetTime(int vipLv) { return GetPrivilege(vipLv, &Privilege::m_victoryRoadTimes); }
+int Mgr::GetVnRecoveryTimes(int vipLv) { return GetPrivilege(vipLv, &Privilege::m_vnRecoveryTimes); }
+int Mgr::GetVnResetTimes(int vipLv) { return GetPrivilege(vipLv, &Privilege::m_arenaResetTimes); }
+int Mgr::GetHomeLandWaterTime() {
+    return GetPrivilege(XwPlayer::Instance->GetVipLv(), &Privilege::m_homeLandWaterTime);
+}
 
 int Mgr::GetChamFastSkillVipNeed() {
     const auto* sweeps =

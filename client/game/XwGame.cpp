@@ -33,11 +33,11 @@ XW_COMPONENT(XwGame)
 
 namespace {
 
-constexpr float SOON = 0.1f, RETRY_AFTER = 5;  // seconds
+constexpr float REGISTRATION_DELAY = 0.1f, RETRY_AFTER = 5;  // seconds
 constexpr const char *REGISTERED = "DeviceActiveFlag", *PHONE = "plyerPhoneNumber";
 
 template <class T>
-void MakeLasting() {
+void CreatePersistent() {
     Object& object = Object::Create(T::TypeName());
     object.SurviveSceneLoads();
     object.Add<T>();
@@ -55,13 +55,13 @@ void SaveFreeDataPackageAndShowTip(const std::string& mobileNum) {
 }  // namespace
 
 void XwGame::Create() {
-    MakeLasting<XwGame>();
-    MakeLasting<HttpMgr>();
-    MakeLasting<TcpLcMgr>();
-    MakeLasting<XwSoundMgr>();
-    MakeLasting<XwAndroidSdkMgr>();
+    CreatePersistent<XwGame>();
+    CreatePersistent<HttpMgr>();
+    CreatePersistent<TcpLcMgr>();
+    CreatePersistent<XwSoundMgr>();
+    CreatePersistent<XwAndroidSdkMgr>();
     XwUIWindowMgr::Create();
-    MakeLasting<XwBattleManager>();
+    CreatePersistent<XwBattleManager>();
     BeginSession();
 }
 
@@ -119,7 +119,7 @@ Routine XwGame::CheckIfCanStart() {
             DoCheckingFuncSwitchReq();
             co_return;  // continues in OnFunctionSwitches
         }
-        InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
+        InvokeReal(&XwGame::SendDeviceActiveMsg, REGISTRATION_DELAY);
     }
     Scenes::Load(XwAppManager::GetLoginWindowSceneName());
 }
@@ -139,7 +139,7 @@ void XwGame::OnFunctionSwitches(const RspMsgCntx& reply) {
     if (!XwAppManager::m_isCheckingFunctionSwitch) return;  // late reply to a retry; the login scene is already open
     XwAppManager::m_isCheckingFunctionSwitch = false;
     if (reply.code == 0) SetClosedFunctions(reply.Read<CheckShieldSysWSC>().shieldSys);
-    InvokeReal(&XwGame::SendDeviceActiveMsg, SOON);
+    InvokeReal(&XwGame::SendDeviceActiveMsg, REGISTRATION_DELAY);
     CancelInvoke(&XwGame::ActiveRetryCheckingFuncSwitchBtn);
     Scenes::Load(XwAppManager::GetLoginWindowSceneName());
 }

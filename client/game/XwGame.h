@@ -31,7 +31,7 @@ private:
     // Start
     void ListenStart();
     Routine CheckIfCanStart();
-    Routine AskForTheRest();
+    Routine RequestRedDotData();
     void DoCheckingFuncSwitchReq();
     void ActiveRetryCheckingFuncSwitchBtn();
     void OnFunctionSwitches(const RspMsgCntx& reply);
@@ -44,7 +44,7 @@ private:
     void SendHeartBeat();
     void PreSendAllServeMsg();
     void OnServerTime(const SyncServerTimeSC& time);
-    void SessionEnds(const char* reason);
+    void EndSession(const char* reason);
     void OnServerStop(const RspMsgCntx& reply);
 
     static inline Ref<XwGame> m_self;

@@ -34,13 +34,13 @@ constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 // Runs after the reply with the mall's catalogue, the last data that the player needs on entering. In the background,
 // it requests the data for red dots. HttpMgr drops background requests if there are too many, and the main screen sends
 // many at the same time. Therefore each one waits until only a few are in progress.
-Routine XwGame::AskForTheRest() {
+Routine XwGame::RequestRedDotData() {
     using enum ProtocolId;
-    constexpr int MANY = 10;  // in progress
+    constexpr int MAX_REQUESTS = 10;  // in progress
     XwActivityMgr::InitDateHttp();
     for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
                                 E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601}) {
-        while (HttpMgr::CountRequests() >= MANY) co_await NextFrame();
+        while (HttpMgr::CountRequests() >= MAX_REQUESTS) co_await NextFrame();
         HttpMgr::HttpCmdRequest(id, 0);
     }
 }
@@ -49,11 +49,11 @@ void XwGame::ListenSession() {
     OnReplyFirst(&XwGame::EnterGame);
     OnReplyFirst(&XwGame::OnServerTime, QUIET);
     OnReplyFirst(
-        ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
+        ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->EndSession("SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_HEART_BEAT_1000, [] {},
         [](const ErrSC& error) {
-            if (error.code != XwProtocol::UNREADABLE) m_self->SessionEnds("SPEED_UP_TIPS");
+            if (error.code != XwProtocol::UNREADABLE) m_self->EndSession("SPEED_UP_TIPS");
         },
         OWN_WORDS);
     OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop, OWN_WORDS);
@@ -67,8 +67,8 @@ void XwGame::ListenSession() {
     OnReply(
         ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100,
         [] {
-            m_self->StopRoutine(&XwGame::AskForTheRest);
-            m_self->StartRoutine(&XwGame::AskForTheRest);
+            m_self->StopRoutine(&XwGame::RequestRedDotData);
+            m_self->StartRoutine(&XwGame::RequestRedDotData);
         },
         QUIET);
 }
@@ -119,7 +119,7 @@ void XwGame::CancelHeartBeat() {
     m_self->CancelInvoke(&XwGame::PreSendAllServeMsg);
 }
 
-void XwGame::SessionEnds(const char* reason) {
+void XwGame::EndSession(const char* reason) {
     CancelHeartBeat();
     if (XwQueryWindow::IsAsking(&GobackToLoginWindowAndLogoutSDK)) return;  // every further request gets the same reply
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(reason), Text("CONFIRM"), "", &GobackToLoginWindowAndLogoutSDK, {},

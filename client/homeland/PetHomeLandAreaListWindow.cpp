@@ -12,7 +12,7 @@
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
 
-RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
+RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsSetByServer(WAITS_FIELDS); }
 
 using Self = PetHomeLandAreaListWindow;
 using Data = PetHomeLandDataMgr;
@@ -28,8 +28,8 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 }
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
-constexpr int SHOWN = 5;  // number of tabs that are visible at the same time
-static int CountHidden() { return int(Data::GetParts().size()) - SHOWN; }
+constexpr int VISIBLE_TABS = 5;  // number of tabs that are visible at the same time
+static int CountHidden() { return int(Data::GetParts().size()) - VISIBLE_TABS; }
 static int GetPart(int areaId) {
     const std::vector<Data::Part> parts = Data::GetParts();
     const auto its = std::ranges::find_if(parts, [=](const Data::Part& part) {
@@ -46,7 +46,7 @@ void Self::ShowAreaNode() {
     // Starts with the district of the player's first house. The server sends houses with ripe fields first.
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
     const int home = houses.empty() ? 0 : houses[0].areaId, part = GetPart(home);
-    if (part >= SHOWN) Move(part - SHOWN + 1);
+    if (part >= VISIBLE_TABS) Move(part - VISIBLE_TABS + 1);
     ShowAreaList(part, home);
 }
 void Self::Move(int parts) {
@@ -83,7 +83,7 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area.m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
-    SetActive(m_ripe, XwSetRedPoint::IsTold(WAITS_FIELDS));
+    SetActive(m_ripe, XwSetRedPoint::IsSetByServer(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {
@@ -103,7 +103,7 @@ void Self::GoHome() {
 // opens the window.
 UI_ROUTE(OPENUI_HOMELAND) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
-    if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_HOMELAND)) return;
+    if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_HOMELAND)) return;
     if (HttpMgr::m_homaLandServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY"));
     HttpMgr::HttpHomaLandWaitRequest(HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);

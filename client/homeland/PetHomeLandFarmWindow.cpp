@@ -22,7 +22,7 @@ using Data = PetHomeLandDataMgr;
 namespace {
 
 // Values of Farm::operateState: what the player can do, or has done, in a neighbour's field.
-enum Neighbour { NOTHING = 0, MAY_WATER = 5, WATERED, MAY_STEAL, STOLEN };
+enum FieldAction { NOTHING = 0, MAY_WATER = 5, WATERED, MAY_STEAL, STOLEN };
 
 // Returns the item that the plant yields, null if there is none.
 const XwLocalItemDrop::DropInfo* GetHarvest(const HomeLandPlant* plant) {
@@ -117,7 +117,7 @@ void Self::Created() {
     OnReply(&Self::OnTimes, QUIET);
     OnNextDay(&Self::AskTimes);  // watering and stealing are limited per day
     OnReply(&Self::ShowPlantInfo);
-    InvokeReal(&Self::Grow, 1, 1);
+    InvokeReal(&Self::AdvanceGrowth, 1, 1);
 }
 
 template <class Request>
@@ -277,7 +277,7 @@ void Self::ShowWateringWindow() {
     });
 }
 // Called every second. Plants that have ripened can no longer be watered, but stolen from.
-void Self::Grow() {
+void Self::AdvanceGrowth() {
     bool isRipe = false;
     for (Farm& farm : Data::m_houseFarmInfo)
         if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1)

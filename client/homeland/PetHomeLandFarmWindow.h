@@ -43,7 +43,7 @@ private:
     void ShowLandCheckWindow();
     void AskTimes();
     void ShowWateringWindow();
-    void Grow();
+    void AdvanceGrowth();
     void ShowPlantInfo(const GetPlantInfoSC& reply);
     void ShowPlants();
     void OnFarm(const Farm& farm);

@@ -27,10 +27,10 @@ using Map = PixelSceneDataMgr;
 
 namespace {
 
-constexpr float PIXELS = 16;  // per tile
-constexpr Vec3 AT_WORK[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
-               AT_PRACTICE[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
-                                {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
+constexpr float PIXELS_PER_TILE = 16;  // per tile
+constexpr Vec3 WORKSHOP_SEATS[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
+               TRAINING_SEATS[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
+                                   {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
 
 // Adds an area that players can walk into or tap. It extends half a tile beyond the object, because most objects block
 // the way, and players can only stand beside them.
@@ -53,10 +53,10 @@ void Load(const Ref<KitQuad>& quad, const std::string& name, float height) {
     quad->Load("World/" + name);
     if (!quad->GetTexture()) return;
     const Size size = quad->GetTexture()->GetSize();
-    quad->SetSize(Vec2{float(size.width), float(size.height)} * (1 / PIXELS));
-    quad->GetObject().SetLocalPosition({0, (float(size.height) / PIXELS - height) / 2});
+    quad->SetSize(Vec2{float(size.width), float(size.height)} * (1 / PIXELS_PER_TILE));
+    quad->GetObject().SetLocalPosition({0, (float(size.height) / PIXELS_PER_TILE - height) / 2});
 }
-int InRow(int row) { return row * 10 + Map::CST_CHARACTER_ORDER_MIN; }
+int OrderOfRow(int row) { return row * 10 + Map::CST_CHARACTER_ORDER_MIN; }
 
 }  // namespace
 
@@ -111,12 +111,13 @@ void Self::Build() {
         AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::HouseTag);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandBillBoardList) {
         Object& board = AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::BillBoard);
-        m_boards.push_back(AddPicture(board, InRow(info.m_row)));
+        m_boards.push_back(AddPicture(board, OrderOfRow(info.m_row)));
         Load(m_boards.back(), "billboard_unsell", 1);
     }
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFurniture)
-        m_furniture.push_back(AddPicture(
-            AddPlace(map, info, Format("{0}_{1}", info.m_id, info.m_value), XwTagLayer::Furniture), InRow(info.m_row)));
+        m_furniture.push_back(
+            AddPicture(AddPlace(map, info, Format("{0}_{1}", info.m_id, info.m_value), XwTagLayer::Furniture),
+                       OrderOfRow(info.m_row)));
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFram)
         m_fields.push_back(AddPicture(AddPlace(map, info, std::to_string(info.m_id), XwTagLayer::Farm),
                                       Map::CST_SHADOW_RENDER_ORDER - 1));
@@ -153,13 +154,13 @@ void Self::ShowBoards() {
     }
 }
 void Self::ShowFields() {
-    constexpr int WILD = 4;
+    constexpr int UNUSED_FIELD = 4;
     for (size_t i = 0; i < m_fields.size(); ++i) {
         const PixelMapObjectInfo& info = m_data->m_homeLandFram[i];
         const Farm* farm = FindRow(Data::m_scene.farm, &Farm::farmId, info.m_id);
         const HomeLandFarmStatus* status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
         if (farm && !status) continue;
-        Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : WILD), info.m_height);
+        Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : UNUSED_FIELD), info.m_height);
     }
 }
 // Called every second. Plants ripen here without a message from the server, which comes to the same result.
@@ -196,13 +197,13 @@ void Self::ShowCreatures() {
     };
     if (!m_data->m_homeLandWorkShop.empty()) {
         const auto& workers = Data::m_scene.workShopSceneInfo;
-        for (size_t i = 0; workers && i < workers->cardIds.size() && i < std::size(AT_WORK); ++i)
+        for (size_t i = 0; workers && i < workers->cardIds.size() && i < std::size(WORKSHOP_SEATS); ++i)
             if (XwCharacterDataMgr::GetLocalCharacter(workers->cardIds[i]))
-                add(Mgr::CreateHomelandPetEntity(workers->cardIds[i], AT_WORK[i]));
+                add(Mgr::CreateHomelandPetEntity(workers->cardIds[i], WORKSHOP_SEATS[i]));
         size_t place = 0;
         for (const int64_t id : Data::m_scene.foster ? Data::m_scene.foster->cardId : rec::List<int64_t>())
-            if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id); card && place < std::size(AT_PRACTICE))
-                place += add(Mgr::CreateHomelandPetEntity(card->cardId, AT_PRACTICE[place]));
+            if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id); card && place < std::size(TRAINING_SEATS))
+                place += add(Mgr::CreateHomelandPetEntity(card->cardId, TRAINING_SEATS[place]));
     }
     const HomelandBossLocalInfo* boss = Data::GetBossLocalInfo(Data::m_homelandBossInfo.bossId);
     if (!boss || boss->m_mapObjectIdList.size() < 2 || boss->m_bossCardIdList.empty()) return;

@@ -79,7 +79,7 @@ void Self::LockOnClick(Object& button) {
     m_lock = XwUtils::ParseInt(button.GetParent()->GetName());
     const int price = PetHomeLandDataMgr::GetFurnitureDataById(m_lock)->unlockItemNum;
     if (XwPlayer::Instance->m_homeLandCoin < price)
-        return XwCommon::Ask(Text("HOMELAND_PIECE_NO_TILES"), Callback(this, &Self::ShowWhereTilesAre));
+        return XwCommon::Ask(Text("HOMELAND_PIECE_NO_TILES"), Callback(this, &Self::ShowTileSources));
     XwCommon::Ask(Text("HOMELAND_PIECE_BUY_ASK", price), Callback<>(this, [this] {
                       HttpMgr::HttpHomaLandWaitRequest(UnlockDecorateCS{.decorateId = m_lock});
                   }));
@@ -89,7 +89,7 @@ void Self::OnBought() {
     ShowPieces();
 }
 // Shows where to get roof tiles. Opening their own shop wouldn't help: it takes them as payment, but doesn't sell them.
-void Self::ShowWhereTilesAre() {
+void Self::ShowTileSources() {
     XwGainAndComposeWindow::Create(Named::ROOF_TILE, GainAndComposeType::GainItem);
     CloseWindow();
 }

@@ -22,7 +22,7 @@ private:
     void OnBought();
     void NoseclekOnClick(Object& button);
     void LockOnClick(Object& button);
-    void ShowWhereTilesAre();
+    void ShowTileSources();
     void CloseWindow();
 
     int m_index = 0, m_type = 0, m_chosen = 0, m_lock = 0;  // m_chosen: the current piece; m_lock: being bought

@@ -13,7 +13,7 @@ static const Singletons::ResetAtLogin s_reset(PetHomeLandSysMgr::m_myHousesInfo,
 using Self = PetHomeLandSysMgr;
 
 [[maybe_unused]] static const bool s_keepsBar = (
-    XwUIWindowMgr::isBarKept = [] { return Self::m_inHomeLandSys; }, true);
+    XwUIWindowMgr::keepsCurrencyBar = [] { return Self::m_inHomeLandSys; }, true);
 
 void Self::Enter(int areaId, int houseId) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // this may be called from any window

@@ -21,7 +21,7 @@ using Effect = HomeLandWorkShopEffect;
 
 static const rec::List<Effect>& GetEffects() { return PetHomeLandDataMgr::m_data->m_WorkShopEffectList; }
 
-constexpr auto OFFER_PRICE = &XwLocalVipTimeToPriceData::m_workshopResetPrice;  // for replacing the job
+constexpr auto CHANGE_PRICE = &XwLocalVipTimeToPriceData::m_workshopResetPrice;  // for replacing the job
 
 void Self::PetWorkShopCreat(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
@@ -73,10 +73,10 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
                                  : nullptr;
         m_specialCondition[i]->SetText(effect ? effect->m_effectDescribe : "");
     }
-    const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
+    const int free = XwVipLocalDataMgr::GetFreeTimes(CHANGE_PRICE) - workshopinfo.refreshNum;
     m_refreshTime->SetText(
         free > 0 ? Text("FREE_REFRESHES_LEFT", free)
-                 : Text("WORKSHOP_PRICE", XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE)));
+                 : Text("WORKSHOP_PRICE", XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, CHANGE_PRICE)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
     m_ticks->SetTicked(workshopinfo.state ? std::vector<int64_t>() : m_ticks->GetTicked());
     CountTime();
@@ -133,8 +133,8 @@ void Self::SetConditionColor() {
 // ---- Buttons
 
 void Self::OnClickRefreshbtn() {
-    const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
-    const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE);
+    const int free = XwVipLocalDataMgr::GetFreeTimes(CHANGE_PRICE) - workshopinfo.refreshNum;
+    const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, CHANGE_PRICE);
     XwMoney::AskForDiamond(
         price,
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),

@@ -27,9 +27,9 @@ void Self::OnClicCloseButton() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(&Self::SetWebData);
     OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
-    constexpr float EVERY = 5;  // seconds; other players bid, too, and late bids extend the auction
+    constexpr float REFRESH_INTERVAL = 5;  // seconds; other players bid, too, and late bids extend the auction
     InvokeReal(&Self::TimeGo, 1, 1);
-    InvokeReal(&Self::AskAgain, EVERY, EVERY);
+    InvokeReal(&Self::AskAgain, REFRESH_INTERVAL, REFRESH_INTERVAL);
 }
 void Self::Ask() {
     HttpMgr::HttpHomaLandWaitRequest(GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});

@@ -28,18 +28,18 @@ void Self::OnClickCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
     OnReply(&Self::SetWebData);
-    constexpr float EVERY = 5;  // seconds; late bids extend the auctions
+    constexpr float REFRESH_INTERVAL = 5;  // seconds; late bids extend the auctions
     InvokeReal(&Self::TimeGo, 1, 1);
-    InvokeReal(&Self::AskAgain, EVERY, EVERY);
+    InvokeReal(&Self::AskAgain, REFRESH_INTERVAL, REFRESH_INTERVAL);
 }
 void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     m_houseData = reply.infos;
     std::ranges::stable_sort(m_houseData, {}, &HomelandHouseBidInfo::houseId);
-    m_toldAt = XwServerTime::GetServerTime();
+    m_receivedAt = XwServerTime::GetServerTime();
     ShowRows();
 }
 int Self::GetSecondsLeft(const HomelandHouseBidInfo& bid) const {
-    return int((m_toldAt + bid.remainingTime - XwServerTime::GetServerTime()) / 1000);
+    return int((m_receivedAt + bid.remainingTime - XwServerTime::GetServerTime()) / 1000);
 }
 
 // A house is sold if there is a bid when its time is over.

@@ -26,8 +26,8 @@ private:
 
     rec::List<HomelandHouseBidInfo> m_houseData;  // sorted by house id
     int m_areaId = 0;
-    int64_t m_toldAt = 0;   // when m_houseData was received; server time in ms
-    bool m_isOver = false;  // shows finished auctions
+    int64_t m_receivedAt = 0;  // when m_houseData was received; server time in ms
+    bool m_isOver = false;     // shows finished auctions
     Ref<KitGrid> m_rows;
     Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
     Ref<Object> m_nothing, m_howTo;

@@ -41,8 +41,8 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
     OnReply(&Self::OnAll);
     OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
-    constexpr float A_MINUTE = 60;
-    InvokeReal(&Self::Ask, 0, A_MINUTE);  // updates the experience gained
+    constexpr float REFRESH_INTERVAL = 60;
+    InvokeReal(&Self::Ask, 0, REFRESH_INTERVAL);  // updates the experience gained
     InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
 

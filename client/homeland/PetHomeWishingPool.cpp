@@ -58,8 +58,8 @@ void Self::OnClickAllSelecButton() {
 void Self::OnClickUpPetButton() {
     const auto& going = m_ticks->GetTicked();
     if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::AskForGood(XwFetterDataMgr::WarnOf(going) + Text("WISHING_ASK", going.size()),
-                         Callback(this, &Self::GoUpPet));
+    XwCommon::AskWithTouch(XwFetterDataMgr::GetLossWarning(going) + Text("WISHING_ASK", going.size()),
+                           Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
     if (!m_wishingInfo.id) return;

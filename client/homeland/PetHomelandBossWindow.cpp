@@ -30,9 +30,9 @@ void Self::Created() {
     m_bossLocalInfo = PetHomeLandDataMgr::GetBossLocalInfo(GetBoss().bossId);
     Show();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
-    constexpr float A_MINUTE = 60;
-    InvokeReal(&Self::AskAgain, A_MINUTE, A_MINUTE);  // the points for fights grow through the day
-    OnNextDay(&Self::AskAgain);                       // fights are limited per day
+    constexpr float REFRESH_INTERVAL = 60;
+    InvokeReal(&Self::AskAgain, REFRESH_INTERVAL, REFRESH_INTERVAL);  // the points for fights grow through the day
+    OnNextDay(&Self::AskAgain);                                       // fights are limited per day
 }
 void Self::AskAgain() { HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0); }
 

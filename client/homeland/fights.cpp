@@ -44,7 +44,8 @@ void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
 REPLIES(homeland_fights) {
     OnReply(
         ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
-        [] { XwBattleManager::Agreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); }, &XwBattleManager::Refused);
+        [] { XwBattleManager::OnServerAgreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); },
+        &XwBattleManager::Refused);
 }
 
 static void Report(XwBattleEntityManager&, bool) {
@@ -61,7 +62,7 @@ static void Show(const EndHomelandBossFightSC& reply) {
 }
 
 FIGHT(
-    E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isWornDown = true, .sharesItsHealth = true, .napsHelp = true,
+    E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .countsDamage = true, .keepsDamage = true, .hasNapBonus = true,
     .mayUseBag = true, .escape = FightKind::LEAVES, .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit,
     .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

@@ -15,7 +15,7 @@ XW_COMPONENT(xwMyHomeWindow)
 // The red dot for ripe fields. It is only on in the street, from where the button leads to the yard with the fields.
 RED_POINT(MyHomeBtn) {
     return PetHomeLandSysMgr::MHomeLandPosState == HomeLandPosState::E_In_Big_Area &&
-           XwSetRedPoint::IsTold(WAITS_FIELDS);
+           XwSetRedPoint::IsSetByServer(WAITS_FIELDS);
 }
 
 using Self = xwMyHomeWindow;

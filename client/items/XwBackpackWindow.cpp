@@ -18,12 +18,12 @@ namespace {
 constexpr int COLUMNS = 8, ROWS = 5, WIDTH = 104, HEIGHT = 102;
 
 // Filters of the tabs, in the order of m_tabs.
-constexpr bool (*KINDS[])(int itemId) = {[](int) { return true; },       &XwItemDataMgr::IsSpriteBall,
-                                         &XwItemDataMgr::IsExpendItem,   &XwItemDataMgr::IsStudyBoxItem,
-                                         &XwItemDataMgr::IsMaterialType, &XwItemDataMgr::IsOtherItem};
+constexpr bool (*TAB_FILTERS[])(int itemId) = {[](int) { return true; },       &XwItemDataMgr::IsSpriteBall,
+                                               &XwItemDataMgr::IsExpendItem,   &XwItemDataMgr::IsStudyBoxItem,
+                                               &XwItemDataMgr::IsMaterialType, &XwItemDataMgr::IsOtherItem};
 
 // Fragments of books come first, sorted by amount; all other items are sorted by id. Both are in descending order.
-bool StandsBefore(const ItemPtr& a, const ItemPtr& b) {
+bool IsSortedBefore(const ItemPtr& a, const ItemPtr& b) {
     const auto pieces = [](const ItemPtr& item) {
         const auto* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
         return row->m_isPiece && row->m_type == XwItem::ItemType::E_STUDY_MACHINE ? item->itemCount : 0;
@@ -35,9 +35,9 @@ std::vector<ItemPtr> GetItems(int kind) {
     std::vector<ItemPtr> items;
     for (const ItemPtr& item : XwItemDataMgr::GetPbItemList())
         if (item->itemCount > 0 && XwItemDataMgr::GetLocalItemInfo(item->itemId) &&
-            !XwItemDataMgr::IsCurrency(item->itemId) && KINDS[kind](item->itemId))
+            !XwItemDataMgr::IsCurrency(item->itemId) && TAB_FILTERS[kind](item->itemId))
             items.push_back(item);
-    std::ranges::stable_sort(items, StandsBefore);
+    std::ranges::stable_sort(items, IsSortedBefore);
     return items;
 }
 

@@ -6,13 +6,13 @@
 #include "XwAmountWindow.h"
 #include "property_characteristics.h"
 
-constexpr int MOST = 99;
+constexpr int MAX_TICKETS = 99;
 
 void XwBuyPropWindow::CreateWin(int itemId, const Callback<int>& buy) {
     const auto& hunt = SharedTables::Property->m_XwSldhData;
     XwAmountWindow::Create({.title = Text("BUY_ITEM"),
                             .itemId = itemId,
-                            .most = MOST,
+                            .most = MAX_TICKETS,
                             .price = hunt ? hunt->m_ticketCost : 0,
                             .priceItem = Named::DEW},
                            buy);

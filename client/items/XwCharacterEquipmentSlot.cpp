@@ -28,7 +28,7 @@ void Self::ShowAll(const Refs<Self>& slots, const CardPtr& card) {
 void Self::Show(const CardPtr& card, int place) {
     m_characterInfo = card;
     m_slotIndex = place;
-    const int wanted = card ? XwCharacterDataMgr::GetWantedPiece(*card, place) : 0;
+    const int wanted = card ? XwCharacterDataMgr::GetRequiredPiece(*card, place) : 0;
     if (wanted) Create(wanted);
     else Clear();
     UpdateEquipmentState();

@@ -11,7 +11,7 @@ XW_COMPONENT(XwGainAndComposeWindow)
 
 using Window = XwGainAndComposeWindow;
 
-constexpr float HALF = 222;  // offset of each page from the centre when both are visible
+constexpr float PAGE_OFFSET = 222;  // offset of each page from the centre when both are visible
 
 void Window::Create(int itemId, GainAndComposeType type) {
     if (!XwItemDataMgr::GetLocalItemInfo(itemId)) return;
@@ -35,7 +35,7 @@ void Window::CloseWindow() {
 void Window::Show(int itemId, GainAndComposeType type) {
     const bool compose = type != GainAndComposeType::GainItem && ItemComposePanel->Show(itemId);
     SetActive(ItemComposePanel, compose);
-    m_gain->SetLocalPosition({compose ? -HALF : 0, 0});
+    m_gain->SetLocalPosition({compose ? -PAGE_OFFSET : 0, 0});
     ShowGains(compose ? ItemComposePanel->GetFirstMaterial() : itemId);
 }
 

@@ -54,11 +54,11 @@ void Sell(const ItemMsg& item, int amount) {
 }
 
 // Text and action of the main button for an item; empty if the button is hidden.
-struct Use {
+struct MainAction {
     const char* text = nullptr;
     void (*act)(const ItemPtr& item) = nullptr;
 };
-Use GetUse(const Row& item) {
+MainAction GetMainAction(const Row& item) {
     switch (item.m_type) {
         case Kind::E_CHEST:
         case Kind::E_CONSUMABLE_ITEM:
@@ -99,7 +99,7 @@ void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
     XwCommon::ShowItem(m_priceIcon, row.m_sellPriceType);
     SetActive(m_priceSet, row.m_sellPrice > 0);
     SetActive(m_sellBtn, row.m_sellPrice > 0);
-    const Use use = GetUse(row);
+    const MainAction use = GetMainAction(row);
     SetActive(m_useBtn, bool(use.act));
     if (use.act) m_useBtn->GetBelow<KitLabel>(true)->SetText(Text(use.text));
     SetActive(m_ResolveButton, row.m_type == Kind::E_BATTLE_EQUIPMENT);
@@ -111,7 +111,7 @@ void XwItemAttrShowPanel::UseChestListen(int itemId) {
     HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = itemId});
 }
 
-void XwItemAttrShowPanel::UsingItem() { GetUse(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
+void XwItemAttrShowPanel::UsingItem() { GetMainAction(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
 void XwItemAttrShowPanel::OnClickResolveButton() { GoTo<XwUIResearch::TAKE_ITEM>(m_item); }
 
 void XwItemAttrShowPanel::GoSellPanel() {

@@ -24,7 +24,7 @@ constexpr int STATS = 3;  // each plain stone mainly improves one of them
 
 int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
 int GetQuality(const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; }
-bool IsOf(const ItemPtr& item, int stat) {
+bool Improves(const ItemPtr& item, int stat) {
     const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(item->itemId);
     return stone && stone->m_petStoneMainType == stat;
 }
@@ -46,14 +46,14 @@ void XwPetStoneAddItemPanel::ShowStones() {
     static constexpr Order SUPER[] = {
         {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
     // Stones for the stat come first. Within each group, stones are sorted by quality.
-    static constexpr auto OF = []<int STAT>(const ItemPtr& i) {
-        return Key(IsOf(i, STAT), GetQuality(i), -i->itemId, 0);
+    static constexpr auto BY_STAT = []<int STAT>(const ItemPtr& i) {
+        return Key(Improves(i, STAT), GetQuality(i), -i->itemId, 0);
     };
     static constexpr Order PLAIN[] = {
         {"WEAR_BY_QUALITY", [](const ItemPtr& i) { return Key(GetQuality(i), -i->itemId, 0, 0); }},
-        {"ZCRYSTAL_PET_ABILITY1", [](const ItemPtr& i) { return OF.operator()<1>(i); }},
-        {"ZCRYSTAL_PET_ABILITY2", [](const ItemPtr& i) { return OF.operator()<2>(i); }},
-        {"ZCRYSTAL_PET_ABILITY3", [](const ItemPtr& i) { return OF.operator()<3>(i); }}};
+        {"ZCRYSTAL_PET_ABILITY1", [](const ItemPtr& i) { return BY_STAT.operator()<1>(i); }},
+        {"ZCRYSTAL_PET_ABILITY2", [](const ItemPtr& i) { return BY_STAT.operator()<2>(i); }},
+        {"ZCRYSTAL_PET_ABILITY3", [](const ItemPtr& i) { return BY_STAT.operator()<3>(i); }}};
     Show(Text("PET_STONE_SET"), XwItemDataMgr::GetItemByType(GetKind(m_stoneIndex)),
          m_stoneIndex ? std::span<const Order>(PLAIN) : std::span<const Order>(SUPER));
 }
@@ -164,7 +164,7 @@ void XwPetStoneSmeltPanel::LoadPStone() {
     for (int i = 1; i <= STATS; ++i)
         if (m_sort->GetText() == Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i))) stat = i;
     std::ranges::stable_sort(stones, {}, [=](const ItemPtr& stone) {
-        return std::tuple(stat && !IsOf(stone, stat), GetQuality(stone), stone->itemId);
+        return std::tuple(stat && !Improves(stone, stat), GetQuality(stone), stone->itemId);
     });
     SetActive(m_nullState, stones.empty());
     m_stones->Fill<XwUIItemRewardSlot>("Backpack/UIItemRewardSlot", stones,

@@ -95,7 +95,7 @@ void OpenField(int itemId) {
 void OpenBells(int itemId) {
     const auto& shown = XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel;
     const bool isThing = !XwItemDataMgr::IsCard(itemId) && FindRow(shown, &ShowItemListModel::itemId, itemId);
-    XwLightTemple::Open(isThing ? XwLightTemple::THINGS : XwLightTemple::BELLS);
+    XwLightTemple::Open(isThing ? XwLightTemple::ITEMS : XwLightTemple::BELLS);
 }
 
 // Members earn jam, gold and merit by lighting the guild's lanterns.
@@ -111,7 +111,7 @@ void OpenStairs(int /*itemId*/) {
     XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
 }
 
-constexpr int FIRST = 400000001;  // item rows refer to FEATURES[i] by the source FIRST + i
+constexpr int FIRST_FEATURE = 400000001;  // item rows refer to FEATURES[i] by the source FIRST_FEATURE + i
 // Systems that have no name in XwFunctionOpen::SystemType.
 enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };
 struct Feature {
@@ -169,7 +169,7 @@ constexpr Feature FEATURES[] = {
 // clang-format on
 
 const Feature* GetFeature(int source) {
-    const int place = source - FIRST;
+    const int place = source - FIRST_FEATURE;
     return place >= 0 && place < int(std::size(FEATURES)) && FEATURES[place].name ? &FEATURES[place] : nullptr;
 }
 
@@ -190,7 +190,7 @@ void XwShowInfoItem::Create(int source, int itemId) {
 std::string XwShowInfoItem::GetLock() const {
     const Feature* feature = GetFeature(m_source);
     if (!feature) return XwInstanceDataMgr::IsPassLevel(m_source) ? "" : Text("LOCK_CHAPTER");
-    return feature->system ? XwFunctionOpenDataMgr::GetRefusal(feature->system) : "";
+    return feature->system ? XwFunctionOpenDataMgr::GetLevelHint(feature->system) : "";
 }
 
 void XwShowInfoItem::OnClick() {

@@ -83,7 +83,7 @@ void Window::ShowTeam() {
 }
 
 // How many of the player's items the creature can eat until it gains no more experience.
-static int CountMeals(int itemId, Card card) {
+static int CountEdible(int itemId, Card card) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), each = XwUIExpPotionSlot::GetExperience(itemId);
     int meals = 0;
     while (meals < owned && XwCharacterDataMgr::LevelUp(card, each) > 0) ++meals;
@@ -117,8 +117,8 @@ void Window::UseOn(const CardPtr& card) {
     if (kind == Kind::E_EXP_POTION) {
         const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
         if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
-        const int most = CountMeals(m_itemId, *card);
-        if (!most) return XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetWhyFull(*card));
+        const int most = CountEdible(m_itemId, *card);
+        if (!most) return XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetFullMessage(*card));
         return XwAmountWindow::Create({.title = Text("BACKPACK_FEED"), .itemId = m_itemId, .most = most},
                                       {this, &Window::Eat});
     }

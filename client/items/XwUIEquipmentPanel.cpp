@@ -41,7 +41,7 @@ std::vector<int> FindMissing(const Card& card, bool inBag) {
     std::vector<int> missing;
     std::map<int, int> used, taken;  // several places may require the same piece
     for (int place = 1; place <= PLACES; ++place) {
-        const int itemId = XwCharacterDataMgr::GetWantedPiece(card, place);
+        const int itemId = XwCharacterDataMgr::GetRequiredPiece(card, place);
         const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
         const bool fits = item && !XwCharacterDataMgr::GetWornPiece(card, place) && card.level >= item->m_requireLv;
         const bool isOwned = fits && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);

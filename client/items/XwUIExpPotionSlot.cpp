@@ -38,16 +38,16 @@ int XwUIExpPotionSlot::GetExperience(int itemId) {
 }
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
-    if (MustWakeAgain(card)) return Text("EXP_POTION_WAKE_FIRST");
+    if (MustAwakenAgain(card)) return Text("EXP_POTION_WAKE_FIRST");
     const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
     return isGrown == isForGrown ? "" : Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
 }
-bool XwUIExpPotionSlot::MustWakeAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
-bool XwUIExpPotionSlot::IsHungry(const Card& card) {
+bool XwUIExpPotionSlot::MustAwakenAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
+bool XwUIExpPotionSlot::CanGainExperience(const Card& card) {
     Card more = card;
-    return !MustWakeAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;
+    return !MustAwakenAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;
 }
-std::string XwUIExpPotionSlot::GetWhyFull(const Card& card) {
+std::string XwUIExpPotionSlot::GetFullMessage(const Card& card) {
     return Text(card.level < XwCharacterDataMgr::GetMaxLv() ? "CHARACTER_IS_TOP_LV" : "CREATURE_GROWN_UP");
 }
 

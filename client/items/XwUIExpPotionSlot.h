@@ -10,9 +10,9 @@ public:
     static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
     static int GetExperience(int itemId);                         // per piece; 0 if it isn't food
     static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; "" if it can
-    static bool MustWakeAgain(const Card& card);                  // before it gains more experience from food
-    static bool IsHungry(const Card& card);                       // whether it can gain experience from food
-    static std::string GetWhyFull(const Card& card);              // message if it isn't hungry
+    static bool MustAwakenAgain(const Card& card);                // before it gains more experience from food
+    static bool CanGainExperience(const Card& card);              // whether it can gain experience from food
+    static std::string GetFullMessage(const Card& card);          // message if it isn't hungry
 
     int m_eatingCount = 0;
     std::function<bool(XwUIExpPotionSlot&)> m_eatingCallBack;

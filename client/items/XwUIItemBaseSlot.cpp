@@ -98,7 +98,7 @@ void XwUIItemBaseSlot::Select() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_HIDE_SELECTED_FRAME, this, &XwUIItemBaseSlot::OnSelected);
 }
 void XwUIItemBaseSlot::OnSelected(XwUIItemBaseSlot& selected) {
-    if (&selected != this && KitWindow::AreTogether(selected, *this)) HideSelectedFrame();
+    if (&selected != this && KitWindow::AreInSameWindow(selected, *this)) HideSelectedFrame();
 }
 void XwUIItemBaseSlot::HideSelectedFrame() {
     SetActive(m_selectedSprite, false);

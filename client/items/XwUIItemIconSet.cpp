@@ -31,7 +31,7 @@ std::string GetRank(const XwLocalItemInfo& item) {
 }
 
 // Whether a window is open in which players collect rewards. There, items glow.
-bool AreGiftsShown() {
+bool IsRewardWindowOpen() {
     const auto windows = XwUIWindowMgr::SharedInstance();
     return windows &&
            (windows->IsExist(XwWindowID::E_WINDOW_ID_ACTIVITYING) || windows->IsExist(XwWindowID::E_WINDOW_ID_WEAL));
@@ -55,7 +55,7 @@ void XwUIItemIconSet::SetInfo(const XwUIItemBaseItem& shown) {
 
     m_rankIcon->SetSpriteName("");
     SetActive(m_petEffects, false);
-    if (AreGiftsShown()) StartEffect(shown);
+    if (IsRewardWindowOpen()) StartEffect(shown);
 }
 
 void XwUIItemIconSet::StartEffect(const XwUIItemBaseItem& shown) {

@@ -21,7 +21,7 @@ void UpdateItems(const rec::List<ItemMsg>& items) {
 void OnItemsChanged(const UpdataItemMsgSC& reply) {
     UpdateItems(reply.itemList);
     const bool isFighting = XwBattleManager::IsInBattleScene();
-    if (reply.showType == TOLD_ELSEWHERE || (reply.showType == TOLD_AT_ONCE && isFighting)) return;
+    if (reply.showType == SHOWN_ELSEWHERE || (reply.showType == SHOW_NOW && isFighting)) return;
     for (const ItemMsg& item : reply.itemList)
         if (item.itemCount >= 1)
             XwComeResourceWindow::AddTipContent(

@@ -13,10 +13,11 @@ void Delay::Started() {
     if (isFirstLogin) Invoke(&Delay::Step, delayTime);
 }
 void Delay::Step() {
-    if (Index == FIRST) XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, BEFORE_FIRST, Callback(this, &Delay::Tell));
-    else Tell();
+    if (Index == FIRST)
+        XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, BEFORE_FIRST, Callback(this, &Delay::BroadcastStep));
+    else BroadcastStep();
 }
-void Delay::Tell() {
+void Delay::BroadcastStep() {
     Messenger::Broadcast(XwMacro::CST_LOGIN_DIALOG_SHOW, LoginDialogType::FirstStepType, Index, Index == LAST);
     Messenger::Broadcast(XwMacro::CST_LOGIN_NEXT_INDEX, Index);
 }

@@ -8,7 +8,7 @@ protected:
 
 private:
     void Step();
-    void Tell();
+    void BroadcastStep();
 
     float delayTime = 1;        // seconds
     bool isFirstLogin = false;  // if false, nothing happens

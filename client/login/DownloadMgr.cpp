@@ -59,7 +59,7 @@ DownloadMgr::State DownloadMgr::GetState() const {
     return m_transfer->Total() > 0 ? E_DOWNLOADING : E_IDLE;
 }
 
-bool DownloadMgr::LacksRoom() const {
+bool DownloadMgr::IsDiskFull() const {
     return m_work ? m_work->GetState() == FileWork::NO_ROOM : m_transfer && m_transfer->LacksRoom();
 }
 

@@ -23,7 +23,7 @@ public:
     void DeleteAllFiles();
 
     State GetState() const;
-    bool LacksRoom() const;             // whether it failed because the disk is full
+    bool IsDiskFull() const;            // whether it failed because the disk is full
     const UrlInfo& GetCurrent() const;  // package that is being downloaded or unpacked
     int GetCount() const { return int(mUrlList.size()); }
     int64_t GetReceived() const;  // bytes

@@ -31,11 +31,11 @@ static bool IsThisMachine(const std::string& address) {
     return isAt("http://127.0.0.1:") || isAt("http://localhost:");
 }
 
-bool MeetServer(std::string& address) {
+bool ConnectToFriend(std::string& address) {
     if (address.find("://") == address.npos) address.insert(0, "https://");
     while (address.ends_with('/')) address.pop_back();
     XwUserAccount::friendsServer.clear();
-    Transfer::Know("");
+    Transfer::RestrictTo("");
     if (IsThisMachine(address)) return true;
     if (!address.starts_with("https://")) {
         std::cerr << "Without encryption, others could read your password. Use an address that begins with https://"
@@ -44,11 +44,11 @@ bool MeetServer(std::string& address) {
     }
     const std::string setting = "Key of " + address;
     std::string key = Settings::GetText(setting);
-    Transfer::Know(address, key);
+    Transfer::RestrictTo(address, key);
     std::cerr << "Connecting to " << address << std::endl;
     Transfer::Handle meeting = AskForKey(address);
     if (!meeting->Status() && !key.empty()) {
-        Transfer::Know(address, "");
+        Transfer::RestrictTo(address, "");
         meeting = AskForKey(address);
         if (meeting->Status()) {
             std::cerr << "This isn't the same server as last time: its key has changed." << std::endl;
@@ -68,9 +68,9 @@ bool MeetServer(std::string& address) {
     // The key may also be known from another address.
     const bool isNew = !hasKey || !Settings::HasText(meeting->Body());
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
-    if (hasKey) Transfer::Know(address, key);
-    else Transfer::Know(address);  // its certificate must be signed by an authority
+    if (hasKey) Transfer::RestrictTo(address, key);
+    else Transfer::RestrictTo(address);  // its certificate must be signed by an authority
     XwUserAccount::friendsServer = " " + (hasKey ? key : address);
-    XwUserAccount::NameDevice(isNew);
+    XwUserAccount::ChooseDeviceName(isNew);
     return true;
 }

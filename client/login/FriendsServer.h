@@ -5,4 +5,4 @@
 
 // The address is like "https://192.168.1.5:9501"; a missing https:// is added. If the server can't be used, prints the
 // reason to the terminal and returns false.
-bool MeetServer(std::string& address);
+bool ConnectToFriend(std::string& address);

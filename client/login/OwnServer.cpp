@@ -25,7 +25,7 @@ static int StartServer(const char* program, bool isOpen, const std::string& port
     return line[0];
 }
 
-int KeepServer(const std::string& program, bool isOpen) {
+int StartOwnServer(const std::string& program, bool isOpen) {
     int line[2];
     if (pipe2(line, O_CLOEXEC) != 0) return -1;
     const std::string players = Files::GetWritableRoot() + "/server.save";
@@ -34,7 +34,7 @@ int KeepServer(const std::string& program, bool isOpen) {
         for (std::string port = isOpen ? "9501" : "0";;) {
             const auto next = std::chrono::steady_clock::now() + std::chrono::seconds(5);
             const int server = StartServer(program.c_str(), isOpen, port, players);
-            const std::string address = HearAddress(server);
+            const std::string address = WaitForAddress(server);
             if (address.empty()) _exit(1);  // a restart would fail, too
             dprintf(line[1], "%s\n", address.c_str());
             port = address.substr(address.rfind(':') + 1);
@@ -47,7 +47,7 @@ int KeepServer(const std::string& program, bool isOpen) {
     return line[0];
 }
 
-std::string HearAddress(int server) {
+std::string WaitForAddress(int server) {
     std::string address;
     for (char c = 0; read(server, &c, 1) == 1 && c != '\n';) address += c;
     while (address.ends_with('/')) address.pop_back();

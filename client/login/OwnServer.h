@@ -3,7 +3,7 @@
 #include <string>
 
 // Starts the server program, and restarts it at the same address whenever it ends. Its players are stored in the
-// client's writable folder. With `isOpen`, friends can connect, too. Returns a file descriptor for HearAddress.
-int KeepServer(const std::string& program, bool isOpen);
+// client's writable folder. With `isOpen`, friends can connect, too. Returns a file descriptor for WaitForAddress.
+int StartOwnServer(const std::string& program, bool isOpen);
 
-std::string HearAddress(int server);  // waits until the server has sent it; empty if the server can't start
+std::string WaitForAddress(int server);  // waits until the server has sent it; empty if the server can't start

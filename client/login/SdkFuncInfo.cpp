@@ -21,7 +21,7 @@ std::string Digits(T number) {
 }
 
 // The values that several of the records contain. Write() selects the members of each record.
-Json Facts() {
+Json GetValues() {
     const XwPlayer& player = *XwPlayer::Instance;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
     return {{"userId", Digits(XwLoginWindow::accountId)},
@@ -52,7 +52,7 @@ std::string Write(Json facts, std::initializer_list<const char*> members) {
 }  // namespace
 
 std::string SdkFuncCreateRoleInfo::Create(int gender) {
-    Json facts = Facts();
+    Json facts = GetValues();
     facts["gender"] = Digits(gender);
     return Write(facts, {"userId", "userName", "roleId", "roleName", "zoneId", "zoneName", "serverId", "serverName",
                          "roleCreateTime", "gender"});
@@ -61,7 +61,7 @@ std::string SdkFuncCreateRoleInfo::Create(int gender) {
 std::string SdkFuncPurchaseParamInfo::Create(const std::string& goodId, const std::string& orderId,
                                              const std::string& price, const std::string& extraData,
                                              const std::string& goodName, bool isFirstPay) {
-    Json facts = Facts();
+    Json facts = GetValues();
     if (XwLoginWindow::m_currSelectedServerInfo) facts["zoneName"] = "";
     const bool isHostPay = XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_ABP);
     facts.update(Json{{"orderId", orderId},
@@ -80,12 +80,13 @@ std::string SdkFuncPurchaseParamInfo::Create(const std::string& goodId, const st
 }
 
 std::string SdkFuncRoleLvUpInfo::Create() {
-    return Write(Facts(), {"userId", "userName", "roleId", "roleName", "zoneId", "zoneName", "serverId", "serverName",
-                           "roleLv", "guildName", "goldLeft", "crystalLeft", "roleCreateTime", "vipLv"});
+    return Write(GetValues(),
+                 {"userId", "userName", "roleId", "roleName", "zoneId", "zoneName", "serverId", "serverName", "roleLv",
+                  "guildName", "goldLeft", "crystalLeft", "roleCreateTime", "vipLv"});
 }
 
 std::string SdkFuncSubmitDataInfo::Create(const std::string& extVal) {
-    Json facts = Facts();
+    Json facts = GetValues();
     facts["powerVal"] = Digits(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
     facts["playTime"] = Digits(XwGame::GetPlayGameTime());
     facts["chargingCrystal"] = facts["extVal"] = extVal;

@@ -29,7 +29,7 @@ constexpr Vec3 PLACES[] = {{6.5f, -3.5f, 0}, {18.5f, -3.5f, 0}, {6.5f, -11.5f, 0
 constexpr Vec3 MIDDLE{12, -7.5f, 0}, EXIT{12, -15, 0};
 constexpr int FIGURE_ID = 110300001, HIDDEN_IN_REVIEW = 2;  // store-review mode hides the first two avatars
 constexpr size_t ROLES = std::size(PLACES);
-constexpr float WALK_OUT = 1.5f;  // seconds until the world is loaded
+constexpr float WALK_OUT_TIME = 1.5f;  // seconds until the world is loaded
 
 }  // namespace
 
@@ -152,7 +152,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
 
 void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
-    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();  // to type another name
+    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->SelectAll();  // to type another name
     OnClickRandPlayerName();
     OnClickMakeOKBtn();
 }
@@ -172,7 +172,7 @@ void UICreateRolePanel::WalkOut() {
     if (!m_IsMoveToMiddle || !m_IsSceneReady) return;
     m_IsMoveToMiddle = m_IsSceneReady = false;
     SetActive(m_EffectObj, !XwAppManager::IsApCheck());
-    Invoke(&UICreateRolePanel::WalkToDown, WALK_OUT);
+    Invoke(&UICreateRolePanel::WalkToDown, WALK_OUT_TIME);
     WalkTo(m_selected, EXIT);
 }
 

@@ -73,7 +73,7 @@ void XwAndroidSdkMgr::Created() {
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
     OnReply(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
-    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::TellEntry, QUIET);
+    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::SendLoginData, QUIET);
     OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused,
             QUIET);
     OnReply(&XwAndroidSdkMgr::OnOrder);
@@ -203,7 +203,7 @@ void XwAndroidSdkMgr::SdkStatisticsCustomEvent(const std::string& eventId, const
 }
 
 // Sends the player's data to the host once per login, as soon as the VIP level is known.
-void XwAndroidSdkMgr::TellEntry() {
+void XwAndroidSdkMgr::SendLoginData() {
     if (!std::exchange(m_isToldOfEntry, true)) SdkSubmitExtendData();
 }
 
@@ -241,23 +241,23 @@ void XwAndroidSdkMgr::ChargingNotify(const std::string& param) {
 }
 
 void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
-    constexpr float PATIENCE = 60;  // seconds
+    constexpr float CONFIRM_TIMEOUT = 60;  // seconds
     Log::Info(Format("VerifyOrder!, id={0}, orderId={1}", XwPlatformDataMgr::GetID(), orderId));
-    if (!NeedsConfirmation() || Time::Real() < m_verifiesUntil) return;
+    if (!NeedsConfirmation() || Time::Real() < m_confirmTimeout) return;
     m_verifiedOrderId = orderId;
-    m_verifiesUntil = Time::Real() + PATIENCE;
+    m_confirmTimeout = Time::Real() + CONFIRM_TIMEOUT;
     HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
-    m_verifiesUntil = 0;
+    m_confirmTimeout = 0;
     if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_verifiedOrderId));
 }
-void XwAndroidSdkMgr::OnNotVerified() { m_verifiesUntil = 0; }  // the host keeps the record for the next check
+void XwAndroidSdkMgr::OnNotVerified() { m_confirmTimeout = 0; }  // the host keeps the record for the next check
 
 void XwAndroidSdkMgr::WatchPurchases() {
-    constexpr float FIRST = 30, EVERY = 20;  // seconds
+    constexpr float FIRST = 30, CHECK_INTERVAL = 20;  // seconds
     CancelInvoke(&XwAndroidSdkMgr::CheckPurchaseRecord);
-    if (NeedsConfirmation()) InvokeReal(&XwAndroidSdkMgr::CheckPurchaseRecord, FIRST, EVERY);
+    if (NeedsConfirmation()) InvokeReal(&XwAndroidSdkMgr::CheckPurchaseRecord, FIRST, CHECK_INTERVAL);
 }
 
 void XwAndroidSdkMgr::CheckPurchaseRecord() {

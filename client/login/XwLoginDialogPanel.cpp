@@ -51,5 +51,5 @@ void XwLoginDialogPanel::SkipAction() {
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
     End();
-    Touch::Answered();  // the next screen has the same button, which must not react to this tap
+    Touch::OnRequestAnswered();  // the next screen has the same button, which must not react to this tap
 }

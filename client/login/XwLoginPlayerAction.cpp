@@ -6,7 +6,7 @@
 XW_COMPONENT(XwLoginPlayerAction)
 
 constexpr int LINES = 4;
-constexpr float EACH = 2;  // seconds per line
+constexpr float SECONDS_PER_LINE = 2;  // seconds per line
 
 void XwLoginPlayerAction::Created() {
     Messenger::AddListener(XwMacro::CST_LOGIN_NEXT_DIALOG, this, &XwLoginPlayerAction::DoNextDialog);
@@ -17,7 +17,7 @@ void XwLoginPlayerAction::Init() { StartRoutine(&XwLoginPlayerAction::PlayerAnAc
 Routine XwLoginPlayerAction::PlayerAnAction(int line) {
     for (m_line = line; m_line <= LINES; ++m_line) {
         Messenger::Broadcast(XwMacro::CST_LOGIN_DIALOG_SHOW, LoginDialogType::SecondSteType, m_line, m_line == LINES);
-        co_await Seconds(EACH);
+        co_await Seconds(SECONDS_PER_LINE);
     }
 }
 

@@ -81,7 +81,7 @@ void XwLoginWindow::Created() {
 }
 
 void XwLoginWindow::Update() {
-    if (IsActive(m_mainLogin)) MainLoop::Doze();
+    if (IsActive(m_mainLogin)) MainLoop::ReduceFrameRate();
 }
 
 // Discards everything that belongs to the last player. Does nothing after a new player's first battle, which returns to
@@ -113,7 +113,7 @@ void XwLoginWindow::Started() {
     const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
                             Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
     if (isUnpacked && Files::Exists(XwFileUtils::GetFilePath("/Xml/RC2/items.pb"))) {
-        StartRoutine(&XwLoginWindow::ReadTablesSoon);
+        StartRoutine(&XwLoginWindow::ReadTablesNextFrame);
         ShowEntry();
         if (m_staIsFirstLogin) LoginAccountProc();
         return;
@@ -148,20 +148,20 @@ void XwLoginWindow::UnzipInnerResFinished() {
 }
 
 void XwLoginWindow::ShowEntry() {
-    constexpr float FIRST = 1, EVERY = 30;  // seconds
+    constexpr float FIRST = 1, REFRESH_INTERVAL = 30;  // seconds
     SetActive(XwPlatformDataMgr::IsUse3rdUserSystem() ? m_buttonPanel : m_loginPanel, true);
     const bool isKnown = !m_loginUserNameInput->GetText().empty();
     // Without a keyring, the password isn't stored.
     if (isKnown && m_loginPasswordInput->GetText().empty()) m_loginPasswordInput->Focus();
     Messenger::AddListener(XwMacro::CST_DOWNLOAD_FINISHED, this, &XwLoginWindow::UpdateResFinished);
     Messenger::AddListener(XwMacro::CST_3RD_PARTY_LOGIN_SUCC, this, &XwLoginWindow::Login3rdPartySucc);
-    InvokeReal(&XwLoginWindow::RefreshGameServerList, FIRST, EVERY);
+    InvokeReal(&XwLoginWindow::RefreshGameServerList, FIRST, REFRESH_INTERVAL);
 }
 
 // ---- Config tables
-Routine XwLoginWindow::ReadTablesSoon() {
-    constexpr float MOST = 6;  // seconds
-    XwWaitingWindow::ShowWaitingWindow(MOST);
+Routine XwLoginWindow::ReadTablesNextFrame() {
+    constexpr float TIMEOUT = 6;  // seconds
+    XwWaitingWindow::ShowWaitingWindow(TIMEOUT);
     co_await NextFrame();  // so that the waiting window is drawn before the tables block this thread
     // Tables outlive the session, so reading them once is enough, unless new accounts see other names than old ones.
     static bool s_areRead = false;
@@ -170,7 +170,7 @@ Routine XwLoginWindow::ReadTablesSoon() {
 }
 
 void XwLoginWindow::ReadTables() {
-    ConfigTables::ReadAgain();
+    ConfigTables::InvalidateAll();
     XwLocalization::UpdateLanguage();
     ConfigTables::ReadAll();
     XwNameRandom::LoadData();
@@ -271,11 +271,11 @@ void XwLoginWindow::PlayOpening() {
     if (XwPlatformDataMgr::AutoLoginGSForAppView()) return OpenCreateAniUI();
     SetActive(m_mainLogin, false);
     SetActive(m_OpenAnimation, true);
-    m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::MeetSomebody);
+    m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::PlayDialogue);
     m_dialogPanel->SecondStepOver = Callback<>(this, &XwLoginWindow::StartFirstBattle);
 }
 
-void XwLoginWindow::MeetSomebody() {
+void XwLoginWindow::PlayDialogue() {
     Destroy(m_OpenAnimation);  // including its remaining steps
     SetActive(m_playerAction, true);
     m_playerAction->Init();

@@ -57,7 +57,7 @@ private:
     void UnzipInnerResFinished();
     void ShowCover();  // the host's picture, if there is one
     void ShowEntry();
-    Routine ReadTablesSoon();
+    Routine ReadTablesNextFrame();
     void ChangeToFake();
     void LoginAccountProc();
     void Login3rdPartySucc();
@@ -66,7 +66,7 @@ private:
     void UpdateResFinished();
     void PreLoginGameServer();
     void PlayOpening();
-    void MeetSomebody();
+    void PlayDialogue();
     void StartFirstBattle();
     void OpenCreateAniUI();
     Routine EnterLoginPlayerSelect();
@@ -101,7 +101,7 @@ private:
 
     LoginWSC m_currLoginInfo;
     bool isRegister = false, isQuickPlay = false;  // kind of the last account request; both false for a normal login
-    std::string m_askedAccount, m_askedPassword;   // sent with that request; the inputs may have changed since
+    std::string m_sentAccount, m_sentPassword;     // sent with that request; the inputs may have changed since
     bool m_isPreserve = false;                     // the selected server is closed; m_PreserveText is the reason
     std::string m_PreserveText;
     bool m_needPopupNoticeAfterResUpdate = false;

@@ -37,13 +37,13 @@ namespace {
 
 constexpr int LOGGED_OUT = -1000;  // error code: the player must log in again
 
-void Ask(ProtocolId msgId, const RequestBody& request, bool wait = true) {
+void SendRequest(ProtocolId msgId, const RequestBody& request, bool wait = true) {
     HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), msgId, request, wait);
 }
 
 // Adds the data about this build and device that requests to the login server contain.
 template <class T>
-T Signed(T request) {
+T WithDeviceData(T request) {
     request.version = Platform::GetGameVersion();
     request.subPlatform = Platform::GetSubPlatform();
     request.games = Platform::GetOsName();
@@ -55,7 +55,7 @@ T Signed(T request) {
     return request;
 }
 
-void Tell(const std::string& text, Callback<> read = {}) {
+void ShowMessage(const std::string& text, Callback<> read = {}) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), text, "", "", read, {}, true);
 }
 
@@ -80,8 +80,8 @@ void XwLoginWindow::ListenToServers() {
 void XwLoginWindow::LoginLoginServerReq() {
     const std::string &platform = Platform::GetName(), account = m_loginUserNameInput->GetText(),
                       password = m_loginPasswordInput->GetText();
-    m_askedAccount = account, m_askedPassword = password;
-    LoginWCS request = Signed(LoginWCS{.systemInfo = XwSystemInfo::GetInfo()});
+    m_sentAccount = account, m_sentPassword = password;
+    LoginWCS request = WithDeviceData(LoginWCS{.systemInfo = XwSystemInfo::GetInfo()});
     if (const auto ext = ChannelLoginExt(platform, account, password)) request.ext = *ext;
     else {
         request.account = account;
@@ -96,16 +96,16 @@ void XwLoginWindow::LoginLoginServerReq() {
     request.ext += "&adult=" + XwSdkMgr::m_staAdultState;
     Log::Info(Format("E_LOGIN_LOGIN_SERVER_10002, version={0}, pt={1}, subPlatform={2}, url={3}", request.version,
                      request.platform, request.subPlatform, Platform::GetLoginUrl()));
-    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, request);
+    SendRequest(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, request);
 }
 
 void XwLoginWindow::LoginQuickPlay() {
     isQuickPlay = true;
     isRegister = false;
-    Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(),
-                                                         .password = Secrets::GetOwn("QuickPlay"),
-                                                         .platform = "Quarle",
-                                                         .rapid = true});
+    SendRequest(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(),
+                                                                 .password = Secrets::GetOrCreate("QuickPlay"),
+                                                                 .platform = "Quarle",
+                                                                 .rapid = true});
 }
 
 // The new account replaces the one that is stored on this device. The player has to confirm that, since they may have
@@ -117,31 +117,31 @@ void XwLoginWindow::OnQuickRegisterEvent() {
                                    Callback<>(this, &XwLoginWindow::DoQuickReg), {});
 }
 void XwLoginWindow::DoQuickReg() {
-    Ask(ProtocolId::E_QUICK_REGISTER_10010, Signed(AutoRegisterWCS{.platform = Platform::GetName()}));
+    SendRequest(ProtocolId::E_QUICK_REGISTER_10010, WithDeviceData(AutoRegisterWCS{.platform = Platform::GetName()}));
 }
 void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
     m_loginUserNameInput->SetText(reply.account);
     m_loginPasswordInput->SetText(reply.password);
     XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // without the password, which the host must not get
     LoginPanelConfirm();
-    Tell(Text(Secrets::OutliveThisRun() ? "QUICK_REG_MADE" : "QUICK_REG_MADE_UNKEPT", std::string(reply.account),
-              std::string(reply.password)));
+    ShowMessage(Text(Secrets::ArePersistent() ? "QUICK_REG_MADE" : "QUICK_REG_MADE_UNKEPT", std::string(reply.account),
+                     std::string(reply.password)));
 }
 
 void XwLoginWindow::RegisterConfirmBtnEvent() {
-    constexpr int LONGEST_CODE = 16;
+    constexpr int MAX_CODE_LENGTH = 16;
     const std::string &account = m_registerUserNameInput->GetText(), password = m_registerPasswordInput->GetText(),
                       again = m_registerConfirmPwInput->GetText(), code = m_registerActivationInput->GetText();
     const auto refuse = [](const Ref<KitInput>& wrong, const char* key, int limit = 0) {
-        wrong->ChooseAll();
+        wrong->SelectAll();
         XwPopupWindow::ShowPopupWindow(Text(key, limit));
     };
     if (Utf::Length(account) > Limits::ACCOUNT)
         return refuse(m_registerUserNameInput, "LOGIN_ACCOUNT_TOO_LONG", Limits::ACCOUNT);
     if (std::max(Utf::Length(password), Utf::Length(again)) > Limits::PASSWORD)
         return refuse(m_registerPasswordInput, "LOGIN_PASSWORD_TOO_LONG", Limits::PASSWORD);
-    if (Utf::Length(code) > LONGEST_CODE)
-        return refuse(m_registerActivationInput, "LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
+    if (Utf::Length(code) > MAX_CODE_LENGTH)
+        return refuse(m_registerActivationInput, "LOGIN_ACTIVATION_TOO_LONG", MAX_CODE_LENGTH);
     if (again.empty() && !password.empty()) return refuse(m_registerConfirmPwInput, "LOGIN_PASSWORD_AGAIN");
     if (password != again) {
         m_registerConfirmPwInput->SetText("");  // the player can't see which of them is wrong
@@ -149,15 +149,15 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     }
     isRegister = true;
     isQuickPlay = false;
-    m_askedAccount = account, m_askedPassword = again;
-    Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
-        Signed(RegisterCS{
-            .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
+    m_sentAccount = account, m_sentPassword = again;
+    SendRequest(ProtocolId::E_REGISTER_ACCOUNT_10007,
+                WithDeviceData(RegisterCS{
+                    .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
 }
 
 void XwLoginWindow::OnRegistered(const RspMsgCntx& reply) {
-    const bool needsPassword = !m_askedAccount.empty() && m_askedPassword.empty();
-    if (reply.code) (needsPassword ? m_registerPasswordInput : m_registerUserNameInput)->ChooseAll();
+    const bool needsPassword = !m_sentAccount.empty() && m_sentPassword.empty();
+    if (reply.code) (needsPassword ? m_registerPasswordInput : m_registerUserNameInput)->SelectAll();
 }
 
 void XwLoginWindow::DoBindAccount(const std::string& param) {
@@ -170,7 +170,7 @@ void XwLoginWindow::DoBindAccount(const std::string& param) {
                                 .version = Platform::GetGameVersion(),
                                 .systemInfo = XwSystemInfo::GetInfo()};
     Log::Info(Format("Bind: old={0}, new={1}, subPt={2}", accounts[0], accounts[1], std::string(request.subPlatform)));
-    Ask(ProtocolId::E_BIND_ACCOUNT_10111, request);
+    SendRequest(ProtocolId::E_BIND_ACCOUNT_10111, request);
 }
 void XwLoginWindow::OnBound() {
     XwIosSdkMgr::m_haveLogined = XwAndroidSdkMgr::m_haveLogined = true;
@@ -215,11 +215,11 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
 void XwLoginWindow::RememberAccount() {
     const bool fromRegister = std::exchange(isRegister, false);
     if (isQuickPlay || Platform::IsUse3rdUserSystem()) return;
-    m_loginUserNameInput->SetText(m_askedAccount);  // the panel shows it when the player comes back
-    m_loginPasswordInput->SetText(m_askedPassword);
-    XwUserAccount::SetAccountId(m_askedAccount);
-    XwUserAccount::SetPassword(m_askedPassword);
-    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", m_askedAccount + "|");
+    m_loginUserNameInput->SetText(m_sentAccount);  // the panel shows it when the player comes back
+    m_loginPasswordInput->SetText(m_sentPassword);
+    XwUserAccount::SetAccountId(m_sentAccount);
+    XwUserAccount::SetPassword(m_sentPassword);
+    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", m_sentAccount + "|");
 }
 
 void XwLoginWindow::AskForRealName(const LoginWSC& reply) {
@@ -234,33 +234,34 @@ void XwLoginWindow::AskForRealName(const LoginWSC& reply) {
 
 void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
     constexpr int CLOSED = -9999;
-    constexpr float SOON = 0.3f;
+    constexpr float RETRY_DELAY = 0.3f;
     Log::Error(Format("E_LOGIN_LOGIN_SERVER_10002  ERROR......errSC.code = {0}", error.code));
     isRegister = false;
     if (error.code == LOGGED_OUT) {
         XwAndroidSdkMgr::SdkLogout();
-        return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
+        return InvokeReal(&XwLoginWindow::LoginAccountProc, RETRY_DELAY);
     }
     // Lets the player type another password. Called before and after the message is shown, as some players start typing
     // before they close it. What they have typed by then is kept.
-    const auto writeAnew = [this] {
+    const auto retypePassword = [this] {
         const std::string& now = m_loginPasswordInput->GetText();
         const bool isForNote = now.find_first_not_of(' ') == now.npos;  // spaces were meant to close the message
-        const bool isOld = isForNote || now.starts_with(m_askedPassword);
-        isOld ? m_loginPasswordInput->ChooseAll() : m_loginPasswordInput->Focus();
+        const bool isOld = isForNote || now.starts_with(m_sentPassword);
+        isOld ? m_loginPasswordInput->SelectAll() : m_loginPasswordInput->Focus();
     };
-    if (m_loginPasswordInput->HasFocus()) writeAnew();
-    Tell(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>(this, writeAnew));
+    if (m_loginPasswordInput->HasFocus()) retypePassword();
+    ShowMessage(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>(this, retypePassword));
 }
 
 // ---- Versions
 void XwLoginWindow::CheckVersionAndRes() {
     Log::Info(
         Format("Check version, GameVer={0}, resVer={1}", Platform::GetGameVersion(), XwAppManager::m_staResVersion));
-    Ask(ProtocolId::E_CHECK_GAME_VERSION_16001, VersionWCS{.version = Platform::GetGameVersion(),
-                                                           .resversion = std::to_string(XwAppManager::m_staResVersion),
-                                                           .platform = Platform::GetSubPlatform(),
-                                                           .resplatform = Platform::GetOsName()});
+    SendRequest(ProtocolId::E_CHECK_GAME_VERSION_16001,
+                VersionWCS{.version = Platform::GetGameVersion(),
+                           .resversion = std::to_string(XwAppManager::m_staResVersion),
+                           .platform = Platform::GetSubPlatform(),
+                           .resplatform = Platform::GetOsName()});
 }
 
 void XwLoginWindow::OnVersion(const VersionWSC& reply) {
@@ -284,8 +285,9 @@ void XwLoginWindow::LoginGameServerReq() {
 }
 
 void XwLoginWindow::OnGameServer(const LoginSC& reply) {
-    enum UserState { NEW = 1, ALMOST = 2 };  // ALMOST: has no avatar yet, either, but creates it elsewhere
-    m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == ALMOST;
+    // NEW_ELSEWHERE: has no avatar yet, either, but creates it elsewhere.
+    enum UserState { NEW = 1, NEW_ELSEWHERE = 2 };
+    m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == NEW_ELSEWHERE;
     if (reply.userState == NEW) PlayOpening();
 }
 
@@ -297,25 +299,25 @@ void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
 
 void XwLoginWindow::OnPlayer(const PlayerSC& player) {
     if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
-    constexpr int OF_ITS_OWN = 1000000;  // added to server ids of this channel, which has servers of its own
+    constexpr int CHANNEL_OFFSET = 1000000;  // added to server ids of this channel, which has servers of its own
     const int server = m_currSelectedServerInfo ? m_currSelectedServerInfo->srvId : 0;
     XwStatisticsSdk::Login(player.id, player.name,
-                           server + (Platform::GetID() == PlatformID::E_YING_YONG_BAO ? OF_ITS_OWN : 0),
+                           server + (Platform::GetID() == PlatformID::E_YING_YONG_BAO ? CHANNEL_OFFSET : 0),
                            Platform::GetName(), player.level);
 }
 
 // ---- The list of game servers
 void XwLoginWindow::RefreshGameServerList() {
     if (!XwAndroidSdkMgr::m_haveLogined || m_createPlayer || accountId <= 0) return;
-    Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
-        ServerListWCS{.accountId = accountId,
-                      .platform = Platform::GetName(),
-                      .version = Platform::GetGameVersion(),
-                      .subPlatform = Platform::GetSubPlatform(),
-                      .games = XwSystemInfo::GetInfo(),
-                      .idfa = XwSdkMgr::GetIdfa(),
-                      .imei = XwSdkMgr::GetImei()},
-        false);
+    SendRequest(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
+                ServerListWCS{.accountId = accountId,
+                              .platform = Platform::GetName(),
+                              .version = Platform::GetGameVersion(),
+                              .subPlatform = Platform::GetSubPlatform(),
+                              .games = XwSystemInfo::GetInfo(),
+                              .idfa = XwSdkMgr::GetIdfa(),
+                              .imei = XwSdkMgr::GetImei()},
+                false);
 }
 void XwLoginWindow::OnServerList(const ServerListWSC& reply) {
     UpdateGameServerItemList(reply.srvList, reply.sectionList, m_preSrvId);

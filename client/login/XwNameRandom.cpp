@@ -15,14 +15,14 @@ void XwNameRandom::LoadData() {
 }
 
 std::string XwNameRandom::GetRandName(const std::string& oldName) {
-    constexpr int TRIES = 1000, LONGEST = 18;
+    constexpr int TRIES = 1000, MAX_LENGTH = 18;
     static RandomStream dice(int(Time::Real() * 1000));
     const int rows = int(s_rows.size());
     for (int i = 0; i < TRIES && rows > 1; ++i) {
         const int first = dice.Range(0, rows), second = dice.Range(0, rows);
         if (first == second) continue;
         const std::string name = s_rows[size_t(first)][0] + s_rows[size_t(second)][1];
-        if (name != oldName && Utf::Length(name) <= LONGEST) return name;
+        if (name != oldName && Utf::Length(name) <= MAX_LENGTH) return name;
     }
     return "";
 }

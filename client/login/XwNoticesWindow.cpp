@@ -65,7 +65,7 @@ void XwNoticesWindow::CloseItem() { ShowNoticeItem(); }
 
 void XwNoticesWindow::CloseNotice() {
     CloseNitoceWindow();
-    if (XwFirstRechargeData::IsOfUse()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
+    if (XwFirstRechargeData::CanBuyOrCollect()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
     else XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 

@@ -22,8 +22,8 @@ namespace {
 
 constexpr const char *APPLICATION = "/application.zip",  // the package as it was installed
     *FOLDER = "assets/ARes/", *PLAIN = "/decZip.zip";
-constexpr float EVERY = 0.2f;                  // seconds
-constexpr double CREEP = 0.002, LIMIT = 0.95;  // step and maximum of mPreUnzipPercent
+constexpr float UPDATE_INTERVAL = 0.2f;                       // seconds
+constexpr double PROGRESS_STEP = 0.002, MAX_PROGRESS = 0.95;  // step and maximum of mPreUnzipPercent
 
 void CopyOutOfPackage(FileWork& work, const std::string& archiveName) {
     Archive package(APPLICATION);
@@ -39,7 +39,7 @@ void CopyOutOfPackage(FileWork& work, const std::string& archiveName) {
 void Unscramble(FileWork& work, const std::string& archive, const std::string& key) {
     const std::string word = XwUtils::GetMD5(key);
     std::ifstream in(Files::Find(archive).value_or(""), std::ios::binary);
-    std::ofstream out(Files::Place(PLAIN).value_or(""), std::ios::binary);
+    std::ofstream out(Files::GetWritablePath(PLAIN).value_or(""), std::ios::binary);
     // The size of a piece is a multiple of the word's length, so that each piece starts with the word's first letter.
     for (std::string piece(word.size() << 11, '\0'); in;) {
         in.read(piece.data(), std::streamsize(piece.size()));
@@ -82,7 +82,7 @@ void XwUnzipInnerResource::Begin() {
         work.Unpack(key.empty() ? archive : PLAIN, password);
         Log::Info("Unzip Fin");
     });
-    InvokeReal(&XwUnzipInnerResource::UpdateProgress, EVERY, EVERY);
+    InvokeReal(&XwUnzipInnerResource::UpdateProgress, UPDATE_INTERVAL, UPDATE_INTERVAL);
     UpdateProgress();
 }
 
@@ -90,8 +90,8 @@ void XwUnzipInnerResource::UpdateProgress() {
     const double done = m_work->GetPercent();
     double shown = done;
     if (m_isCopying) {
-        mPreUnzipPercent += CREEP;
-        if (mPreUnzipPercent > done && mPreUnzipPercent < LIMIT) shown = mPreUnzipPercent;
+        mPreUnzipPercent += PROGRESS_STEP;
+        if (mPreUnzipPercent > done && mPreUnzipPercent < MAX_PROGRESS) shown = mPreUnzipPercent;
     }
     mPercentLabel->SetText(Text(m_isCopying ? "PRE_OPTIMIZE_RESOURCE" : "NOW_OPTIMIZE_RESOURCE", int(shown * 100)));
     mSlider->SetValue(float(shown));

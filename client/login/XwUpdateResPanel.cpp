@@ -11,7 +11,7 @@
 
 XW_COMPONENT(XwUpdateResPanel)
 
-constexpr float EVERY = 1;  // seconds
+constexpr float UPDATE_INTERVAL = 1;  // seconds
 
 bool XwUpdateResPanel::IsUpdate(const rec::List<VersionItem>& packages) {
     return !packages.empty() && XwUserAccount::friendsServer.empty();
@@ -26,7 +26,7 @@ void XwUpdateResPanel::UpdateResProc() {
     GetObject().SetActive(true);
     m_downloadMgr = std::make_unique<DownloadMgr>();
     m_downloadMgr->Main(m_packages);
-    InvokeReal(&XwUpdateResPanel::UpdateProgress, 0, EVERY);
+    InvokeReal(&XwUpdateResPanel::UpdateProgress, 0, UPDATE_INTERVAL);
     UpdateProgress();
 }
 
@@ -55,7 +55,7 @@ void XwUpdateResPanel::UpdateProgress() {
     const auto fail = [&](const char* tip, const char* title, const char* why, const char* button, auto again) {
         CancelInvoke(&XwUpdateResPanel::UpdateProgress);
         m_tipLabel->SetText(Text(tip));
-        XwQueryWindow::ShowQueryWindow(Text(title), Text(work.LacksRoom() ? "NO_ROOM_ON_DISK" : why), Text(button), "",
+        XwQueryWindow::ShowQueryWindow(Text(title), Text(work.IsDiskFull() ? "NO_ROOM_ON_DISK" : why), Text(button), "",
                                        Callback<>(this, again), {}, true);
     };
     switch (state) {

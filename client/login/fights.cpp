@@ -21,5 +21,5 @@ Routine XwBattleEntityManager::EndFirstBattle() {
 }
 
 FIGHT(
-    E_FIRST_BATTLE, .speaks = true, .throwsBell = true,
+    E_FIRST_BATTLE, .npcTalks = true, .throwsBell = true,
     .report = [](XwBattleEntityManager& flow, bool) { flow.StartRoutine(&XwBattleEntityManager::EndFirstBattle); })

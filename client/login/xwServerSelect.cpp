@@ -61,11 +61,11 @@ void xwServerSelect::InitDateHttp() {
 }
 
 void xwServerSelect::SetServerSclectShow(int section) {
-    constexpr size_t MOST_RECOMMENDED = 2;
+    constexpr size_t MAX_RECOMMENDED = 2;
     const bool isFirst = section == RECOMMENDED;
     std::vector<ServerItem> servers, roles;
     for (const ServerItem& server : m_XwServerSelectData) {
-        if (isFirst ? server.recommend && servers.size() < MOST_RECOMMENDED : server.section == section)
+        if (isFirst ? server.recommend && servers.size() < MAX_RECOMMENDED : server.section == section)
             servers.push_back(server);
         if (isFirst && server.playerInfo) roles.push_back(server);
     }

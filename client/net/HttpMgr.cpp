@@ -27,23 +27,24 @@ HomelandServerAddressSC HttpMgr::m_homaLandServerInfo;
 
 namespace {
 
-constexpr size_t MAX_SILENT = 17;  // while there are this many requests, those without waiting window aren't sent
-constexpr float WAIT_OTHER_SERVERS = 10;  // maximum seconds that the ring and home land cover the screen
+// While there are this many requests, those without waiting window aren't sent.
+constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
+constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
 
 // The requests of one player. They are numbered, so that the server doesn't execute one twice when it is sent again.
 // Each request also tells the server which replies were lost, and the server sends these again. Replies to requests of
 // the previous player are ignored.
-struct Talk {
+struct Conversation {
     std::set<int64_t> open;  // numbers of requests whose replies may still be asked for
     std::set<int64_t> lost;  // numbers of lost replies that the next request asks for
     int waits = 0;           // number of requests that cover the screen
 };
-static std::shared_ptr<Talk> s_talk;
-static double s_heard = 0;    // when the last request was sent before requests began to fail, in Time::Real()
-static bool s_fails = false;  // whether the latest request has failed
-static const Singletons::ResetAtLogin s_reset(s_talk);
+static std::shared_ptr<Conversation> s_conversation;
+static double s_lastWorkingTime = 0;  // when the last request was sent before requests began to fail, in Time::Real()
+static bool s_hasLastFailed = false;  // whether the latest request has failed
+static const Singletons::ResetAtLogin s_reset(s_conversation);
 
 struct HttpMgr::Request {
     std::string url, bytes;
@@ -53,36 +54,37 @@ struct HttpMgr::Request {
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
     Transfer::Handle transfer;
-    std::weak_ptr<Talk> talk;
-    std::set<int64_t> unheard;  // its own number, and those of lost replies that it asks for
-    RequestPtr garbled = {};    // the request whose unreadable reply this one asks for
+    std::weak_ptr<Conversation> talk;
+    std::set<int64_t> unanswered;  // its own number, and those of lost replies that it asks for
+    RequestPtr garbled = {};       // the request whose unreadable reply this one asks for
 
-    ~Request() { Lose(); }
-    void Number();
-    void Heard();
-    void Lose();  // lets the next request ask for its reply
+    ~Request() { MarkLost(); }
+    void AssignNumber();
+    void MarkAnswered();
+    void MarkLost();  // lets the next request ask for its reply
     void CountWait(int change) const;
 };
 
-void HttpMgr::Request::Number() {
+void HttpMgr::Request::AssignNumber() {
     static int64_t s_last = Clock::UnixMs();  // different from the numbers of earlier runs
     const auto known = talk.lock();
     url += "?n=" + std::to_string(++s_last);
-    unheard = std::exchange(known->lost, {});
-    for (const int64_t number : unheard) url += "&lost=" + std::to_string(number);
-    unheard.insert(s_last), known->open.insert(s_last);
+    unanswered = std::exchange(known->lost, {});
+    for (const int64_t number : unanswered) url += "&lost=" + std::to_string(number);
+    unanswered.insert(s_last), known->open.insert(s_last);
     for (const int64_t number : known->open) url += "&open=" + std::to_string(number);
 }
-void HttpMgr::Request::Heard() {
+void HttpMgr::Request::MarkAnswered() {
     if (const auto known = talk.lock())
-        for (const int64_t number : std::exchange(unheard, {})) known->open.erase(number);
+        for (const int64_t number : std::exchange(unanswered, {})) known->open.erase(number);
 }
-void HttpMgr::Request::Lose() {
+void HttpMgr::Request::MarkLost() {
     // More wouldn't fit into a URL. If the server hasn't answered this many, the later ones never arrived.
-    constexpr size_t MOST = 50;
+    constexpr size_t MAX_LOST = 50;
     const auto known = talk.lock();
-    while (known && !unheard.empty() && known->lost.size() < MOST) known->lost.insert(unheard.extract(unheard.begin()));
-    Heard();
+    while (known && !unanswered.empty() && known->lost.size() < MAX_LOST)
+        known->lost.insert(unanswered.extract(unanswered.begin()));
+    MarkAnswered();
 }
 void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
@@ -98,13 +100,13 @@ void HttpMgr::HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, b
     Send(m_allServeCmdUrl, msgId, cmd, needNetWait);
 }
 void HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
-    Send(m_pvpRingServerInfo.url, msgId, cmd, true, netWorkTips, WAIT_OTHER_SERVERS);
+    Send(m_pvpRingServerInfo.url, msgId, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
 }
 void HttpMgr::HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
     Send(m_pvpRingServerInfo.url, msgId, cmd, false);
 }
 void HttpMgr::HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
-    Send(m_homaLandServerInfo.url, msgId, cmd, true, netWorkTips, WAIT_OTHER_SERVERS);
+    Send(m_homaLandServerInfo.url, msgId, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
 }
 void HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
     Send(m_homaLandServerInfo.url, msgId, cmd, false);
@@ -132,22 +134,23 @@ void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::st
 int HttpMgr::CountRequests() {  // requests of the previous player don't count
     return m_self ? int(std::ranges::count_if(m_self->m_httpsList, [](auto& one) { return !one->talk.expired(); })) : 0;
 }
-bool NetView::IsWaiting() { return s_talk && s_talk->waits > 0; }
+bool NetView::IsWaiting() { return s_conversation && s_conversation->waits > 0; }
 
 void HttpMgr::Issue(Request request) {
-    if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_SILENT)) return;
-    if (!s_talk) s_talk = std::make_shared<Talk>();
+    if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_REQUESTS_FOR_BACKGROUND))
+        return;
+    if (!s_conversation) s_conversation = std::make_shared<Conversation>();
     const auto issued = std::make_shared<Request>(std::move(request));
-    issued->talk = s_talk;
-    if (!issued->callback) issued->Number();
+    issued->talk = s_conversation;
+    if (!issued->callback) issued->AssignNumber();
     m_self->Start(issued);
 }
 
 void HttpMgr::Start(const RequestPtr& request) {
     request->CountWait(1);
-    if (request->wait) NetView::shown.wait(request->hideAfter);
+    if (request->wait) NetView::current.wait(request->hideAfter);
     m_httpsList.push_back(request);
-    if (!s_fails) s_heard = Time::Real();
+    if (!s_hasLastFailed) s_lastWorkingTime = Time::Real();
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
     request->transfer = request->bytes.empty() ? Transfer::Get(request->url, finished)
                                                : Transfer::Post(request->url, request->bytes, finished);
@@ -156,22 +159,23 @@ void HttpMgr::Start(const RequestPtr& request) {
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
     request->CountWait(-1);
-    if (request->wait && !NetView::IsWaiting()) NetView::shown.endWait();
-    s_fails = transfer.HasFailed();
+    if (request->wait && !NetView::IsWaiting()) NetView::current.endWait();
+    s_hasLastFailed = transfer.HasFailed();
     if (request->callback) request->callback(transfer);
     else if (request->talk.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
     else {
         auto records = XwProtocol::ParseRspCmd(transfer.Body());
         const bool isRead = records.has_value();
-        if (isRead) request->Heard();
-        else if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE) return AskAgain(request);
+        if (isRead) request->MarkAnswered();
+        else if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE)
+            return RequestReplyAgain(request);
         else records.emplace();
         const Request& asked = request->garbled ? *request->garbled : *request;
         const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
             return record.msgType == asked.msgId;  // the last one, since lost replies come first
         });
-        if (own != records->rend()) own->asked = asked.body;
+        if (own != records->rend()) own->requestBody = asked.body;
         else if (!isRead || request->garbled)
             records->push_back({asked.msgId, 1, XwProtocol::GetUnreadError(), !asked.wait});
         for (const RspMsgCntx& record : *records) {
@@ -184,8 +188,8 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
 
 // Requests an unreadable reply again, by a heartbeat. Until it arrives, listeners aren't called, and a waiting window
 // stays open, since what the player does next may depend on the reply.
-void HttpMgr::AskAgain(const RequestPtr& garbled) {
-    garbled->Lose();
+void HttpMgr::RequestReplyAgain(const RequestPtr& garbled) {
+    garbled->MarkLost();
     Issue({.url = m_staCmdUrl,
            .bytes = XwProtocol::PackMsg(HeartBeatCS::MESSAGE, m_staSessionId, rec::Encode(HeartBeatCS{})),
            .msgId = HeartBeatCS::MESSAGE,
@@ -198,38 +202,39 @@ void HttpMgr::AskAgain(const RequestPtr& garbled) {
 void HttpMgr::Failed(const RequestPtr& request) {
     Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
     // Seconds without any reply after which the player is told, even if no request covers the screen.
-    constexpr float PATIENCE = 15;
-    const bool isLost = XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_heard > PATIENCE;
+    constexpr float SILENT_TIMEOUT = 15;
+    const bool isLost =
+        XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_lastWorkingTime > SILENT_TIMEOUT;
     if (!request->wait && !isLost) return;
     const std::string content = Text("NETWORK_CONNECT_FAILED");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
-        return NetView::shown.tell(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
-                                       if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
-                                   }));
+        return NetView::current.showMessage(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
+                                                if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
+                                            }));
     // One dialog is shown for all requests that fail while it is open. Only the dialog owns their list: if another
     // question replaces the dialog, they are never sent again.
     auto failed = m_failed.lock();
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
-    NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
-                            m_failed.reset();        // the next failure opens a new dialog
-                            s_heard = Time::Real();  // restarts the timeout
-                            for (const RequestPtr& again : std::exchange(*failed, {})) {
-                                again->hideAfter = 0;
-                                Start(again);
-                            }
-                        }));
+    NetView::current.showMessage(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
+                                     m_failed.reset();                  // the next failure opens a new dialog
+                                     s_lastWorkingTime = Time::Real();  // restarts the timeout
+                                     for (const RequestPtr& again : std::exchange(*failed, {})) {
+                                         again->hideAfter = 0;
+                                         Start(again);
+                                     }
+                                 }));
 }
 
 void HttpMgr::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
-    Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &HttpMgr::TellFirst);
-    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &HttpMgr::TellListeners);
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &HttpMgr::DispatchFirst);
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &HttpMgr::DispatchToListeners);
 }
 
-void HttpMgr::TellFirst(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP_FIRST, record); }
-void HttpMgr::TellListeners(const RspMsgCntx& record) { Replies::Tell(Replies::HTTP, record); }
+void HttpMgr::DispatchFirst(const RspMsgCntx& record) { Replies::Dispatch(Replies::HTTP_FIRST, record); }
+void HttpMgr::DispatchToListeners(const RspMsgCntx& record) { Replies::Dispatch(Replies::HTTP, record); }
 
 void HttpMgr::Destroyed() {
     for (const RequestPtr& request : m_httpsList) request->transfer->Cancel();

@@ -80,10 +80,10 @@ private:
     static void Issue(Request request);
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
-    void AskAgain(const RequestPtr& garbled);
+    void RequestReplyAgain(const RequestPtr& garbled);
     void Failed(const RequestPtr& request);
-    void TellFirst(const RspMsgCntx& record);
-    void TellListeners(const RspMsgCntx& record);
+    void DispatchFirst(const RspMsgCntx& record);
+    void DispatchToListeners(const RspMsgCntx& record);
 
     std::vector<RequestPtr> m_httpsList;              // in progress, oldest first
     std::weak_ptr<std::vector<RequestPtr>> m_failed;  // requests that the retry button sends again

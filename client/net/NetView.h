@@ -5,15 +5,16 @@
 #include "Callback.h"
 
 struct NetView {
-    void (*popup)(const std::string& text) = [](const std::string&) {};                  // a refusal of a server
-    void (*lack)(int itemId, const std::string& text) = [](int, const std::string&) {};  // because of a missing item
+    void (*popup)(const std::string& text) = [](const std::string&) {};  // a refusal of a server
+    // Because of a missing item.
+    void (*showLack)(int itemId, const std::string& text) = [](int, const std::string&) {};
     // A message with one button. If `button` is empty, its text is "CONFIRM".
-    void (*tell)(const std::string& text, const std::string& button,
-                 Callback<> pressed) = [](const std::string&, const std::string&, Callback<>) {};
+    void (*showMessage)(const std::string& text, const std::string& button,
+                        Callback<> pressed) = [](const std::string&, const std::string&, Callback<>) {};
     void (*wait)(float hideAfter) = [](float) {};  // covers the screen; 0: until all waits have ended
     void (*endWait)() = [] {};
 
-    static NetView shown;
+    static NetView current;
     static bool IsWaiting();  // whether a request covers the screen
 };
-inline constinit NetView NetView::shown;
+inline constinit NetView NetView::current;

@@ -15,10 +15,10 @@ constinit const int NEXT_DAY = ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100;  // the
 namespace {
 
 struct Subscription {
-    Ref<const Living> owner;
+    Ref<const RefTarget> owner;
     bool owned = false;
     Handler good, refused;
-    Words words = Words::SHOWN;
+    RefusalText words = RefusalText::SHOWN;
 
     // Some subscriptions only have a handler for refusals.
     bool IsGone() const { return (!good.object && !refused.object) || (owned && !owner); }
@@ -61,8 +61,8 @@ void ShowError(const M& refusal) {
     if (std::exchange(refusal.errorShown, true)) return;
     Guarded("refusal of message " + std::to_string(refusal.msgType), [&] {
         const ErrSC error = XwProtocol::GetErrorMsg(GetBody(refusal));
-        if (error.code > 0) NetView::shown.lack(error.code, error.msg);
-        else NetView::shown.popup(error.msg);
+        if (error.code > 0) NetView::current.showLack(error.code, error.msg);
+        else NetView::current.popup(error.msg);
     });
 }
 
@@ -70,7 +70,7 @@ void ShowError(const M& refusal) {
 // move it away from the others. A message that can't be decoded counts as refused: otherwise its listeners would wait
 // forever.
 template <class M>
-void TellAll(Channel channel, const M& message) {
+void DispatchToAll(Channel channel, const M& message) {
     const int id = message.msgType;
     const auto found = Lists(channel).find(id);
     if (found == Lists(channel).end()) return;
@@ -86,8 +86,8 @@ void TellAll(Channel channel, const M& message) {
         const bool isRefused = GetCode(message) != 0;
         if (!isRefused && call(listener.good, message)) continue;
         const M& refusal = isRefused ? message : unread;
-        if (listener.words == Words::OWN_WORDS) refusal.errorShown = true;
-        else if (listener.words == Words::SHOWN) ShowError(refusal);
+        if (listener.words == RefusalText::OWN_WORDS) refusal.errorShown = true;
+        else if (listener.words == RefusalText::SHOWN) ShowError(refusal);
         const Handler& refused = listener.good.raw ? listener.good : listener.refused;
         if (!call(refused, refusal)) call(refused, unread);
     }
@@ -96,7 +96,8 @@ void TellAll(Channel channel, const M& message) {
 
 }  // namespace
 
-void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words) {
+void Add(Channel channel, int id, const RefTarget* owner, const Handler& good, const Handler& refused,
+         RefusalText words) {
     List& list = Lists(channel)[id];
     if (list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
     // Some message ids have two names. A method that listens to both is called only once.
@@ -105,7 +106,7 @@ void Add(Channel channel, int id, const Living* owner, const Handler& good, cons
     list.all.push_back({owner, owner != nullptr, good, refused, words});
 }
 
-std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel) {
+std::vector<std::pair<int, const rec::Type*>> GetSubscriptions(Channel channel) {
     std::vector<std::pair<int, const rec::Type*>> heard;
     for (const auto& [id, list] : Lists(channel))
         for (const Subscription& s : list.all)
@@ -114,15 +115,15 @@ std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel) {
     return heard;
 }
 
-void Forget(const void* object) {
+void Unsubscribe(const void* object) {
     for (const Channel channel : {HTTP, HTTP_FIRST, FIGHT})
         for (auto& [id, list] : Lists(channel))
             for (Subscription& s : list.all)
                 if (s.good.object == object || s.refused.object == object) s.good = s.refused = {};
 }
 
-void Tell(Channel channel, const RspMsgCntx& reply) { TellAll(channel, reply); }
-void Tell(const MsgNode& message) { TellAll(FIGHT, message); }
+void Dispatch(Channel channel, const RspMsgCntx& reply) { DispatchToAll(channel, reply); }
+void Dispatch(const MsgNode& message) { DispatchToAll(FIGHT, message); }
 void ShowRefusal(const RspMsgCntx& reply) { ShowError(reply); }
 
 }  // namespace Replies

@@ -20,8 +20,8 @@
 // - OnNextDay(&XwGuildTaskRun::Request) is for windows that may be open at midnight.
 // - OnFightMessage is for the persistent connection of live fights. Its undecoded messages are `const MsgNode&`.
 //
-// A component's subscriptions end when it is destroyed. Other objects must call Replies::Forget(this), unless they live
-// until the program ends.
+// A component's subscriptions end when it is destroyed. Other objects must call Replies::Unsubscribe(this), unless they
+// live until the program ends.
 #pragma once
 #include <string_view>
 
@@ -36,8 +36,8 @@
 struct MsgNode;
 struct RspMsgCntx;
 
-enum class Words { SHOWN, QUIET, OWN_WORDS };  // what the player sees when a server refuses
-using Words::QUIET, Words::OWN_WORDS;
+enum class RefusalText { SHOWN, QUIET, OWN_WORDS };  // what the player sees when a server refuses
+using RefusalText::QUIET, RefusalText::OWN_WORDS;
 
 namespace Replies {
 
@@ -54,13 +54,14 @@ struct Handler {
     bool raw = false;                                        // takes the undecoded message
 };
 
-void Add(Channel channel, int id, const Living* owner, const Handler& good, const Handler& refused, Words words);
-void Forget(const void* object);
-void Tell(Channel channel, const RspMsgCntx& reply);
-void Tell(const MsgNode& message);
+void Add(Channel channel, int id, const RefTarget* owner, const Handler& good, const Handler& refused,
+         RefusalText words);
+void Unsubscribe(const void* object);
+void Dispatch(Channel channel, const RspMsgCntx& reply);
+void Dispatch(const MsgNode& message);
 void ShowRefusal(const RspMsgCntx& reply);  // at most once per message
 // Returns all ids that currently have listeners, with the record that each listener expects, or null.
-std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel);
+std::vector<std::pair<int, const rec::Type*>> GetSubscriptions(Channel channel);
 
 template <class P>
 void Expect(Handler& handler) {
@@ -100,16 +101,16 @@ Handler Bind(S* self, F function) {
 }
 
 template <class S>
-const Living* GetOwner(S* self) {
-    if constexpr (std::is_base_of_v<Living, S>) return self;
+const RefTarget* GetOwner(S* self) {
+    if constexpr (std::is_base_of_v<RefTarget, S>) return self;
     else return nullptr;
 }
 template <class S, class M>
-void Listen(Channel channel, S* self, int id, M method, Words words = Words::SHOWN) {
+void Listen(Channel channel, S* self, int id, M method, RefusalText words = RefusalText::SHOWN) {
     Add(channel, id, GetOwner(self), Bind(self, method), {}, words);
 }
 template <class S, class M, class E>
-void Listen(Channel channel, S* self, int id, M method, E onRefused, Words words = Words::SHOWN) {
+void Listen(Channel channel, S* self, int id, M method, E onRefused, RefusalText words = RefusalText::SHOWN) {
     Add(channel, id, GetOwner(self), Bind(self, method), Bind(self, onRefused), words);
 }
 

@@ -8,7 +8,7 @@ XW_COMPONENT(TcpLcMgr)
 
 namespace {
 
-constexpr int MESSAGES_A_FRAME = 3;
+constexpr int MESSAGES_PER_FRAME = 3;
 constexpr float HEARTBEAT = 3;  // seconds of real time, so that a paused game stays connected
 
 void Tell(const MsgNode& message) { Messenger::Broadcast(XwMacro::TCPLC_NETWORK_CMD, message); }
@@ -41,15 +41,15 @@ void TcpLcMgr::SendHeartBeat() { SendCmdWaitingRequest(ProtocolId::E_HEART_BEAT_
 void TcpLcMgr::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
-    Messenger::AddListener(XwMacro::TCPLC_NETWORK_CMD, this, &TcpLcMgr::TellListeners);
+    Messenger::AddListener(XwMacro::TCPLC_NETWORK_CMD, this, &TcpLcMgr::DispatchToListeners);
 }
 
-void TcpLcMgr::TellListeners(const MsgNode& message) { Replies::Tell(message); }
+void TcpLcMgr::DispatchToListeners(const MsgNode& message) { Replies::Dispatch(message); }
 
 void TcpLcMgr::Update() {
     // Listeners may close the connection or open another one. Messages that arrived before a loss are passed on before
     // it.
-    for (int i = 0; i < MESSAGES_A_FRAME && m_open; ++i) {
+    for (int i = 0; i < MESSAGES_PER_FRAME && m_open; ++i) {
         const bool lost = m_tcpLcClient.IsLost();
         if (const auto message = m_tcpLcClient.Receive()) Tell(*message);
         else if (lost) {

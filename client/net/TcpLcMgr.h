@@ -30,7 +30,7 @@ protected:
 
 private:
     void SendHeartBeat();
-    void TellListeners(const MsgNode& message);
+    void DispatchToListeners(const MsgNode& message);
 
     TcpLcClient m_tcpLcClient;
     bool m_open = false;  // from LuanchTcpLC() until the connection is lost or closed

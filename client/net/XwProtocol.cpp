@@ -10,7 +10,7 @@
 
 namespace {
 
-const char* Fault(Frames::Taken taken) {
+const char* Fault(Frames::FrameStatus taken) {
     switch (taken) {
         case Frames::WHOLE: return nullptr;
         case Frames::NO_HEADER: return "ParseCmd Not enough header's data";
@@ -19,7 +19,7 @@ const char* Fault(Frames::Taken taken) {
     }
 }
 
-void TakeSession(const std::string& sessionId) {
+void SetSession(const std::string& sessionId) {
     if (sessionId.size() > Frames::MAX_SESSION) throw rec::Error("the session id is too long");
     HttpMgr::m_staSessionId = sessionId;
     XwProtocol::SetEncryptKey(sessionId);
@@ -27,9 +27,9 @@ void TakeSession(const std::string& sessionId) {
 
 // Applies a login reply before listeners are called.
 void LogIn(const Frames::Record& reply) {
-    if (reply.code != 0) NetView::shown.tell(XwProtocol::GetErrorMsg(reply.body).msg, "", {});
-    else if (reply.msgId == ProtocolId::E_RELOGIN_1004) TakeSession(rec::Decode<ReloginSC>(reply.body).sessionId);
-    else TakeSession(rec::Decode<LoginSC>(reply.body).sessionId);
+    if (reply.code != 0) NetView::current.showMessage(XwProtocol::GetErrorMsg(reply.body).msg, "", {});
+    else if (reply.msgId == ProtocolId::E_RELOGIN_1004) SetSession(rec::Decode<ReloginSC>(reply.body).sessionId);
+    else SetSession(rec::Decode<LoginSC>(reply.body).sessionId);
 }
 
 }  // namespace
@@ -40,7 +40,8 @@ std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string
 }
 
 std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view data) {
-    constexpr size_t MOST = 100'000;  // other players can cause tens of thousands of records while a player fights
+    // Other players can cause tens of thousands of records while a player fights.
+    constexpr size_t MAX_RECORDS = 100'000;
     std::vector<RspMsgCntx> records;
     const size_t length = data.size();
     while (!data.empty()) {
@@ -52,7 +53,7 @@ std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view 
             return std::nullopt;
         };
         if (const char* fault = Fault(Frames::TakeRecord(data, record, length))) return refuse(fault);
-        if (records.size() == MOST) return refuse("too many records");
+        if (records.size() == MAX_RECORDS) return refuse("too many records");
         if (!record.body.empty()) {
             if (record.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001 || record.msgId == ProtocolId::E_RELOGIN_1004) {
                 try {

@@ -34,10 +34,10 @@ struct Wish {
     std::string text;
     bool isMet;
 };
-std::vector<Wish> GetWishes(const XwMountConditionInfo& c, const Card* card) {
-    constexpr int STARS_BEFORE = 9;  // added to the stars of a creature that has awakened a second time
+std::vector<Wish> GetConditions(const XwMountConditionInfo& c, const Card* card) {
+    constexpr int FIRST_AWAKENING_STARS = 9;  // added to the stars of a creature that has awakened a second time
     const bool woken = card && card->awakenAgain;
-    const int level = card ? card->level : 0, star = card ? card->star + (woken ? STARS_BEFORE : 0) : 0;
+    const int level = card ? card->level : 0, star = card ? card->star + (woken ? FIRST_AWAKENING_STARS : 0) : 0;
     const int awake =
         card ? card->awakenLevel + (woken ? XwCharacterDataMgr::GetCardMaxAwakeLv(card->cardId, false) : 0) : 0;
     std::vector<Wish> wishes;
@@ -207,7 +207,7 @@ void MountWindow::ShowLocked(const Row& row) {
     std::vector<Wish> wishes;
     if (const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(condition->m_petId)) {
         const CardPtr card = GetShowUnLockPetCard(*condition);
-        wishes = GetWishes(*condition, card.get());
+        wishes = GetConditions(*condition, card.get());
         wishes.insert(wishes.begin(), {Text("MOUNT_UNLOCK_PET", species->m_name), bool(card)});
         SetActive(m_wanted, true);
         // With this type, a tap shows the creature, or where to get one.
@@ -246,15 +246,15 @@ RED_POINT(MountBtn) {
            XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_System_Mount);
 }
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
-    constexpr float NO_SECOND_TOUCH = 0.5f;
+    constexpr float LOCK_TIME = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
     m_levelEffect = true;
-    XwLockScreenWindow::Create(NO_SECOND_TOUCH);  // the same button now pays for an upgrade
+    XwLockScreenWindow::Create(LOCK_TIME);  // the same button now pays for an upgrade
 }
 void MountWindow::OnUpgraded(const MountUpgradeSC& reply) {
-    constexpr float SEEN = 1.5f;
+    constexpr float EFFECT_TIME = 1.5f;
     m_levelEffect = true;  // shown when the new list of mounts arrives
-    if (reply.isUpdateState) Destroy(Make("Effects/UI/Breakthrough", m_model->GetObject()), SEEN);
+    if (reply.isUpdateState) Destroy(Make("Effects/UI/Breakthrough", m_model->GetObject()), EFFECT_TIME);
 }
 
 void MountWindow::OnClickRide() {

@@ -18,8 +18,8 @@ XW_COMPONENT(PetIntimacyZH)
 
 // Returns how many items a creature of this rarity gives. The setting has two lists: rarities "1;2;3", amounts "1;1;2".
 static int GetItemsEach(int rarity) {
-    constexpr int LEFT_BEHIND = 59;
-    const XwLocalTypeValueInfo* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(LEFT_BEHIND);
+    constexpr int ITEMS_SETTING = 59;
+    const XwLocalTypeValueInfo* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(ITEMS_SETTING);
     if (!row) return 1;
     std::istringstream rarities(row->m_ids), amounts(row->m_nums);
     for (std::string id, amount; std::getline(rarities, id, ';') && std::getline(amounts, amount, ';');)
@@ -90,9 +90,9 @@ void PetIntimacyZH::OnClickAllSelecButton() {
 
 void PetIntimacyZH::OnClickDHBtn() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("INTIMACY_NONE_CHOSEN"));
-    XwCommon::AskForGood(
-        XwFetterDataMgr::WarnOf({m_chosen.begin(), m_chosen.end()}) + Text("INTIMACY_LET_GO_ASK", m_chosen.size()),
-        Callback(this, &PetIntimacyZH::GoUpPet));
+    XwCommon::AskWithTouch(XwFetterDataMgr::GetLossWarning({m_chosen.begin(), m_chosen.end()}) +
+                               Text("INTIMACY_LET_GO_ASK", m_chosen.size()),
+                           Callback(this, &PetIntimacyZH::GoUpPet));
 }
 void PetIntimacyZH::GoUpPet() {
     HttpMgr::HttpCmdWaitingRequest(

@@ -6,7 +6,7 @@
 
 void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
     for (const int type : opened.moduleId) {
-        if (!IsSwitched(type)) continue;
+        if (!IsSwitchedByServer(type)) continue;
         m_closed[size_t(type)] = false;
         XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
                             XwFunctionOpenWindow::Create(type);

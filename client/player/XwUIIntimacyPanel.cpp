@@ -80,7 +80,7 @@ const XwLocalIntimacy* XwUIIntimacyPanel::FindNode(int nodeId) const {
 XwUIIntimacyPanel::State XwUIIntimacyPanel::GetState(const XwLocalIntimacy& node) const {
     const auto isOpened = [this](int id) { return std::ranges::count(m_card->intimacyNodes, id) > 0; };
     if (isOpened(node.m_nodeId)) return OPENED;
-    return std::ranges::all_of(GetBefore(node), isOpened) ? READY : LATER;
+    return std::ranges::all_of(GetBefore(node), isOpened) ? READY : LOCKED;
 }
 
 void XwUIIntimacyPanel::ShowTree() {
@@ -103,7 +103,7 @@ void XwUIIntimacyPanel::ShowTree() {
         made->SetLocalPosition(GetPlace(*node));
         made->Get<KitSprite>()->SetSpriteName(state == OPENED ? "slot_5" : state == READY ? "slot_2" : "slot_empty");
         made->Find("Icon")->Get<KitSprite>()->SetSpriteName(ICONS[std::clamp(int(node->m_attrType), 0, 6)]);
-        made->Find("Icon")->Get<KitSprite>()->SetGray(state == LATER);
+        made->Find("Icon")->Get<KitSprite>()->SetGray(state == LOCKED);
         SetActive(made->Find("Chosen"), node->m_nodeId == m_chosenId);
     }
 }
@@ -112,7 +112,7 @@ void XwUIIntimacyPanel::ShowNode() {
     const XwLocalIntimacy* node = FindNode(m_chosenId);
     m_lblCurNodeAttr->SetText(node ? Describe(node->m_attrType, node->m_valueType == PERCENT, GetAmount(*node)) : "");
     static const rec::List<XwLocalIntimacy::ActivateInfo> nothing;
-    const State state = node ? GetState(*node) : LATER;
+    const State state = node ? GetState(*node) : LOCKED;
     m_gridCost->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", node && state != OPENED ? node->m_activateList : nothing,
         [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });

@@ -18,7 +18,7 @@ protected:
     void Created() override;
 
 private:
-    enum State { OPENED, READY, LATER };  // of a node; LATER: a node before it isn't activated yet
+    enum State { OPENED, READY, LOCKED };  // of a node; LOCKED: a node before it isn't activated yet
     State GetState(const XwLocalIntimacy& node) const;
     const XwLocalIntimacy* FindNode(int nodeId) const;
     void ShowTree();

@@ -16,13 +16,13 @@ XW_COMPONENT(XwUserAccountUpgradeWindow)
 void XwUserAccountUpgradeWindow::Create(int before) {
     if (XwAppManager::IsApCheck() || m_self || !Make("Windows/TeamUpgrade_UI Root")) return;
     m_self->m_before = before;
-    XwPlayer::Instance->m_toldLv = XwPlayer::Instance->m_lv;
+    XwPlayer::Instance->m_announcedLv = XwPlayer::Instance->m_lv;
     m_self->Show();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_CharacterLvUp);
 }
 
 void XwUserAccountUpgradeWindow::TellRest() {
-    if (const int told = XwPlayer::Instance->m_toldLv; told < XwPlayer::Instance->m_lv) Create(told);
+    if (const int told = XwPlayer::Instance->m_announcedLv; told < XwPlayer::Instance->m_lv) Create(told);
 }
 
 void XwUserAccountUpgradeWindow::Created() {
@@ -31,8 +31,8 @@ void XwUserAccountUpgradeWindow::Created() {
 }
 
 void XwUserAccountUpgradeWindow::ShowTired() {
-    constexpr int A_LEVEL_GIVES = 5;
-    const int stamina = XwPlayer::Instance->m_tired, gained = A_LEVEL_GIVES * (XwPlayer::Instance->m_lv - m_before);
+    constexpr int STAMINA_PER_LEVEL = 5;
+    const int stamina = XwPlayer::Instance->m_tired, gained = STAMINA_PER_LEVEL * (XwPlayer::Instance->m_lv - m_before);
     m_oldTriedLabel->SetText(std::to_string(std::max(0, stamina - gained)));
     m_newTriedLabel->SetText(std::to_string(stamina));
 }
@@ -59,8 +59,8 @@ void XwUserAccountUpgradeWindow::Show() {
     const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
     SetActive(m_nextLockNode, next);
     if (!next) return;
-    constexpr float BESIDE = 228;  // distance of the next feature from the centre, where it moves if it is alone
-    if (now.empty()) m_nextLockNode->SetLocalPosition({-BESIDE, 0});
+    constexpr float OFFSET = 228;  // distance of the next feature from the centre, where it moves if it is alone
+    if (now.empty()) m_nextLockNode->SetLocalPosition({-OFFSET, 0});
     m_nextUnLockLabel->SetText(Text("UNLOCK_NEXT", next->m_activeAccountLv));
     showIcons(m_nextGrid, {next->m_systemType});
 }

@@ -36,7 +36,7 @@ REPLIES(player) {
     });
 
     OnReply([](const CommonRedPointSC& reply) {
-        XwSetRedPoint::m_told = reply.typeList;
+        XwSetRedPoint::m_setByServer = reply.typeList;
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     });
 }

@@ -68,8 +68,8 @@ void Trial::Show() {
     });
     const int grade = GetGrade(m_key);
     m_floor->SetText(Text("TRIAL_FLOOR", m_info.historyMaxFloor));
-    m_depth->SetText(
-        Text("TRIAL_DEPTH", grade * Limits::DOOR_FLOORS - Limits::DOOR_FLOORS + 1, grade * Limits::DOOR_FLOORS));
+    m_depth->SetText(Text("TRIAL_DEPTH", grade * Limits::FLOORS_PER_DOOR_KEY - Limits::FLOORS_PER_DOOR_KEY + 1,
+                          grade * Limits::FLOORS_PER_DOOR_KEY));
     const auto* preview = FindRow(m_info.enemys, &EnemyMap::floor, grade);
     m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot",
                                            preview ? preview->petId : rec::List<int32_t>(), [](auto& slot, int petId) {
@@ -93,7 +93,7 @@ void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE
 // ---- The fight
 
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwMoney::TellLack(m_key, Text("TRIAL_NO_KEY"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwMoney::ShowMissing(m_key, Text("TRIAL_NO_KEY"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
         return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});

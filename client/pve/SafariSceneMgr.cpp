@@ -38,7 +38,7 @@ void Mgr::Destroyed() {
     MythicalPropAction = false;
 }
 
-static bool DoesAnyoneStand() {
+static bool CanTeamFight() {
     return std::ranges::any_of(Mgr::cardList, [](const CardPtr& card) { return card->hp > 0; });
 }
 void Mgr::OnState(const HuntingStateSC& state) {
@@ -48,7 +48,7 @@ void Mgr::OnState(const HuntingStateSC& state) {
         if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
             card != cardList.end())
             (*card)->hp = left.hp, (*card)->zSkillPP = left.zSkillPP, (*card)->skills = left.skills;
-    if (!state.wounded.empty() && !DoesAnyoneStand()) OnBattleOver();
+    if (!state.wounded.empty() && !CanTeamFight()) OnBattleOver();
 }
 
 // ---- Flags
@@ -66,27 +66,28 @@ std::vector<Vec3> Mgr::GetFlags() {
     return flags;
 }
 // Tells the player direction and distance of the nearest flag, since the minimap shows only what is close.
-void Mgr::TellFlags() {
-    constexpr float EIGHTH = 45;  // degrees; direction 0 is east
+void Mgr::ShowWayToFlag() {
+    constexpr float DEGREES_PER_DIRECTION = 45;  // degrees; direction 0 is east
     const auto& player = XwMainPlayerController::m_self;
     const std::vector<Vec3> flags = GetFlags();
     if (!player || flags.empty()) return;
     const Vec2 here = player->GetObject().GetPosition().Flat();
     const auto getWay = [&](const Vec3& flag) { return flag.Flat() - here; };
     const Vec2 way = getWay(*std::ranges::min_element(flags, {}, [&](const Vec3& f) { return getWay(f).Length(); }));
-    const int direction = int(std::lround(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float> / EIGHTH)) & 7;
+    const int direction =
+        int(std::lround(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float> / DEGREES_PER_DIRECTION)) & 7;
     XwPopupWindow::ShowPopupWindow(
         Text("SAFARI_CALLED", Text("SAFARI_WAY_" + std::to_string(direction)), int(std::ceil(way.Length()))));
 }
 void Mgr::OnWhistled() {
     MythicalPropAction = true;
-    TellFlags();
+    ShowWayToFlag();
 }
 void Mgr::OnWhistle() {
     const bool areAllOut = GetFlags().size() == XwSceneDataMgr::GetSafariAllMythical().size();
-    if (MythicalPropAction || areAllOut) return TellFlags();  // the whistle would have no effect
+    if (MythicalPropAction || areAllOut) return ShowWayToFlag();  // the whistle would have no effect
     if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
-        return XwMoney::TellLack(XwItem::ID::E_SAFARI_CALL, Text("SAFARI_NO_WHISTLE"));
+        return XwMoney::ShowMissing(XwItem::ID::E_SAFARI_CALL, Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
 }
 void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_USE_PROP_251205, 0); }
@@ -98,10 +99,10 @@ void Mgr::OnLeave() {
 }
 void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EXIT_251209, 0); }
 
-void Mgr::OnBattleOver() { Invoke(&Mgr::SeeWhoStands, 0.5f); }
-void Mgr::SeeWhoStands() {
-    if (m_isOver) return TellOver();
-    if (DoesAnyoneStand()) return;
+void Mgr::OnBattleOver() { Invoke(&Mgr::CheckTeam, 0.5f); }
+void Mgr::CheckTeam() {
+    if (m_isOver) return ShowTimeOver();
+    if (CanTeamFight()) return;
     const Callback<> leave(this, &Mgr::Leave);
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_ALL_DOWN"), Text("SAFARI_ALL_DOWN_TIP"), Text("CONFIRM"), "", leave,
                                    leave, true);
@@ -110,9 +111,9 @@ void Mgr::SeeWhoStands() {
 void Mgr::OnExit(const ExitHuntingSC& exit) {
     if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
     m_isOver = true;
-    if (!XwBattleManager::IsInBattleScene()) TellOver();  // otherwise after the battle
+    if (!XwBattleManager::IsInBattleScene()) ShowTimeOver();  // otherwise after the battle
 }
-void Mgr::TellOver() {
+void Mgr::ShowTimeOver() {
     const Callback<> leave(this, &Mgr::Leave);
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_TITLE"), Text("SAFARI_TIME_OVER_TIP"), Text("CONFIRM"), "", leave,
                                    leave, true);

@@ -23,13 +23,13 @@ protected:
 private:
     void OnState(const HuntingStateSC& state);
     void OnBattleOver();
-    void SeeWhoStands();
+    void CheckTeam();
     void OnExit(const ExitHuntingSC& exit);
-    void TellOver();
+    void ShowTimeOver();
     void OnLeave();
     void OnWhistle();
     void OnWhistled();
-    void TellFlags();
+    void ShowWayToFlag();
     void Leave();
     void Whistle();
 

@@ -70,7 +70,7 @@ void SafariWin::OnEnter() {
     if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("SAFARI_TEAM_IS_DOWN"));  // the zone would send them out immediately
     if (XwItemDataMgr::IsBackpackItemExist(GetTicket()))
-        XwCommon::Ask(XwStoreRoomWindow::WarnOfFull() + Text("SAFARI_GO"), {this, &SafariWin::Enter});
+        XwCommon::Ask(XwStoreRoomWindow::GetFullWarning() + Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
 void SafariWin::Buy(int count) {

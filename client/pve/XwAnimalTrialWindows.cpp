@@ -39,20 +39,20 @@ void XwAnimalTrialReward::Take(int type) {
 
 void XwAnimalTrialLv::Create(int key, int deepest) {
     const auto& keys = SharedTables::Property->m_KeyUpgradeList;
-    const int own = MythicalAnimalTrial::GetGrade(key), most = keys.empty() ? 1 : keys[0].m_maxGrade;
-    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwMoney::TellLack(key, Text("TRIAL_RAISE_NO_KEY"));
-    if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
-    if (own * Limits::DOOR_FLOORS >= deepest + Limits::DOOR_FLOORS)
-        return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOO_DEEP", own * Limits::DOOR_FLOORS, deepest));
+    const int own = MythicalAnimalTrial::GetGrade(key), maxGrade = keys.empty() ? 1 : keys[0].m_maxGrade;
+    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwMoney::ShowMissing(key, Text("TRIAL_RAISE_NO_KEY"));
+    if (own >= maxGrade) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
+    if (own * Limits::FLOORS_PER_DOOR_KEY >= deepest + Limits::FLOORS_PER_DOOR_KEY)
+        return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOO_DEEP", own * Limits::FLOORS_PER_DOOR_KEY, deepest));
     const Ref<Object> made = Make("Windows/AnimalTrialLv");
     if (!made) return;
     XwAnimalTrialLv& window = *made->Get<XwAnimalTrialLv>();
-    const int bound = std::min(deepest + Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
+    const int bound = std::min(deepest + Limits::FLOORS_PER_DOOR_KEY, Limits::MAX_DOOR_FLOOR);
     window.m_key = key;
     window.m_own = own;
     window.m_slot->Create(key);
     window.m_most->SetText(Text("TRIAL_RAISE_MOST", bound));
-    window.m_grade->SetLimit(std::min(bound / Limits::DOOR_FLOORS, most) - own);
+    window.m_grade->SetLimit(std::min(bound / Limits::FLOORS_PER_DOOR_KEY, maxGrade) - own);
     window.m_count->SetLimit(XwItemDataMgr::GetBackpackItemAmount(key));
     window.m_grade->onChange = window.m_count->onChange = [&window](int) { window.Show(); };
     window.Show();
@@ -65,7 +65,7 @@ int XwAnimalTrialLv::GetPrice() const {
     return price * m_count->GetAmount();
 }
 void XwAnimalTrialLv::Show() {
-    m_depth->SetText(Text("TRIAL_KEY_DEPTH", GetGrade() * Limits::DOOR_FLOORS));
+    m_depth->SetText(Text("TRIAL_KEY_DEPTH", GetGrade() * Limits::FLOORS_PER_DOOR_KEY));
     m_price->SetText(Text("TRIAL_RAISE_PRICE", GetPrice()));
 }
 void XwAnimalTrialLv::OnRaise() {

@@ -5,10 +5,10 @@
 XW_COMPONENT(XwChampionChest)
 
 void XwChampionChest::Update() {
-    constexpr float BESIDE = 1.5f, BEHIND = 2.5f;  // tiles; a teammate walks one step behind the captain
+    constexpr float REACH = 1.5f, TEAMMATE_REACH = 2.5f;  // tiles; a teammate walks one step behind the captain
     const auto& player = XwMainPlayerController::m_self;
     if (m_isTouched || !player) return;
-    if (player->CheckTargetDistance(&GetObject()) > (player->IsTeamMember() ? BEHIND : BESIDE)) return;
+    if (player->CheckTargetDistance(&GetObject()) > (player->IsTeamMember() ? TEAMMATE_REACH : REACH)) return;
     m_isTouched = true;
     player->OnHandleChestPickUpItem(this);
 }

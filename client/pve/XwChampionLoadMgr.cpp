@@ -33,7 +33,7 @@ int Mgr::GetResetsLeft() {
 
 // ---- Data from the server
 
-void Mgr::Take(GetChampionInfoSC info) {
+void Mgr::SetInfo(GetChampionInfoSC info) {
     m_info = std::move(info);
     mChampionTarget = m_info.tartget ? *m_info.tartget : ChampionTarget();
     cardList.clear();
@@ -42,19 +42,19 @@ void Mgr::Take(GetChampionInfoSC info) {
             card != m_info.alivePet.end())
             cardList.push_back(std::make_shared<Card>(*card));
 }
-void Mgr::TakeSome(const GetChampionInfoSC& info) {
+void Mgr::UpdateInfo(const GetChampionInfoSC& info) {
     GetChampionInfoSC all = info;
     if (m_info.tartgets) all.tartgets = m_info.tartgets;
     if (info.tartgets)
         for (const ChampionTarget& target : info.tartgets->targets)
             for (ChampionTarget& known : all.tartgets->targets)
                 if (known.playerId == target.playerId) known = target;
-    Take(std::move(all));
+    SetInfo(std::move(all));
 }
-void Mgr::TakeTeam(const UpdateMyChampionFormationSC& team) {
+void Mgr::SetTeam(const UpdateMyChampionFormationSC& team) {
     GetChampionInfoSC all = m_info;
     all.formation = team.formation;
-    Take(std::move(all));
+    SetInfo(std::move(all));
 }
 
 // ---- On the stairs

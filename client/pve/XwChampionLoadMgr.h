@@ -19,9 +19,9 @@ public:
     static inline std::vector<CardPtr> cardList;   // the line-up, with its damage
     static inline ChampionTarget mChampionTarget;  // the next one to fight
 
-    static void Take(GetChampionInfoSC info);
-    static void TakeSome(const GetChampionInfoSC& info);  // contains only those champions that have changed
-    static void TakeTeam(const UpdateMyChampionFormationSC& team);
+    static void SetInfo(GetChampionInfoSC info);
+    static void UpdateInfo(const GetChampionInfoSC& info);  // contains only those champions that have changed
+    static void SetTeam(const UpdateMyChampionFormationSC& team);
 
 protected:
     void Created() override;

@@ -197,7 +197,7 @@ void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
 void Panel::OnClickRefreshBtn() {
     const DoubleZoneInfo* zone = FindZone();
     if (!zone || zone->npcIds.empty()) return Refuse(Text("DUNGEON_AGAIN_NOT_BEGUN"));
-    if (GetRefreshesLeft() < 1) return XwMoney::TellSoldOut("DUNGEON_AGAIN_NO_MORE");
+    if (GetRefreshesLeft() < 1) return XwMoney::ShowLimitReached("DUNGEON_AGAIN_NO_MORE");
     std::istringstream prices(m_allowed->m_doubleCopySweepCostNum);
     std::string price;
     for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');

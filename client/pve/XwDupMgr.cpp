@@ -35,7 +35,7 @@ int GetArea() { return XwSceneDataMgr::Instance->m_CurrentSceneId; }
 Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
 }
-void ShowOver(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message) {
+void ShowChatAbove(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message) {
     if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
 }
 void SetBeaten(int npcId, bool isBeaten) {
@@ -51,8 +51,8 @@ void SetBeaten(int npcId, bool isBeaten) {
 Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
 void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
-    constexpr int AS_IT_IS = 0;  // the server uses the team's difficulty
-    XwBattleManager::OnDupPVEBattle(npcId, AS_IT_IS, refused);
+    constexpr int TEAM_DIFFICULTY = 0;  // the server uses the team's difficulty
+    XwBattleManager::OnDupPVEBattle(npcId, TEAM_DIFFICULTY, refused);
 }
 
 void XwDupMgr::Created() {
@@ -62,9 +62,9 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
     // The captain may begin a fight while this player is asked whether to leave.
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {
-                               XwQueryWindow::TakeBack({this, &XwDupMgr::ImmediateExit});
+                               XwQueryWindow::Withdraw({this, &XwDupMgr::ImmediateExit});
                            }));
-    OnReply(&XwDupMgr::OnNews);
+    OnReply(&XwDupMgr::OnVisitInfo);
     OnReply(&XwDupMgr::OnFinish);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
     OnReply(&XwDupMgr::OnChestOpened);
@@ -80,9 +80,9 @@ void XwDupMgr::Destroyed() {
 
 // ---- Bosses
 
-void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
-    m_news = info;
-    if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::MakeWay, 0);
+void XwDupMgr::OnVisitInfo(const DoubleZoneEnterInfoSC& info) {
+    m_pendingInfo = info;
+    if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::RemoveBoss, 0);
 }
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     // Bosses can come back: the other player hasn't beaten them, or a new day has begun.
@@ -122,27 +122,27 @@ void XwDupMgr::GoTo(int npcId) {
 }
 
 void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
-    if (m_isMateGone) Invoke(&XwDupMgr::TellOfMate, 1);
+    if (m_isMateGone) Invoke(&XwDupMgr::ShowDisconnection, 1);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) {
-        StartRoutine(&XwDupMgr::MakeWay, 0);
+        StartRoutine(&XwDupMgr::RemoveBoss, 0);
         return;
     }
     m_dupData.ids.push_back(npcId);
-    StartRoutine(&XwDupMgr::MakeWay, npcId);
+    StartRoutine(&XwDupMgr::RemoveBoss, npcId);
     if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count as a boss
     ShowBosses();
     if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
 }
 // Waits until a beaten boss has spoken, and then removes it. npcId 0: no boss was beaten.
-Routine XwDupMgr::MakeWay(int npcId) {
+Routine XwDupMgr::RemoveBoss(int npcId) {
     co_await NextFrame();
     co_await Until(&XwTopDialog::IsInIdle);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
     if (npc) SetBeaten(npcId, true);
     if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
-    if (const auto news = std::exchange(m_news, {})) InitDup(*news);
+    if (const auto news = std::exchange(m_pendingInfo, {})) InitDup(*news);
 }
 
 // ---- Chests
@@ -170,18 +170,18 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 
 // ---- The player's creatures
 
-void XwDupMgr::TellStatus(bool isChanging) {
+void XwDupMgr::SendStatus(bool isChanging) {
     const auto& player = XwMainPlayerController::m_self;
     if (player && player->IsTeamMember())  // the captain has to wait for the teammate
         HttpMgr::HttpCmdWaitingRequest(DoubleZoneStatusBroadcastCS{.status = isChanging});
 }
 void XwDupMgr::AdjustBtnClick() {
-    TellStatus(true);
+    SendStatus(true);
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVE, Text("LINE_UP_DEFENDERS"));
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
-    TellStatus(false);
+    SendStatus(false);
     if (formation != XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).m_FormationInfo)
         XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
@@ -192,9 +192,9 @@ void XwDupMgr::OnStatus(const DoubleZoneStatusBroadcastCS& status) { isChangeFor
 void XwDupMgr::OnOffline(const TeamOfflineSC& mate) {
     if (mate.id == XwPlayer::Instance->GetId()) return;
     m_isMateGone = mate.offline;
-    TellOfMate();
+    ShowDisconnection();
 }
-void XwDupMgr::TellOfMate() {  // not during a fight, which goes on without the other player
+void XwDupMgr::ShowDisconnection() {  // not during a fight, which goes on without the other player
     Destroy(m_breakTip);
     m_breakTip = m_isMateGone && !XwRoyalPvpEntityMgr::m_self ? XwDupBreakTipWin::CreateWin() : nullptr;
 }
@@ -202,19 +202,19 @@ void XwDupMgr::DupChatShow(const std::vector<ChatMsg>& messages) {
     for (const ChatMsg& message : messages) {
         if (!XwTeamDataMgr::IsExist(message.sendID) || !XwTeamDataMgr::IsExist(message.recvID) || !XwSceneMgr::Instance)
             continue;
-        if (message.sendID == XwPlayer::Instance->GetId()) ShowOver(XwMainPlayerController::m_self, message);
+        if (message.sendID == XwPlayer::Instance->GetId()) ShowChatAbove(XwMainPlayerController::m_self, message);
         else m_chatMsg.push_back(message);
     }
     if (!isInShowMemberChat) StartRoutine(&XwDupMgr::TeamerChatShow);
 }
 Routine XwDupMgr::TeamerChatShow() {
-    constexpr float STAYS = 2;
+    constexpr float SECONDS_PER_MESSAGE = 2;
     isInShowMemberChat = true;
     while (!m_chatMsg.empty() && XwSceneMgr::Instance) {
         const ChatMsg message = m_chatMsg.front();
         m_chatMsg.erase(m_chatMsg.begin());
-        ShowOver(XwSceneMgr::Instance->GetOtherPlayer(message.sendID), message);
-        co_await Seconds(STAYS);
+        ShowChatAbove(XwSceneMgr::Instance->GetOtherPlayer(message.sendID), message);
+        co_await Seconds(SECONDS_PER_MESSAGE);
     }
     isInShowMemberChat = false;
 }

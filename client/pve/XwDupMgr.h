@@ -26,18 +26,18 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnNews(const DoubleZoneEnterInfoSC& info);
+    void OnVisitInfo(const DoubleZoneEnterInfoSC& info);
     void InitDup(const DoubleZoneEnterInfoSC& info);
     void ShowBosses();
     void CreateChest(int npcId);
     void DupBattleOver(int npcId, bool isWin);
-    Routine MakeWay(int npcId);
+    Routine RemoveBoss(int npcId);
     void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
     void OnFormation(const std::string& formation);
-    static void TellStatus(bool isChanging);
+    static void SendStatus(bool isChanging);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);
     void OnOffline(const TeamOfflineSC& mate);
-    void TellOfMate();
+    void ShowDisconnection();
     void OnFinish(const DoubleZoneFinishRewardSC& result);
     void OnLeaveTogether();
     void DupChatShow(const std::vector<ChatMsg>& messages);
@@ -51,7 +51,7 @@ private:
 
     static inline Ref<XwDupMgr> instance;
     DoubleZoneEnterInfoSC m_dupData;
-    std::optional<DoubleZoneEnterInfoSC> m_news;  // applied after a fight and the dialogue that follows it
+    std::optional<DoubleZoneEnterInfoSC> m_pendingInfo;  // applied after a fight and the dialogue that follows it
     int m_totalBoss = 0;
     bool isChangeFormation = false;
     std::map<int, Ref<XwChampionChest>> m_chestList;  // by NPC

@@ -144,5 +144,5 @@ void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
 
 UI_ROUTE(OPENUI_FOURKINGS) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_FOURKINGS)) XwUISystem::Instance->ShowUI("XwFourkings");
 }

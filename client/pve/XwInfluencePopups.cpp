@@ -32,9 +32,9 @@ void XwInfluenceSweepPopup::Create(const rec::List<int>& passed, const rec::List
     if (made) made->Get<XwInfluenceSweepPopup>()->StartRoutine(&XwInfluenceSweepPopup::Play, passed, rewards);
 }
 Routine XwInfluenceSweepPopup::Play(rec::List<int> passed, rec::List<ItemMsg> rewards) {
-    constexpr float EACH = 0.2f;
+    constexpr float SECONDS_PER_ROW = 0.2f;
     const auto pop = [](const Ref<Object>& object) {
-        KitTweenScale::Start(object, Vec3{1.5f, 1.5f, 1}, Vec3{1, 1, 1}, EACH);
+        KitTweenScale::Start(object, Vec3{1.5f, 1.5f, 1}, Vec3{1, 1, 1}, SECONDS_PER_ROW);
     };
     for (const int npcId : passed) {
         const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
@@ -43,13 +43,13 @@ Routine XwInfluenceSweepPopup::Play(rec::List<int> passed, rec::List<ItemMsg> re
         item->Get<XwBossItem>()->Init(*npc, true);
         m_npcGrid->Layout();
         pop(item);
-        co_await Seconds(EACH);
+        co_await Seconds(SECONDS_PER_ROW);
     }
     for (const ItemMsg& reward : rewards) {
         const auto slot = XwUIItemRewardSlot::Create(reward, 0, m_rewardGrid->GetObject());
         m_rewardGrid->Layout();
         if (slot) pop(slot->GetObject());
-        co_await Seconds(EACH);
+        co_await Seconds(SECONDS_PER_ROW);
     }
 }
 void XwInfluenceSweepPopup::CloseWindow() { Destroy(GetObject()); }

@@ -46,10 +46,12 @@ void Window::Show() {
     m_floors->Fill<Floor>("Windows/TowerFloor", floors,
                           [](Floor& row, int floor) { row.Show(GetTargets()[size_t(floor) - 1], floor); });
     if (std::exchange(m_passed, Expedition::m_info.lastPassId) != Expedition::m_info.lastPassId || !m_floor) {
-        constexpr float SEEN = 4.7f;  // visible floors, to put the next one in the middle
+        constexpr float VISIBLE_FLOORS = 4.7f;  // visible floors, to put the next one in the middle
         const float all = float(floors.size());
         m_floor = std::min(Expedition::m_info.lastPassId + 1, int(floors.size()));
-        m_scroll->SetProgress(1 - std::clamp((float(m_floor) - 0.5f - SEEN / 2) / std::max(1.f, all - SEEN), 0.f, 1.f));
+        m_scroll->SetProgress(
+            1 -
+            std::clamp((float(m_floor) - 0.5f - VISIBLE_FLOORS / 2) / std::max(1.f, all - VISIBLE_FLOORS), 0.f, 1.f));
     }
     m_team->Fill<XwLineUpPlace>("Battle/LineUpCreature", Expedition::cardList,
                                 [](auto& place, const CardPtr& card) { place.Show(card, XwLineUpPlace::HEALTH, {}); });

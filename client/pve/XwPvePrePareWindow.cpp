@@ -50,7 +50,7 @@ void Window::Created() {
     m_self = this;
     OnReply(&Window::OnSwept);
     OnReply(&Window::OnSweeps);
-    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // sent whenever the progress has changed
+    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnChapters, QUIET);  // sent whenever the progress has changed
     OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
     OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // changes the daily limits
@@ -76,7 +76,7 @@ void Window::Created() {
     OnNextDay(ask);  // sweeps are limited per day
     ask();
 }
-void Window::OnNews() { ShowArea(m_areaId); }
+void Window::OnChapters() { ShowArea(m_areaId); }
 
 void Window::OnArea(Object& tab) {
     const int area = XwUtils::ParseInt(tab.GetName());
@@ -130,12 +130,13 @@ void Window::GoBtnClick() {
 }
 void Window::SweepbtnListen() { Sweep(1); }
 void Window::SweepSeveral() {
-    constexpr int MOST = 10;
+    constexpr int MAX_SWEEPS = 10;
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
     // Number of sweeps for which the player has enough action points.
-    const int strength = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MOST;
-    Sweep(std::min({tries < 0 ? MOST : tries, MOST, std::max(1, GetSweepsLeft()), std::max(1, strength)}));
+    const int affordable = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MAX_SWEEPS;
+    Sweep(
+        std::min({tries < 0 ? MAX_SWEEPS : tries, MAX_SWEEPS, std::max(1, GetSweepsLeft()), std::max(1, affordable)}));
 }
 void Window::Sweep(int times) {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
@@ -156,8 +157,8 @@ void Window::OnSweeps(const WipeInfoSC& sweeps) {
     ShowNpc();
 }
 int Window::GetSweepsLeft() const {
-    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    return std::max(0, (may ? may->m_wipeTimes : 0) - m_sweeps);
+    const auto* privileges = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    return std::max(0, (privileges ? privileges->m_wipeTimes : 0) - m_sweeps);
 }
 
 // ---- Buying more fights against an NPC for today
@@ -167,7 +168,7 @@ void Window::OfferMore() {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const Level* level = XwInstanceDataMgr::GetLevel(m_npcId);
     const int bought = level ? level->boughtTimes : 0, left = XwVipLocalDataMgr::GetLimit(KIND) - bought;
-    if (left < 1) return XwMoney::TellSoldOut("CHALLENGE_BUY_RECHARGE_TIP");
+    if (left < 1) return XwMoney::ShowLimitReached("CHALLENGE_BUY_RECHARGE_TIP");
     const int price = XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND);
     if (!XwMoney::OpenRechargeDiamond(price)) return;
     std::string question = Text("CHALLENGE_BUY_CONTENT", price, npc->m_ChallengeTimesPerDay, left);

@@ -36,7 +36,7 @@ private:
     void ShowChests();
     void OnChest(int place);
     void TakeChest(int place);
-    void OnNews();
+    void OnChapters();
 
     static inline Ref<XwPvePrePareWindow> m_self;
     int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // m_sweeps: number of sweeps today

@@ -37,13 +37,13 @@ void XwSweep::Create(const StartWipeSC& result, int levelBefore) {
 }
 
 Routine XwSweep::Play() {
-    constexpr float EACH = 0.35f;
+    constexpr float SECONDS_PER_ROW = 0.35f;
     for (const auto& row : m_sweepGrid->GetObject().GetOfChildren<XwSweepItem>(true)) {
         SetActive(row, true);
         m_sweepGrid->Layout();
         m_sweepScrollView->SetProgress(1);
         KitTweenScale::Start(row->GetObject(), Vec3{1.1f, 1.1f, 1}, Vec3{1, 1, 1}, 0.2f);
-        co_await Seconds(EACH);
+        co_await Seconds(SECONDS_PER_ROW);
     }
     ShowAll();
 }

@@ -59,9 +59,8 @@ void Mgr::InitTeamData(const TeamInfoSC& data) {
 }
 
 void Mgr::JoinFollow() {
-    constexpr float UNTIL_HE_STANDS_THERE = 1.3f;
-    if (!IsCaptain())
-        return XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, UNTIL_HE_STANDS_THERE, {this, &Mgr::FollowCaptain});
+    constexpr float FOLLOW_DELAY = 1.3f;
+    if (!IsCaptain()) return XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, FOLLOW_DELAY, {this, &Mgr::FollowCaptain});
     XwMainPlayerController::m_self->SetTeamState(true, true, {});
     const TeamPlayer* mate = GetTeammate();
     if (!mate || !XwSceneMgr::Instance) return;
@@ -94,8 +93,8 @@ bool Mgr::IsBusy() {
 }
 void Mgr::OnAdventure() {
     if (!GetTeam() || IsCaptain()) return;
-    const bool isBusy =
-        XwBattleManager::IsInBattleScene() || XwOtherPlayerController::Listen() || Engine::FindOne<XwMatchWindow>();
+    const bool isBusy = XwBattleManager::IsInBattleScene() || XwOtherPlayerController::MustKeepStill() ||
+                        Engine::FindOne<XwMatchWindow>();
     if (!isBusy) return XwAdvenConfirmWin::CreateWin();
     XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
     HttpMgr::HttpCmdRequest(TeamConfirmCS{.confirm = false});

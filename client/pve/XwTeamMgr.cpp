@@ -19,15 +19,16 @@ using Data = XwTeamDataMgr;
 void XwTeamMgr::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwTeamMgr::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &XwTeamMgr::Init);
-    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwTeamMgr::ShowPlace);
-    Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &XwTeamMgr::ShowPlace);
-    Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, Callback<bool>(this, [this](bool) { ShowPlace(); }));
-    ShowPlace();
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwTeamMgr::UpdateVisibility);
+    Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &XwTeamMgr::UpdateVisibility);
+    Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND,
+                           Callback<bool>(this, [this](bool) { UpdateVisibility(); }));
+    UpdateVisibility();
     Init();
 }
 
-void XwTeamMgr::ShowPlace() {
-    SetActive(m_all, XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_TEAM_PVE)) &&
+void XwTeamMgr::UpdateVisibility() {
+    SetActive(m_all, XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_TEAM_PVE)) &&
                          !PetHomeLandSysMgr::m_inHomeLandSys &&
                          !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }

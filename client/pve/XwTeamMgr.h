@@ -13,7 +13,7 @@ protected:
 
 private:
     void Init();
-    void ShowPlace();  // shows the panel only where teams are possible
+    void UpdateVisibility();  // shows the panel only where teams are possible
     void Show(bool on);
     void FoldBtnClick();
     void CreateBtnClick();

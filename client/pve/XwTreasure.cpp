@@ -26,7 +26,7 @@
 
 XW_COMPONENT(XwTreasure)
 
-static constexpr int IN_THE_GROUND = 650443;  // drop list of the finds
+static constexpr int FINDS_DROP_LIST = 650443;  // drop list of the finds
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static const XwTreasureLevelData* GetLevel(int bean) {
@@ -49,7 +49,7 @@ void XwTreasure::Created() {
     OnReply(&XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
-    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(IN_THE_GROUND))
+    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(FINDS_DROP_LIST))
         m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
                                         [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
@@ -89,8 +89,8 @@ void XwTreasure::Show() {
     m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
 
-bool XwTreasure::IsBoxFull() { return Hunt().processNum >= Limits::FINDS_FOR_A_BOX; }
-bool XwTreasure::IsBoxReady() {
+bool XwTreasure::IsBoxFull() { return Hunt().processNum >= Limits::FINDS_PER_BOX; }
+bool XwTreasure::MustOpenBoxFirst() {
     if (IsBoxFull()) XwPopupWindow::ShowPopupWindow(Text("TREASURE_BOX_FIRST"));
     return IsBoxFull();
 }
@@ -100,9 +100,9 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
     Show();
 }
 void XwTreasure::OnBegin() {
-    if (IsBoxReady()) return;
+    if (MustOpenBoxFirst()) return;
     if (CountLeft() && !XwItemDataMgr::IsBackpackItemExist(m_bean)) {  // if no hunts are left, the server says so
-        XwMoney::TellLack(m_bean, Text("TREASURE_NO_BEAN"));
+        XwMoney::ShowMissing(m_bean, Text("TREASURE_NO_BEAN"));
         return CloseWindow();  // the ways to get beans lead back here, too
     }
     HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});
@@ -126,7 +126,7 @@ void XwTreasure::GoOut(bool isQuick) {
 }
 void XwTreasure::OnGo() { GoOut(false); }
 void XwTreasure::OnQuick() {
-    if (IsBoxReady()) return;
+    if (MustOpenBoxFirst()) return;
     const auto& hunt = Hunt().useTreasureInfoSC;
     if (!hunt || hunt->isOneKey) return GoQuickly();
     XwMoney::AskForDiamond(hunt->oneKeyCost, Text("TREASURE_QUICK_ASK", hunt->oneKeyCost),
@@ -139,15 +139,14 @@ void XwTreasure::GoQuickly() {
 }
 
 void XwTreasure::OnGiveUp() {
-    if (!IsBoxReady()) XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp});
+    if (!MustOpenBoxFirst()) XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp});
 }
 void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252052, 0); }
 
 // ---- The box after five finds
 
 void XwTreasure::OnBox() {
-    if (!IsBoxFull())
-        return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_FOR_A_BOX));
+    if (!IsBoxFull()) return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_PER_BOX));
     OpenBox();
 }
 void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252057, 0); }
@@ -163,7 +162,8 @@ void XwTreasure::OnUpgrade() { Upgrade(false); }
 void XwTreasure::OnUpgradeAll() {
     const XwTreasureLevelData& level = *GetLevel(m_bean);
     const int better = level.m_upgradeItemId, most = XwItemDataMgr::GetLocalItemInfo(better)->m_maxAmount;
-    int count = most ? std::min(Limits::TRADES, most - XwItemDataMgr::GetBackpackItemAmount(better)) : Limits::TRADES;
+    int count =
+        most ? std::min(Limits::MAX_AMOUNT, most - XwItemDataMgr::GetBackpackItemAmount(better)) : Limits::MAX_AMOUNT;
     rec::List<ItemMsg> costs = {{.itemId = m_bean, .itemCount = level.m_exchangeValue},
                                 {.itemId = level.m_exchangeCostItem, .itemCount = level.m_exchangeCostNum}};
     for (const ItemMsg& cost : costs)

@@ -18,7 +18,7 @@ protected:
     void Created() override;
 
 private:
-    static bool IsBoxReady();  // the same, with a message: the box must be opened first
+    static bool MustOpenBoxFirst();  // the same, with a message: the box must be opened first
     void Ask();
     void Show();
     void OnBean(XwUIItemBaseSlot& slot);

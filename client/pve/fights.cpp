@@ -47,8 +47,8 @@ void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& ta
 }
 
 FIGHT(
-    E_CHAMPION, .beginsWounded = true, .napsHelp = true, .escape = FightKind::GIVES_UP,
-    .thinksAhead = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
+    E_CHAMPION, .keepsWounds = true, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
+    .opponentSwitches = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
@@ -69,8 +69,8 @@ void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
 }
 
 FIGHT(
-    E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsWeather = false, .feelsGround = false,
-    .napsHelp = true, .escape = FightKind::GIVES_UP,
+    E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .weatherHurtsOpponent = false,
+    .trapsHurtOpponent = false, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&,
@@ -125,12 +125,12 @@ REPLIES(pve_fights) {
     OnReply(
         [](const EnterChampionBattleSC& reply) {
             Data::m_battleRewardList = reply.reward;
-            XwBattleManager::Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
+            XwBattleManager::OnServerAgreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
         },
         &XwBattleManager::Refused);
     OnReply(
         [](const DoubleZoneChallengeSC& reply) {
-            XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
+            XwBattleManager::OnServerAgreed(ProtocolId::E_DUP_BATTLE_251033);
             const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
             const auto& screen = XwBattleUICtrl::SharedInstance();
             // Closes the result of the last fight, which the player has seen by now.

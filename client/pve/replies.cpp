@@ -22,9 +22,9 @@ REPLIES(pve) {
         XwItemDataMgr::Instance->UpdatePbItemList(reply.reward);
     });
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_RESET_2506})
-        OnReplyFirst(id, &XwChampionLoadMgr::Take, QUIET);
-    OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::TakeSome, QUIET);
-    OnReplyFirst(&XwChampionLoadMgr::TakeTeam, QUIET);
+        OnReplyFirst(id, &XwChampionLoadMgr::SetInfo, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::UpdateInfo, QUIET);
+    OnReplyFirst(&XwChampionLoadMgr::SetTeam, QUIET);
     OnNextDay([] {  // the player can start over again; in a fight, its end updates this
         if (XwChampionLoadMgr::m_info.tartgets && !XwBattleManager::IsInBattleScene())
             HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
@@ -36,7 +36,7 @@ REPLIES(pve) {
         XwChampionLoadMgr::m_info.boxes = reply.boxes;
     }, QUIET);
     OnReplyFirst([](const ChampionSweepSC& sweep) {
-        if (sweep.info) XwChampionLoadMgr::TakeSome(*sweep.info);
+        if (sweep.info) XwChampionLoadMgr::UpdateInfo(*sweep.info);
     }, QUIET);
     OnReplyFirst([](const TeamHasInvitedSC& reply) {
         XwCityMainUICtrl::m_isHaveTeamInvite = reply.hasInvited;

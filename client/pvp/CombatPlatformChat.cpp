@@ -28,14 +28,14 @@ void Chat::Created() {
 }
 
 void Chat::OnLines(const PVPRingGetChatListSC& list) {
-    constexpr size_t MOST = 40;
+    constexpr size_t MAX_LINES = 40;
     for (const PVPRingChatMsg& line : list.msgs) {
         auto& lines = m_lines[line.type == E_Private];
         const std::string server = GetServerName(line.serverId);
         std::string who = (server.empty() ? "" : server + "-") + line.senderName;
         if (line.senderId == XwPlayer::Instance->GetId()) who = Text("RING_CHAT_ME");
         lines.push_back(who + ": " + line.content);
-        if (lines.size() > MOST) lines.pop_front();
+        if (lines.size() > MAX_LINES) lines.pop_front();
     }
     Show();
 }

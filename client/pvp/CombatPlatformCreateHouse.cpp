@@ -15,7 +15,7 @@ void House::Create(const Settings& present, Callback<const Settings&> confirmed)
     m_self->m_lastLabel->SetText(Text(present.lastLabel));
     m_self->m_name->SetText(present.name);
     m_self->m_code->SetText(present.code);
-    m_self->m_least->SetText(std::to_string(present.least));
+    m_self->m_least->SetText(std::to_string(present.minLevel));
     m_self->m_last->SetText(std::to_string(present.last));
 }
 void House::CloseWindow() {
@@ -28,6 +28,6 @@ void House::OnConfirm() {
     if (m_least->GetText().empty() || m_last->GetText().empty()) return tell("COMBATPLATFORM_HOUSELV_CANTEMPTY");
     m_confirmed({.name = m_name->GetText(),
                  .code = m_code->GetText(),
-                 .least = XwUtils::ParseInt(m_least->GetText()),
+                 .minLevel = XwUtils::ParseInt(m_least->GetText()),
                  .last = XwUtils::ParseInt(m_last->GetText())});
 }

@@ -15,8 +15,8 @@ class CombatPlatformCreateHouse : public Component {
 public:
     struct Settings {
         std::string name, code;
-        int least = 0;  // minimum player level
-        int last = 0;   // value of the last input field, which lastLabel describes
+        int minLevel = 0;  // minimum player level
+        int last = 0;      // value of the last input field, which lastLabel describes
         const char* lastLabel = "RING_CREATURES";
     };
     static void Create(const Settings& present, Callback<const Settings&> confirmed);

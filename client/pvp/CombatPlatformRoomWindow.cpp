@@ -36,7 +36,7 @@ void Room::Created() {
     OnReply(
         E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
-    OnReply(E_COMBATPLATFORM_KICK_OUT_3000033, &Room::OnShownOut);
+    OnReply(E_COMBATPLATFORM_KICK_OUT_3000033, &Room::OnGuestRemoved);
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
     OnReply(&Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close, OWN_WORDS);
@@ -58,13 +58,14 @@ bool Room::MayChange() const {
 void Room::OnClickSettings() {
     if (!MayChange()) return;
     CombatPlatformCreateHouse::Create(
-        {.name = m_ring.name, .code = m_code, .least = m_ring.levelLimit, .last = m_ring.petsNumLimit},
-        {this, &Room::Rebuild});
+        {.name = m_ring.name, .code = m_code, .minLevel = m_ring.levelLimit, .last = m_ring.petsNumLimit},
+        {this, &Room::ChangeSettings});
 }
-void Room::Rebuild(const CombatPlatformCreateHouse::Settings& room) {
+void Room::ChangeSettings(const CombatPlatformCreateHouse::Settings& room) {
     m_code = room.code;
     Ask(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
-        PVPRingModifyCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
+        PVPRingModifyCS{
+            .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
     CombatPlatformCreateHouse::CloseWindow();
 }
 void Room::OnClickShare() {
@@ -115,7 +116,7 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     m_ring = *ring;
     if (wasMet && !Find(false)) {
         XwPopupWindow::ShowPopupWindow(
-            Text(std::exchange(m_isShownOut, false) ? "RING_GUEST_SENT" : "REAL_PVP_OP_QUIT"));
+            Text(std::exchange(m_isGuestRemoved, false) ? "RING_GUEST_SENT" : "REAL_PVP_OP_QUIT"));
         EndSearch();
     } else if (hasOtherRules && IsSearching()) {
         XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));

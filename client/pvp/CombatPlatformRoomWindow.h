@@ -25,10 +25,10 @@ private:
     void OnUpdate(const PVPRingUpdateSC& update);
     void OnClickCloseButton();
     void OnClickSettings();
-    void Rebuild(const CombatPlatformCreateHouse::Settings& room);
+    void ChangeSettings(const CombatPlatformCreateHouse::Settings& room);
     void OnClickShare();
     void OnClickKick();
-    void OnShownOut() { m_isShownOut = true; }
+    void OnGuestRemoved() { m_isGuestRemoved = true; }
     void OnClickChat();
     void OnSaid(const PVPRingGetChatListSC& said);
     bool MayChange() const;  // shows a message if not
@@ -39,8 +39,8 @@ private:
     static inline Ref<CombatPlatformRoomWindow> m_self;
     PVPRing m_ring;
     std::string m_code;
-    bool m_isShownOut = false;  // the player has removed the guest
-    Ref<Object> m_owners;       // buttons of the owner
+    bool m_isGuestRemoved = false;  // the player has removed the guest
+    Ref<Object> m_owners;           // buttons of the owner
     Ref<Object> m_kick;
     XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
                 OnClickChat, OnClickCloseButton)

@@ -80,26 +80,28 @@ void Hall::ShowRooms() {
 // ---- Opening, finding and joining a room
 
 void Hall::OnClickCreate() {
-    constexpr int PLACES = 6;
-    CombatPlatformCreateHouse::Create({.last = PLACES}, {this, &Hall::Build});
+    constexpr int MAX_CREATURES = 6;
+    CombatPlatformCreateHouse::Create({.last = MAX_CREATURES}, {this, &Hall::OpenRoom});
 }
-void Hall::Build(const CombatPlatformCreateHouse::Settings& room) {
+void Hall::OpenRoom(const CombatPlatformCreateHouse::Settings& room) {
     m_code = room.code;
     Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
-        PVPRingCreateCS{.name = room.name, .password = room.code, .levelLimit = room.least, .petsNumLimit = room.last});
+        PVPRingCreateCS{
+            .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
 }
 void Hall::OnCreated(const PVPRingCreateSC& made) {
     CombatPlatformCreateHouse::CloseWindow();
     if (made.ring) CombatPlatformRoomWindow::Create(*made.ring, m_code, false);
 }
 void Hall::OnClickSearch() {
-    constexpr int LONGEST = 7;
+    constexpr int MAX_LETTERS = 7;
     static Ref<XwInputWindow> s_window;
-    s_window = XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = LONGEST}, [](const std::string& words) {
-        if (words.empty()) return s_window->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
-        s_window->CloseWindow();
-        Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = words});
-    });
+    s_window =
+        XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = MAX_LETTERS}, [](const std::string& words) {
+            if (words.empty()) return s_window->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
+            s_window->CloseWindow();
+            Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = words});
+        });
 }
 void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
 void Hall::OnFound(const PVPRingSearchSC& found) {

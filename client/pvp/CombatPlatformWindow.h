@@ -22,7 +22,7 @@ private:
     void OnSessionOut();
     void OnClickRefresh();
     void OnClickCreate();
-    void Build(const CombatPlatformCreateHouse::Settings& room);
+    void OpenRoom(const CombatPlatformCreateHouse::Settings& room);
     void OnClickSearch();
     void OnClickChat();
     void OnFound(const PVPRingSearchSC& found);

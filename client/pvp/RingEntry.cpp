@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr float ASK_AGAIN = 0.5f;  // seconds
-constexpr int MOST_TRIES = 6;      // retries
+constexpr float POLL_INTERVAL = 0.5f;  // seconds
+constexpr int MAX_RETRIES = 6;         // retries
 
 class RingEntry : public Component {
     void Created() override;
@@ -62,7 +62,7 @@ void RingEntry::OnRingState(bool isReady) {
         if (const auto chat = XwChatPanel::m_self)
             JoinHouseCallBack(chat->m_JoinInfo.ringId, chat->m_JoinInfo.password);
         XwLockScreenWindow::Hide();
-    } else if (m_combatPlatformCount > MOST_TRIES) {
+    } else if (m_combatPlatformCount > MAX_RETRIES) {
         m_combatPlatformCount = 0;
         XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
     } else {
@@ -72,8 +72,8 @@ void RingEntry::OnRingState(bool isReady) {
 
 void RingEntry::AskRingAgain() {
     CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
-    InvokeReal(&RingEntry::GetCombatPlatformServerIsOk, ASK_AGAIN);
-    XwLockScreenWindow::Create(ASK_AGAIN);
+    InvokeReal(&RingEntry::GetCombatPlatformServerIsOk, POLL_INTERVAL);
+    XwLockScreenWindow::Create(POLL_INTERVAL);
 }
 
 void RingEntry::GetCombatPlatformServerIsOk() {

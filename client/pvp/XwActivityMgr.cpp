@@ -20,7 +20,7 @@ static constexpr const char* ENTRY = "XwEnterWinPVE";
 void XwActivityMgr::Jump(int system, void (*open)()) {
     m_isJump = true;
     XwUISystem::Instance->ShowUI(ENTRY);
-    if (!XwFunctionOpen::MayGo(system)) return;
+    if (!XwFunctionOpen::CheckLevel(system)) return;
     open();
     LeaveEntry();
 }

@@ -91,10 +91,10 @@ void XwArena::ShowTimes() {
 // ---- Opponents
 
 void XwArena::OnRivals(const ChallengeTargetsSC& rivals) {
-    constexpr size_t MOST = 3;
+    constexpr size_t SHOWN_OPPONENTS = 3;
     m_rivals = rivals.targets;
     const std::vector<ChallengeTarget> shown(m_rivals.begin(),
-                                             m_rivals.begin() + int64_t(std::min(MOST, m_rivals.size())));
+                                             m_rivals.begin() + int64_t(std::min(SHOWN_OPPONENTS, m_rivals.size())));
     m_rows->Fill<XwArenaRole>("Windows/XwArenaRole", shown,
                               [this](XwArenaRole& row, const ChallengeTarget& rival, int index) {
                                   row.Show(rival);
@@ -132,7 +132,7 @@ void XwArena::OnClickOverTimeBtn() {
 }
 void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
-    if (left <= 0) return XwMoney::TellSoldOut("ARENA_HURRY_NO_MORE", before);
+    if (left <= 0) return XwMoney::ShowLimitReached("ARENA_HURRY_NO_MORE", before);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
     if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // don't offer dew: the player only wanted to fight
         return XwPopupWindow::ShowPopupWindow(Text("ARENA_OUT_OF_BREATH"));

@@ -14,7 +14,7 @@ static std::string GetName(int system) {
                               &XwLocalSystemActiveInfo::m_systemId, system);
     return row ? row->m_systemName : "";
 }
-static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::IsLevelReachedOf(system); }
+static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::IsLevelReachedById(system); }
 
 void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
     m_AllActivity = std::move(modes);
@@ -33,8 +33,8 @@ void XwEntryWindow::Enabled() { ShowLocks(); }
 void XwEntryWindow::ShowLocks() {
     for (size_t i = 0; i < m_AllActivity.size(); ++i) {
         const int system = m_AllActivity[i].system;
-        m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(IsOpen(system),
-                                                                            XwFunctionOpenDataMgr::GetLevelOf(system));
+        m_Grid->GetObject().GetChildren()[i]->Get<XwEnterWinInfo>()->F_Init(
+            IsOpen(system), XwFunctionOpenDataMgr::GetRequiredLevelById(system));
     }
 }
 
@@ -48,7 +48,7 @@ void XwEntryWindow::SetSurplusTime(enEnterWinStyle type, int left) {
 }
 
 void XwEntryWindow::OnClickActivity(const Mode& mode) {
-    if (mode.system && !XwFunctionOpen::MayGo(mode.system)) return;
+    if (mode.system && !XwFunctionOpen::CheckLevel(mode.system)) return;
     mode.open();
     XwUISystem::Mgr<XwActivityMgr>().LeaveEntry();
 }

@@ -180,11 +180,11 @@ void Window::OnEntered(const RingFightMsg& ring) {
 }
 
 void Window::OnClickCreate() {
-    static constexpr int HIGHEST = 100;
+    static constexpr int MAX_LEVEL = 100;
     CombatPlatformCreateHouse::Create(
-        {.last = HIGHEST, .lastLabel = "RING_MOST_LEVEL"}, [](const CombatPlatformCreateHouse::Settings& room) {
-            HttpMgr::HttpCmdWaitingRequest(SetupRingCS{.levelLimitMin = std::min(room.least, HIGHEST),
-                                                       .levelLimitMax = std::min(room.last, HIGHEST),
+        {.last = MAX_LEVEL, .lastLabel = "RING_MOST_LEVEL"}, [](const CombatPlatformCreateHouse::Settings& room) {
+            HttpMgr::HttpCmdWaitingRequest(SetupRingCS{.levelLimitMin = std::min(room.minLevel, MAX_LEVEL),
+                                                       .levelLimitMax = std::min(room.last, MAX_LEVEL),
                                                        .password = room.code,
                                                        .ringName = room.name});
         });

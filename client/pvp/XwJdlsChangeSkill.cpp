@@ -14,7 +14,7 @@ XW_COMPONENT(XwJdlsMove)
 
 using Window = XwJdlsChangeSkill;
 
-static constexpr size_t FIGHTING = 4;
+static constexpr size_t MOVES_PER_CREATURE = 4;
 
 // Returns the moves that the creature has learned by its level and those recommended for its species, except for moves
 // that are forbidden in live fights.
@@ -58,12 +58,12 @@ std::vector<int> Window::GetChosen() const {
 
 void Window::OnRecommended() {
     std::vector<int> best = XwRecommendSkill::GetSkills(*XwCharacterDataMgr::GetLocalCharacter(m_card.cardId));
-    best.resize(std::min(best.size(), FIGHTING));
+    best.resize(std::min(best.size(), MOVES_PER_CREATURE));
     Choose(best);
 }
 void Window::OnConfirm() {
     const std::vector<int> chosen = GetChosen();
-    if (chosen.size() != FIGHTING) return XwPopupWindow::ShowPopupWindow(Text("JDLS_FOUR_MOVES"));
+    if (chosen.size() != MOVES_PER_CREATURE) return XwPopupWindow::ShowPopupWindow(Text("JDLS_FOUR_MOVES"));
     std::string ids;
     for (const int move : chosen) ids += (ids.empty() ? "" : ",") + std::to_string(move);
     XwCommon::Ask(Text("JDLS_MOVES_ASK"),

@@ -50,7 +50,7 @@ void Window::CreatWindow() {
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
         // Asks before checking for enough dew, because only the question explains the offer.
-        XwCommon::AskForGood(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [price] {
+        XwCommon::AskWithTouch(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [price] {
             if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
         });
 }
@@ -66,11 +66,11 @@ void Window::Created() {
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
     ShowRun();
-    AskPlace();
+    RequestRank();
 }
 
 // Requests the player's rank, which is in the first row of the board.
-void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = RankingBoard::BALANCE}); }
+void Window::RequestRank() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = RankingBoard::BALANCE}); }
 void Window::OnBoard(const RankInfoSC& board) {
     if (!board.typeItems || board.typeItems->type != RankingBoard::BALANCE) return;
     m_place = board.typeItems->rankingItems.at(0).ranking;
@@ -173,7 +173,7 @@ void Window::FightOver() {
     m_iSJdlsBattle = false;
     XwMatchRoom::FightOver();
     Ask(E_JDLS_PVP_251124);
-    AskPlace();
+    RequestRank();
 }
 
 // ---- Reward, ranking and rules

@@ -20,7 +20,7 @@ protected:
     void FightOver() override;
 
 private:
-    void AskPlace();
+    void RequestRank();
     void OnBoard(const RankInfoSC& board);
     void ShowRun();
     void ShowCandidates();

@@ -15,7 +15,7 @@ XW_COMPONENT(XwMatchWindow)
 
 using enum ProtocolId;
 
-static void Tell(const char* what) {
+static void ShowNotice(const char* what) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(what), Text("CONFIRM"), "", {}, {}, true);
 }
 
@@ -27,7 +27,7 @@ void XwMatchWindow::Created() {
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin, OWN_WORDS);
-    OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnCalledOff);
+    OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnFightCancelled);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // only subscribes, so that refusals are shown
     OnFightMessage(&XwMatchWindow::OnOffline);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
@@ -61,20 +61,20 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 
 // If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
-    constexpr int CANCELLED = 1, PATIENCE = 10;
-    if (m_state == IDLE) m_isOver = m_isLed;
+    constexpr int CANCELLED = 1, MAX_WAIT = 10;
+    if (m_state == IDLE) m_isOver = m_isPartnerSearching;
     if (m_state != SEARCHING) return;
     if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
-    else XwWaitingWindow::ShowWaitingWindow(PATIENCE);
+    else XwWaitingWindow::ShowWaitingWindow(MAX_WAIT);
 }
 
 void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
 }
 
-void XwMatchWindow::TellUnlessCounted(bool isCounted) {
+void XwMatchWindow::WarnIfNotCounted(bool isCounted) {
     if (!isCounted && !m_isRoom && GetObject().IsActive() && std::exchange(m_isFirstEnter, false))
-        Tell("PVP_NOT_COUNTED");
+        ShowNotice("PVP_NOT_COUNTED");
 }
 
 // ---- Found
@@ -82,40 +82,40 @@ void XwMatchWindow::TellUnlessCounted(bool isCounted) {
 // Whether this window should react to the messages that lead to a fight. This is also possible before or after a
 // search: in a room, the player may have cancelled when both were already ready, which is too late. And when two
 // players search as a team, the teammate may learn of the fight before the search.
-bool XwMatchWindow::IsAwaited() {
-    if (m_state == IDLE && (m_isRoom || m_isLed) && GetObject().IsActive()) StartSearch();
+bool XwMatchWindow::ExpectsFight() {
+    if (m_state == IDLE && (m_isRoom || m_isPartnerSearching) && GetObject().IsActive()) StartSearch();
     return m_state == SEARCHING;
 }
 
 // A friend's server may not send the client to other machines.
-static bool IsThere(const std::string& host) {
+static bool IsAllowedHost(const std::string& host) {
     const std::string address = XwPlatformDataMgr::GetLoginUrl();
     return XwUserAccount::friendsServer.empty() || address.starts_with("https://" + host + ":") ||
            address.starts_with("https://" + host + "/");
 }
 
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
-    if (!IsAwaited()) return;
+    if (!ExpectsFight()) return;
     XwWaitingWindow::HideWaitingWindow();
-    if (match.code == 0 && IsThere(match.host)) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
+    if (match.code == 0 && IsAllowedHost(match.host)) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
-    Tell("MATCH_FAILED");
+    ShowNotice("MATCH_FAILED");
 }
 
 void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
-    if (!IsAwaited()) return;
+    if (!ExpectsFight()) return;
     if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(E_REAL_PVP_TEAMS_INFO_10011, 0);
     TcpLcMgr::CloseNetwork();
     EndSearch();
-    Tell("REAL_PVP_LOGIN_FAILED");
+    ShowNotice("REAL_PVP_LOGIN_FAILED");
 }
 
-void XwMatchWindow::OnCalledOff() {
+void XwMatchWindow::OnFightCancelled() {
     if (m_state == SEARCHING) TcpLcMgr::CloseNetwork(), EndSearch();
 }
 
 void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
-    if (!IsAwaited()) return;
+    if (!ExpectsFight()) return;
     EndSearch();
     SetState(FIGHTING);
     m_currBattleInfo = fight;
@@ -135,7 +135,7 @@ void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
     for (const PVPTeam& team : m_currBattleInfo.teams)
         for (const PVPPlayer& player : team.players)
             if (std::ranges::count(gone.battleIndexes, player.battleIndex))
-                XwPopupWindow::ShowPopupWindow(Text(m_goneText, player.name));
+                XwPopupWindow::ShowPopupWindow(Text(m_offlineText, player.name));
 }
 
 // ---- The end

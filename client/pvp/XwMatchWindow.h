@@ -23,26 +23,26 @@ protected:
     void StartSearch();  // without sending a request
     void EndSearch();    // no-op if there is none
     void OnRefused();
-    void TellUnlessCounted(bool isCounted);  // tells the player once if fights don't count now
+    void WarnIfNotCounted(bool isCounted);  // tells the player once if fights don't count now
 
     virtual void ShowSearch(bool /*isOn*/) {}
     virtual void ShowSeconds(int /*seconds*/) {}              // called every second of the search
     virtual void Present(const PVPGetBattleSC& /*fight*/) {}  // shows the participants before the battle
     virtual void Fight(const PVPGetBattleSC& fight);
-    virtual void FightOver() {}  // called in any case when the battle has been closed
-    float m_presentTime = 3;     // seconds
-    bool m_isRoom = false;       // the fight begins as soon as both players are ready
-    bool m_isLed = false;        // the teammate searches for both players
-    bool m_isOver = false;       // that search has ended, which was received before its start
-    const char* m_goneText = "OFFLINE_TIP";
+    virtual void FightOver() {}         // called in any case when the battle has been closed
+    float m_presentTime = 3;            // seconds
+    bool m_isRoom = false;              // the fight begins as soon as both players are ready
+    bool m_isPartnerSearching = false;  // the teammate searches for both players
+    bool m_isOver = false;              // that search has ended, which was received before its start
+    const char* m_offlineText = "OFFLINE_TIP";
 
 private:
-    bool IsAwaited();
+    bool ExpectsFight();
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
-    void OnCalledOff();  // the fight doesn't exist any more
+    void OnFightCancelled();  // the fight doesn't exist any more
     void OnOffline(const PVPOfflineSC& gone);
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }

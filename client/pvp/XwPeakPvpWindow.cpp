@@ -56,7 +56,7 @@ void XwPeakPvpWindow::Created() {
 void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
     Peak() = info;
     ShowOwn();
-    TellUnlessCounted(info.isSettlementTime);
+    WarnIfNotCounted(info.isSettlementTime);
 }
 
 void XwPeakPvpWindow::ShowOwn() {

@@ -19,7 +19,7 @@ static void ShowTeams(const Ref<KitGrid>& grid, const std::vector<CardPtr>& card
 
 void XwPreakScorePanel::CreatWindow(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies, int ownWins,
                                     int enemyWins, int rounds) {
-    constexpr float TIME = 4.5f;
+    constexpr float DISPLAY_TIME = 4.5f;
     if (m_self) return;
     const Ref<Object> made = Make("Windows/XwPreakScorePanel");
     if (!made) return;
@@ -28,5 +28,5 @@ void XwPreakScorePanel::CreatWindow(const std::vector<CardPtr>& own, const std::
     m_self->m_score->SetText(Format("{0} : {1}", ownWins, enemyWins));
     ShowTeams(m_self->m_own, own, rounds);
     ShowTeams(m_self->m_enemies, enemies, rounds);
-    Destroy(made, TIME);
+    Destroy(made, DISPLAY_TIME);
 }

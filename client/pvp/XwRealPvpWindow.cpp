@@ -32,7 +32,7 @@ void XwRealPvpWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_
 
 void XwRealPvpWindow::OnInfo(const PVPBattleSC& info) {
     ShowOwn();
-    TellUnlessCounted(info.isSettlementTime);
+    WarnIfNotCounted(info.isSettlementTime);
 }
 
 void XwRealPvpWindow::ShowOwn() {

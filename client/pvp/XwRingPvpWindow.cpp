@@ -41,14 +41,14 @@ void Room::OnClickCloseButton() {
 // ---- The opponent
 
 void Room::ShowOpponent(bool isReady) {
-    constexpr int PATIENCE = 30;
+    constexpr int READY_TIMEOUT = 30;
     if (m_other) m_opponent->Show(*m_other);
     else m_opponent->Clear();
     m_opponent->SetReady(m_other && isReady);
     CancelInvoke(&Room::CountDown);
     SetActive(m_leftTimes, false);
     if (!m_other || !isReady || IsSearching()) return;
-    m_left = PATIENCE;
+    m_left = READY_TIMEOUT;
     InvokeReal(&Room::CountDown, 0, 1);
 }
 void Room::CountDown() {

@@ -184,12 +184,12 @@ Routine Mgr::PlayTurn() {
         }
     }
     Ask();
-    co_await Until([this] { return HasHeard(); });
+    co_await Until([this] { return CanExecuteDecisions(); });
     StopAsking();  // the server may have gone on without the player
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     const PVPRoundActionsSC decisions = m_actions.front();
     m_actions.pop_front();
-    if (TakeOff(decisions.indexes)) co_return;
+    if (RemovePlayers(decisions.indexes)) co_return;
     Run(decisions);
     Data::TurnStartProc();
     co_await Seconds(0.1f);
@@ -199,7 +199,7 @@ Routine Mgr::PlayTurn() {
 
 // Whether the decisions of all players are there, and all fainted creatures have disappeared. Until then, these still
 // affect others, and since some clients receive the decisions earlier than others, the fights would differ.
-bool Mgr::HasHeard() const {
+bool Mgr::CanExecuteDecisions() const {
     const auto isFalling = [](const Creature& who) {
         return who->m_battleState == XwEntityBattleState::E_DEAD && who->GetObject().IsSelfActive();
     };
@@ -291,13 +291,13 @@ Routine Mgr::ReplaceFallen() {
             co_return;
         }
         if (!own || (IsOut(own) && Data::m_currInstanceInfo.m_IsSD)) {
-            BeOut(report.killed);
+            LoseEarly(report.killed);
             co_return;
         }
-        co_await Until([this] { return HasHeard(); });
+        co_await Until([this] { return CanExecuteDecisions(); });
         const PVPRoundActionsSC decisions = m_actions.front();
         m_actions.pop_front();
-        if (TakeOff(decisions.indexes)) co_return;
+        if (RemovePlayers(decisions.indexes)) co_return;
         for (const PVPAction& action : decisions.actions)
             if (const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
                 side && !GetPresent(side))
@@ -327,14 +327,14 @@ void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
 
 // The player has lost, and the others go on. The player's place is certain by now: behind all sides that have creatures
 // left, and behind those with a lower battle index that have lost their last creature in the same turn.
-void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
+void Mgr::LoseEarly(const rec::List<PVPRoundKilled>& killed) {
     const auto& info = Data::m_currInstanceInfo;
     size_t place = 0;
     for (const Side& side : Data::m_playerEntityList)
         place += !IsOut(side) || (side->m_battleIndex < info.m_playerStandPos &&
                                   std::ranges::count(killed, side->m_battleIndex, &PVPRoundKilled::targetBattleIndex));
     const int gain = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0;
-    constexpr int EACH = 10;  // points per defeated creature, as on the server
+    constexpr int POINTS_PER_KILL = 10;  // points per defeated creature, as on the server
     for (const PVPTeam& team : info.m_allPlayerList)
         for (const PVPPlayer& player : team.players)
             if (player.battleIndex == info.m_playerStandPos)
@@ -349,7 +349,7 @@ void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
                       .result = 2,
                       .killedNum = m_kills,
                       .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain)),
-                      .battleScore = m_kills * EACH}});
+                      .battleScore = m_kills * POINTS_PER_KILL}});
     Data::m_staBattleFinished = true;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);

@@ -48,7 +48,7 @@ protected:
     static bool IsTeamOut(const Side& side);       // nor has its teammate
     // Returns battle indices. `aim` is the player's choice, 0 if there is none.
     static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim = 0);
-    static int GetSomeEnemy(const XwBattlePlayerEntity& side);  // battle index of the first on the field, or 0
+    static int GetFirstOpponent(const XwBattlePlayerEntity& side);  // battle index of the first on the field, or 0
 
     bool m_isReady = false;
 
@@ -61,7 +61,7 @@ private:
     Routine Fight();
     Routine PlayTurn();
     void Ask();
-    bool HasHeard() const;  // whether all decisions are there and can be executed
+    bool CanExecuteDecisions() const;  // whether all decisions are there and can be executed
     void Run(const PVPRoundActionsSC& decisions);
     Routine RunQueue();
     void Act(const Side& side);
@@ -70,7 +70,7 @@ private:
     Routine Enter(Creature who);
     Routine ChangeCharacter(Creature old, Creature newcomer, bool forced);
     void End(bool lost);
-    void BeOut(const rec::List<PVPRoundKilled>& killed);
+    void LoseEarly(const rec::List<PVPRoundKilled>& killed);
     bool IsQuiet() const;
 
     // ---- The player's decisions
@@ -86,7 +86,7 @@ private:
     // ---- Events
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
-    bool TakeOff(const rec::List<int>& gone);
+    bool RemovePlayers(const rec::List<int>& gone);
     void OffLinePlayer(int battleIndex);
 
     enum { NOTHING, MOVE, TARGET, NEXT_ONE } m_asks = NOTHING;

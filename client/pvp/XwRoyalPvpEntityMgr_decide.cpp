@@ -37,7 +37,7 @@ void Mgr::Ask() {
     if (Data::GetIsAutoPlay()) OnTimeRoundOver();
 }
 
-int Mgr::GetSomeEnemy(const XwBattlePlayerEntity& side) {
+int Mgr::GetFirstOpponent(const XwBattlePlayerEntity& side) {
     for (const Side& other : Data::m_playerEntityList)
         if (!side.IsWith(*other) && GetPresent(other)) return other->m_battleIndex;
     return NOBODY;
@@ -49,7 +49,8 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
     rec::List<int> targets;
     if (type == AN_ENEMY || type == ANYBODY_ELSE) {
         const Side aimed = Data::GetPlayerEntityByBattleIndex(aim);
-        if (const int target = GetPresent(aimed) ? aim : GetSomeEnemy(own); target != NOBODY) targets.push_back(target);
+        if (const int target = GetPresent(aimed) ? aim : GetFirstOpponent(own); target != NOBODY)
+            targets.push_back(target);
         return targets;
     }
     for (const Side& side : Data::m_playerEntityList)
@@ -96,7 +97,7 @@ void Mgr::OnTimeRoundOver() {
     if (m_asks == NEXT_ONE) OnChangeVN(*Data::FindUsableWavePool(own->m_wavePoolList)->m_characterList[0]);
     if (m_asks == NOTHING) return;
     XwCharacterEntity& who = *GetPresent(own);
-    const int enemy = GetSomeEnemy(*own);
+    const int enemy = GetFirstOpponent(*own);
     if (m_asks == MOVE) who.SelectSkillByAuto(GetPresent(Data::GetPlayerEntityByBattleIndex(enemy)));
     SendMove(who, enemy);
 }
@@ -199,7 +200,7 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
 
 // Removes the sides of players who have left. The player is told of them immediately, but their creatures disappear
 // with the next decisions, so that this happens at the same moment on all clients. Returns true if the fight is over.
-bool Mgr::TakeOff(const rec::List<int>& gone) {
+bool Mgr::RemovePlayers(const rec::List<int>& gone) {
     for (const int battleIndex : gone) OffLinePlayer(battleIndex);
     if (gone.empty() || !IsOver()) return false;
     const Side own = GetOwn();

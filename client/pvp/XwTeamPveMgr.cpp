@@ -22,7 +22,8 @@ using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
 
 void Mgr::Created() {
-    constexpr float SOON = 0.5f;  // seconds between requests: the teammate's decisions arrive with the next reply
+    // Seconds between requests: the teammate's decisions arrive with the next reply.
+    constexpr float POLL_INTERVAL = 0.5f;
     XwTeamPvpEntityMgr::Created();
     XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // for comparison in the result
     OnReply(&Mgr::OnResult, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
@@ -30,7 +31,7 @@ void Mgr::Created() {
     if (!m_isShared) return;
     OnReply(&Mgr::OnBroadcast, &Mgr::GoOnAlone, OWN_WORDS);
     OnReply(&Mgr::OnMate);
-    InvokeReal(&Mgr::Listen, SOON, SOON);
+    InvokeReal(&Mgr::Poll, POLL_INTERVAL, POLL_INTERVAL);
 }
 // The map waits for this event, so it is sent whenever the scene ends, for whatever reason.
 void Mgr::Destroyed() {
@@ -112,7 +113,7 @@ void Mgr::Send(const PVPActionCS& decision) {
                                        .cardId = decision.cardId}}};
     if (!m_isShared) return OnActions(all);
     m_sent = all;
-    m_asked = 0;
+    m_polls = 0;
     if (own == CAPTAIN) {
         all.actions.push_back({.actionBattleIndex = OTHER});  // placeholder: the teammate's client sends this one
         DecideForOthers(all);
@@ -142,7 +143,7 @@ void Mgr::Leave(int attempt) {
 // The teammate has left. From now on, this client decides for them, too.
 void Mgr::GoOnAlone() {
     if (!std::exchange(m_isShared, false)) return;
-    CancelInvoke(&Mgr::Listen);
+    CancelInvoke(&Mgr::Poll);
     for (const PVPPlayer& player : Data::m_currInstanceInfo.m_pvePlayerList)
         if (player.playerId != XwPlayer::Instance->GetId())
             XwPopupWindow::ShowPopupWindow(Text("OFFLINE_PLAYED_ON", player.name));
@@ -151,9 +152,9 @@ void Mgr::GoOnAlone() {
 void Mgr::OnMate(const TeamOfflineSC& mate) {
     if (mate.offline && mate.id != XwPlayer::Instance->GetId()) GoOnAlone();
 }
-void Mgr::Listen() {
-    constexpr int LONGER_THAN_ONE_THINKS = 32;
-    if (m_sent && ++m_asked == LONGER_THAN_ONE_THINKS) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
+void Mgr::Poll() {
+    constexpr int POLLS_BEFORE_MESSAGE = 32;
+    if (m_sent && ++m_polls == POLLS_BEFORE_MESSAGE) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
     if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(HeartBeatCS{});
 }
 
@@ -168,7 +169,7 @@ void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
             const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList);
             if (!who && next) action.cardId = next->m_characterList[0]->m_cardInfo->id;
         } else if (who && !who->m_isSkipThisTurn) {
-            const int enemy = GetSomeEnemy(*side);
+            const int enemy = GetFirstOpponent(*side);
             who->SelectSkillByAuto(GetPresent(Data::GetPlayerEntityByBattleIndex(enemy)));
             action.type = Action::USE_SKILL;
             action.skillId = who->m_currUseSkillInfo->m_id;

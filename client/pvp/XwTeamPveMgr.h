@@ -21,10 +21,10 @@ private:
     void OnBroadcast(const DoubleZoneBroadcastSC& all);
     void OnMate(const TeamOfflineSC& mate);
     void GoOnAlone();
-    void Listen();
+    void Poll();
     void OnResult(const DoubleZoneChallengeFinishSC& result);
     bool m_isWon = false, m_isShared = false;
     std::optional<PVPRoundActionsSC> m_sent;  // the player's decision, while those of the others are missing
-    int m_asked = 0;                          // polls since then
+    int m_polls = 0;                          // polls since then
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };

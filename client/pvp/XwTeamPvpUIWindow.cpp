@@ -42,7 +42,7 @@ void Window::Created() {
     m_self = this;
     XwMatchWindow::Created();
     m_presentTime = 2;
-    m_goneText = "OFFLINE_PLAYED_ON";
+    m_offlineText = "OFFLINE_PLAYED_ON";
     OnReply(&Window::OnInviteList);
     OnReply(&Window::OnJoin);
     OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::OnOver, &Window::Leave);
@@ -83,7 +83,7 @@ static PVPPlayer Describe(const Team2PInfo& info) {
 
 void Window::ShowTeam() {
     const bool hasMate = m_mate.id != 0, isCaptain = IsCaptain();
-    m_isLed = !isCaptain;
+    m_isPartnerSearching = !isCaptain;
     m_captainSide->Show(Describe(m_captain));
     if (hasMate) m_mateSide->Show(Describe(m_mate));
     else m_mateSide->Clear();

@@ -48,11 +48,11 @@ void XwUIEnterWinPVE::Created() {
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
     if (m_MoveType == None)
-        m_MoveType = XwDefendCrystalMgr::CountOver()       ? JMSH
-                     : Errands::CountBack()                ? JLTX
-                     : XwSetRedPoint::IsTold(WAITS_VALLEY) ? TEAM_PVE
-                     : XwTreasure::IsBoxFull()             ? MBKT
-                                                           : None;
+        m_MoveType = XwDefendCrystalMgr::CountFinished()          ? JMSH
+                     : Errands::CountReturned()                   ? JLTX
+                     : XwSetRedPoint::IsSetByServer(WAITS_VALLEY) ? TEAM_PVE
+                     : XwTreasure::IsBoxFull()                    ? MBKT
+                                                                  : None;
     ShowModes(std::move(modes), m_MoveType);
 }
 
@@ -71,8 +71,8 @@ void XwUIEnterWinPVE::Enabled() {
     ShowWaiting();
 }
 RED_POINT(TrainingBtn) {
-    return Errands::CountBack() || XwDefendCrystalMgr::CountOver() || XwPvePrePareWindow::CountChests() ||
-           XwTreasure::IsBoxFull() || XwSetRedPoint::IsTold(WAITS_VALLEY);
+    return Errands::CountReturned() || XwDefendCrystalMgr::CountFinished() || XwPvePrePareWindow::CountChests() ||
+           XwTreasure::IsBoxFull() || XwSetRedPoint::IsSetByServer(WAITS_VALLEY);
 }
 static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {
@@ -82,10 +82,10 @@ void XwUIEnterWinPVE::ShowWaiting() {
                                                                     : "");
     if (const auto raid = GetEnterWin(SDTH))
         raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
-    if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
-    if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
+    if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountFinished()));
+    if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountReturned()));
     if (const auto valley = GetEnterWin(TEAM_PVE))
-        valley->SetWaiting(XwSetRedPoint::IsTold(WAITS_VALLEY) ? Text("MODE_LAST_BOX") : "");
+        valley->SetWaiting(XwSetRedPoint::IsSetByServer(WAITS_VALLEY) ? Text("MODE_LAST_BOX") : "");
     if (const auto treasure = GetEnterWin(MBKT)) treasure->SetWaiting(XwTreasure::IsBoxFull() ? Text("MODE_BOX") : "");
 }
 void XwUIEnterWinPVE::OnTower() {

@@ -28,10 +28,10 @@ using enum ProtocolId;
 using enum enEnterWinStyle;
 using Open = OpenUIStyle;
 
-static constexpr float POLL = 0.5f;  // seconds
+static constexpr float POLL_INTERVAL = 0.5f;  // seconds
 
 // This mode is entered at an NPC, so the player walks there. The minimap gets a button to return.
-static void GoToLast() {
+static void GoToLastStandingNpc() {
     if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(Named::FOURTH_DAY, true);
 }
 
@@ -52,15 +52,15 @@ void XwUIEnterWinPVP::Created() {
         {LMDS, Open::OPENUI_LMDS, "MODE_LIVE", "Npc_Host_2_full", "ridge", &XwRealPvpWindow::Create},
         {HJDZ, Open::OPENUI_ROYAL, "MODE_ROYAL", "Npc_Host_3_full", "barley",
          [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
-        {XZDD, Open::OPENUI_XZDD, "MODE_LAST", "Npc_Host_4_full", "wood", &GoToLast},
+        {XZDD, Open::OPENUI_XZDD, "MODE_LAST", "Npc_Host_4_full", "wood", &GoToLastStandingNpc},
         {DGZB, Open::OPENUI_SXDG, "MODE_YARDS", "Npc_Host_7_full", "town", &XwUIPVPAttributeGymsWindow::Create},
         {TEAM_PVP, Open::OPENUI_TEAM_PVP, "MODE_PAIRS", "Npc_Host_5_full", "lake",
          [] { XwUIDataMgr::OpenUI(Open::OPENUI_TEAM_PVP); }},
         {JDLS, Open::OPENUI_JDLS, "MODE_BORROWED", "Npc_Host_6_full", "cellar", &XwJdlsWindow::CreatWindow},
         {JDLT, Open::OPENUI_JDLT, "MODE_RINGS", "Npc_Season_2_full", "terraces", &LogInToRings, "PVP_RINGS"},
         {None, Open::OPENUI_DFDJ, "MODE_PEAK", "Npc_Season_4_full", "clouds", &XwPeakPvpWindow::CreatWindow}};
-    constexpr size_t DURING_REVIEW = 2;
-    if (XwAppManager::m_staIsApCheck) modes.erase(modes.begin() + DURING_REVIEW, modes.end());
+    constexpr size_t MODES_DURING_REVIEW = 2;
+    if (XwAppManager::m_staIsApCheck) modes.erase(modes.begin() + MODES_DURING_REVIEW, modes.end());
     ShowModes(std::move(modes), m_MoveType);
 }
 
@@ -104,20 +104,21 @@ void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
     if (!IsForRings()) return;
     if (reply.code != 0) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
     m_combatPlatformCount = 0;
-    XwLockScreenWindow::Create(POLL);
-    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL);
+    XwLockScreenWindow::Create(POLL_INTERVAL);
+    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
 }
 void XwUIEnterWinPVP::GetCombatPlatformServerIsOk() {
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_SERVER_READY_3000001, 0);
 }
 void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
     if (!IsForRings()) return;
-    constexpr int PATIENCE = 7;
+    constexpr int MAX_POLLS = 7;
     if (reply.isServerReady) {
         XwLockScreenWindow::Hide();
         return CombatPlatformWindow::CreateCombatPlatformHallWin();
     }
-    if (++m_combatPlatformCount >= PATIENCE) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
-    XwLockScreenWindow::Create(POLL);
-    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL);
+    if (++m_combatPlatformCount >= MAX_POLLS)
+        return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
+    XwLockScreenWindow::Create(POLL_INTERVAL);
+    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
 }

@@ -23,7 +23,7 @@ void XwUIRoyalBeforeFight::Created() {  // losing the connection in the meantime
 
 Routine XwUIRoyalBeforeFight::PlayerEnterScene() {
     constexpr float STEP = 0.25f, HEIGHT = 260;
-    constexpr int MOST_BELLS = 3;
+    constexpr int MAX_BELLS = 3;
     m_logoLabel->SetText(Text(m_IsSD ? "ROYAL_TITLE_SD" : "ROYAL_TITLE"));
     co_await RealSeconds(STEP);
     for (const PVPTeam& team : m_battleInfo.teams)
@@ -33,7 +33,7 @@ Routine XwUIRoyalBeforeFight::PlayerEnterScene() {
             const Ref<Object> figure =
                 XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(player.modelName, fighter->FindDeep("Stand")));
             if (figure) figure->SetLocalScale(HEIGHT);
-            for (int i = 0; i < std::min(MOST_BELLS, int(player.defCards.size())); ++i)
+            for (int i = 0; i < std::min(MAX_BELLS, int(player.defCards.size())); ++i)
                 SetActive(fighter->FindDeep("Bells")->GetChildren()[size_t(i)], true);
             m_row->Get<KitStack>()->Layout();
             co_await RealSeconds(STEP);

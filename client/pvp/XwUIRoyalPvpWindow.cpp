@@ -51,7 +51,7 @@ void XwUIRoyalPvpWindow::ShowInfo(const PVPBattleSC& info) {
     m_info = info;
     m_level = info.level;
     ShowOwn();
-    TellUnlessCounted(info.isSettlementTime);
+    WarnIfNotCounted(info.isSettlementTime);
 }
 void XwUIRoyalPvpWindow::ShowOwn() {
     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetFormation(GetFormation()).GetCards());

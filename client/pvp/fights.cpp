@@ -46,8 +46,8 @@ void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, 
 
 REPLIES(arena_fights) {
     OnReply(
-        ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [] { XwBattleManager::Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); },
-        &XwBattleManager::Refused);
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
+        [] { XwBattleManager::OnServerAgreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &XwBattleManager::Refused);
 }
 
 static void ReportArena(XwBattleEntityManager&, bool won) {
@@ -65,8 +65,8 @@ static void ShowArena(const EndChallengeSC& reply) {
 }
 
 FIGHT(
-    E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .thinksAhead = [] { return true; }, .music = &PvpMusic,
-    .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
+    E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .opponentSwitches = [] { return true; },
+    .music = &PvpMusic, .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
     .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowArena); })
 

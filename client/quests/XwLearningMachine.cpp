@@ -14,7 +14,8 @@ namespace {
 // The id of a page is one of these plus its number, which starts at 1. The entry of m_HelpGuideList with this id has
 // the page's name.
 constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
-constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};  // for each trouble, the subjects related to it
+// For each trouble, the subjects related to it.
+constexpr int RELATED_SUBJECTS[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};
 
 const XwHelpGuideData* GetGuide(int guideId) {
     return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
@@ -87,8 +88,9 @@ void XwLearningMachine::SetGlUI(int page) {
     for (size_t i = 0; i < m_troubles.size(); ++i) m_troubles[i]->SetValue(page == TROUBLES + int(i) + 1);
     for (size_t i = 0; i < m_subjects.size(); ++i) {
         const int subject = int(i) + 1;
-        m_subjects[i]->SetValue(page > SUBJECTS ? page == SUBJECTS + subject
-                                                : std::ranges::count(RELATED[page - TROUBLES - 1], subject) > 0);
+        m_subjects[i]->SetValue(page > SUBJECTS
+                                    ? page == SUBJECTS + subject
+                                    : std::ranges::count(RELATED_SUBJECTS[page - TROUBLES - 1], subject) > 0);
     }
     m_rows->DestroyChildren();
     for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)

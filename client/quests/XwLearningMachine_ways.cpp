@@ -19,12 +19,12 @@ template <OpenUIStyle style>
 void Jump() {
     XwUIDataMgr::OpenUI(style);
 }
-struct Way {
+struct Destination {
     std::initializer_list<int> posts;
     void (*go)();
 };
 // clang-format off
-const Way WAYS[] = {
+const Destination DESTINATIONS[] = {
     {{101}, &Jump<OPENUI_GETGOLD>}, {{102, 503, 513}, &Jump<OPENUI_TASK_EVERYDAY>}, {{103, 509}, &Jump<OPENUI_FOURKINGS>},
     {{104, 107, 402, 512}, &XwPhantomTowerWindow::Create}, {{105, 507, 510}, &MythicalAnimalTrial::CreatWindow},
     {{106, 504}, &Jump<OPENUI_TASK_REWARD>}, {{108}, &Jump<OPENUI_LMDS>},
@@ -46,6 +46,6 @@ const Way WAYS[] = {
 
 void XwGuidePost::GoThere() const {
     constexpr int POSTS = 190200000;
-    for (const Way& way : WAYS)
+    for (const Destination& way : DESTINATIONS)
         if (std::ranges::count(way.posts, m_guideId - POSTS)) return way.go();
 }

@@ -82,8 +82,8 @@ void XwMainTaskPanel::UpdateInfo() {
         list->Fold(m_folded.contains(title));
         if (tasks.empty()) return;
         for (const TaskData& task : tasks) {
-            const int claim = task.id == m_showId ? 3 : Item::CheckRedPoint(task) ? 2 : 1;
-            if (claim > best) first = task.id, best = claim;
+            const int priority = task.id == m_showId ? 3 : Item::CheckRedPoint(task) ? 2 : 1;
+            if (priority > best) first = task.id, best = priority;
         }
     };
     for (const int type : KINDS) {
@@ -91,7 +91,7 @@ void XwMainTaskPanel::UpdateInfo() {
         if (type == Item::TASK_TYPE_WORLD)
             none = XwTaskController::IsKindOpen(type)
                        ? Text("TASK_WOELD_TASK_FINISH_TIPS")
-                       : XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_AREA_TASK);
+                       : XwFunctionOpenDataMgr::GetLevelHintById(OpenUIStyle::OPENUI_AREA_TASK);
         add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type), none);
     }
     std::map<int, XwTaskController::Tasks> places;
@@ -144,5 +144,5 @@ void XwMainTaskPanel::OnHandleGoTask() {
 }
 
 UI_ROUTE(OPENUI_AREA_TASK) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_AREA_TASK)) XwMainTaskPanel::Create();
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_AREA_TASK)) XwMainTaskPanel::Create();
 }

@@ -22,7 +22,7 @@ void XwTaskCityShowPanel::Created() {
 }
 
 // Returns one accepted side task or notice, if there are any; preferably one that can be handed in.
-static XwTaskController::Tasks GetPromise() {
+static XwTaskController::Tasks GetAcceptedTask() {
     XwTaskController::Tasks promises;
     for (const int type : {XwTaskItem::TASK_TYPE_SIDE, XwTaskItem::TASK_TYPE_REWARD})
         for (const TaskData& task : XwTaskController::GetTaskDataByType(type))
@@ -34,7 +34,7 @@ static XwTaskController::Tasks GetPromise() {
 
 // For players who have finished the story: returns the running world task with the highest required level, if there are
 // any.
-static XwTaskController::Tasks GetLeft() {
+static XwTaskController::Tasks GetOpenWorldTask() {
     auto left = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_WORLD);
     std::erase_if(left, [](const TaskData& task) { return task.state != XwTaskItem::TASK_STATE_RUN; });
     std::ranges::stable_sort(left, std::greater(), [](const TaskData& task) {
@@ -48,9 +48,9 @@ static XwTaskController::Tasks GetLeft() {
 void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;
     auto tasks = XwTaskController::GetCityShowAllTask();
-    if (tasks.empty()) tasks = GetLeft();
+    if (tasks.empty()) tasks = GetOpenWorldTask();
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
-    ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetPromise(), &XwTaskItem::Bind);
+    ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetAcceptedTask(), &XwTaskItem::Bind);
     SetActive(ShareInstance->m_nothing, tasks.empty());
     SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }

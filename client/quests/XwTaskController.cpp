@@ -80,7 +80,7 @@ Self::XwTaskController() {
 
 void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     if (isWhole) taskList.clear();
-    for (const TaskData& task : reply.taskList) Keep(task);
+    for (const TaskData& task : reply.taskList) StoreTask(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
     taskCount = reply.taskCount, taskIndex = reply.taskIndex;
     achCount = reply.achCount, achIndex = reply.achIndex;
@@ -93,7 +93,7 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
         Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
 }
 
-void Self::Keep(const TaskData& task) {
+void Self::StoreTask(const TaskData& task) {
     const bool isStory =
         task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
@@ -107,7 +107,8 @@ void Self::Keep(const TaskData& task) {
         if (known != taskList.end()) taskList.erase(known);
         if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
             if (XwNoticeWindowData::IsExistNoctice()) XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
-            else if (XwFirstRechargeData::IsOfUse()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
+            else if (XwFirstRechargeData::CanBuyOrCollect())
+                XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
         }
     } else if (known != taskList.end()) *known = task;
     else taskList.push_back(task);
@@ -122,7 +123,7 @@ void Self::OnCompleteTesk() {
 void Self::OnRequireTask() { std::exchange(m_acquireCallback, {})(); }
 
 void Self::GetCardAward(const GetCardsSC& reply) {
-    if (!std::exchange(m_isCreatureDue, false) || !reply.isAdd || reply.cards.empty()) return;
+    if (!std::exchange(m_isCreatureInReward, false) || !reply.isAdd || reply.cards.empty()) return;
     XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
 }
 
@@ -137,7 +138,7 @@ void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatu
     m_lastHandIn = done.id;
     const XwLocalTaskInfo* row = RowOf(done);
     if (const XwLocalItemDrop* drop = row ? XwItemDataMgr::GetDropInfo(row->questDrop) : nullptr)
-        Instance->m_isCreatureDue = std::ranges::any_of(drop->m_dropInfoList, [](const auto& gift) {
+        Instance->m_isCreatureInReward = std::ranges::any_of(drop->m_dropInfoList, [](const auto& gift) {
             return XwItemDataMgr::GetItemType(gift.m_itemId) == XwItem::ItemType::E_CARD;
         });
     Instance->m_handedOver = creatures;
@@ -193,9 +194,10 @@ const TaskData* Self::GetHeldNotice() {
 }
 
 bool Self::IsKindOpen(int type) {
-    return type == Item::TASK_TYPE_DAY     ? XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_DAY_TASK))
-           : type == Item::TASK_TYPE_WORLD ? XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_AREA_TASK))
-                                           : true;
+    return type == Item::TASK_TYPE_DAY ? XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_DAY_TASK))
+           : type == Item::TASK_TYPE_WORLD
+               ? XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_AREA_TASK))
+               : true;
 }
 Self::Tasks Self::GetTaskDataByType(int type) {
     if (!IsKindOpen(type)) return {};
@@ -300,14 +302,14 @@ bool Self::CheckDayRedPoint() {
 }
 bool Self::CheckRewardRedPoint() { return !GetCanFinishTaskList(Item::TASK_TYPE_REWARD).empty(); }
 bool Self::CheckAchRedPoint() {
-    return XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
+    return XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
 bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
 RED_POINT(TaskBtn) { return Self::ChecShowRedPoint(); }
 bool Self::CanAcceptRewardTask() {
-    constexpr int A_DAY = 10;
-    if (Instance->rewardTaskDoneCount < A_DAY) return true;
+    constexpr int MAX_PER_DAY = 10;
+    if (Instance->rewardTaskDoneCount < MAX_PER_DAY) return true;
     XwPopupWindow::ShowPopupWindow(Text("TASK_ALL_FINISH_TIPS"));
     return false;
 }

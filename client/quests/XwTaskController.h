@@ -76,7 +76,7 @@ private:
     friend XwSingleton;
     XwTaskController();
     void OnTaskUpdate(const GetTaskListSC& reply, bool isWhole);
-    void Keep(const TaskData& task);
+    void StoreTask(const TaskData& task);
     void OnCompleteTesk();
     void OnRequireTask();
     void GetCardAward(const GetCardsSC& reply);
@@ -84,5 +84,5 @@ private:
     Tasks taskList;  // sorted by id
     Callback<> m_acquireCallback;
     std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
-    bool m_isCreatureDue = false;       // the reward of the pending hand-in includes a creature
+    bool m_isCreatureInReward = false;  // the reward of the pending hand-in includes a creature
 };

@@ -58,14 +58,14 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
 
 // Shows a creature that can still gain a level. All creatures of the team may have reached the limit that the player's
 // level sets, so the others are tried, too.
-void GoToHungry(const XwLocalTaskInfo& task) {
+void GoToCreatureToFeed(const XwLocalTaskInfo& task) {
     GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL);
     const auto& window = XwCharacterWindow::GetInstance();
     if (!window) return;
     XwCharacterWindow::Cards all = window->GetTeam();
     std::ranges::copy(XwCharacterDataMgr::Instance->m_pbCharacterList, std::back_inserter(all));
     const auto hungry =
-        std::ranges::find_if(all, [](const CardPtr& card) { return XwUIExpPotionSlot::IsHungry(*card); });
+        std::ranges::find_if(all, [](const CardPtr& card) { return XwUIExpPotionSlot::CanGainExperience(*card); });
     if (hungry != all.end()) window->Show(*hungry);
 }
 
@@ -85,13 +85,13 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
-        case FEED: GoToHungry(task); break;
+        case FEED: GoToCreatureToFeed(task); break;
         case FIGHT:
         case 14:
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
         case MASTER:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) showUi("XwFourkings");
+            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_FOURKINGS)) showUi("XwFourkings");
             break;
         case 15:
         case STAIRS:
@@ -99,7 +99,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case ARENA:
         case 74:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX)) showUi("XwArena");
+            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DZZX)) showUi("XwArena");
             break;
         case 19:
         case ARRIVE: WorldMapWindow::Create(0); break;
@@ -108,12 +108,12 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
         case 28: {
-            const XwLocalNpc somebody{.m_areaId = task.conditionArgs};
-            XwPvePrePareWindow::Create(&somebody);
+            const XwLocalNpc npc{.m_areaId = task.conditionArgs};
+            XwPvePrePareWindow::Create(&npc);
             break;
         }
         case LIVE_FIGHT:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS)) XwRealPvpWindow::Create();
+            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_LMDS)) XwRealPvpWindow::Create();
             break;
         case SUMMON:
         case 47:
@@ -130,7 +130,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 73:
         case 75:
         case 76:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_ROYAL)) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
+            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_ROYAL)) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
             break;
         case 64:
         case 100: showUi("XwShop"); break;
@@ -145,11 +145,11 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 102: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_TUPO); break;
         case 71: showUi("XwEnterWinPVE"); break;
         case VALLEY:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE)) break;
+            if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_TEAM_PVE)) break;
             XwCreateTeamPanel::CreateWin();
             return true;
         case 78:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP)) break;
+            if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_TEAM_PVP)) break;
             XwCityMainUICtrl::m_self->OpenTeamPvpPanel();
             return true;
         case CHOOSE:
@@ -185,12 +185,12 @@ bool Self::ChechJump(const XwLocalTaskInfo& task) {
 }
 
 UI_ROUTE(OPENUI_TASK_EVERYDAY) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(1);
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(1);
 }
 UI_ROUTE(OPENUI_TASK_REWARD) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
 }
 UI_ROUTE(OPENUI_SEND_TASK) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
 }
 UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(1); }

@@ -33,9 +33,9 @@ void XwTaskSubmitWindow::Show(int cardId) {
     // The player changes that team in another window, which the text has to say.
     if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())
         m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
-    constexpr int FIRST_ONE = 200100004;  // the first task that asks for a creature
+    constexpr int FIRST_CREATURE_TASK = 200100004;  // the first task that asks for a creature
     const TaskData* main = XwTaskController::GetCurrentMainTask();
-    SetActive(m_tipsEff, main && main->taskId == FIRST_ONE && !cards.empty());
+    SetActive(m_tipsEff, main && main->taskId == FIRST_CREATURE_TASK && !cards.empty());
     SetActive(m_empty, cards.empty());
     int key = 0;
     m_cardItemNode->Fill<XwTaskSubmitCardItem>("CityPrefab/Task/TaskSubmitCardItem", cards,
@@ -60,9 +60,9 @@ bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
 
 void XwTaskSubmitWindow::OnClickConfirm() {
     if (int(m_cardSerdIdList.size()) < m_needCount) return XwPopupWindow::ShowPopupWindow(Text("No_Choice_Pet"));
-    const std::string warning = XwFetterDataMgr::WarnOf(m_cardSerdIdList);
+    const std::string warning = XwFetterDataMgr::GetLossWarning(m_cardSerdIdList);
     if (warning.empty()) Submit();
-    else XwCommon::AskForGood(warning + Text("SUBMIT_PET_ASK"), Callback(this, &XwTaskSubmitWindow::Submit));
+    else XwCommon::AskWithTouch(warning + Text("SUBMIT_PET_ASK"), Callback(this, &XwTaskSubmitWindow::Submit));
 }
 void XwTaskSubmitWindow::Submit() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_taskId);

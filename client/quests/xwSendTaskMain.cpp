@@ -52,7 +52,7 @@ void Main::Choose(const SendTaskInfo& errand) {
     if (errand.state == BACK)
         return HttpMgr::HttpCmdWaitingRequest(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_ENOUGH_TODAY"));
-    if (errand.state != OPEN) return OfferOther();
+    if (errand.state != OPEN) return OfferReplacement();
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
                                 Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
 }
@@ -70,16 +70,18 @@ void Main::OnReward(const getSendTaskRewardSC& reply) {
 
 // ---- Replacing an errand that is over
 
-void Main::OfferOther() {
+void Main::OfferReplacement() {
     constexpr auto PRICE = &XwLocalVipTimeToPriceData::m_sendResetPrice;
     const int free = XwVipLocalDataMgr::GetFreeTimes(PRICE);
     const int price = XwVipLocalDataMgr::GetPrice(m_state.dailyRefreshNum + 1, PRICE);
     if (m_state.dailyRefreshNum < free)
         return XwCommon::Ask(Text("SEND_TASK_OTHER_FREE_ASK", free - m_state.dailyRefreshNum),
-                             {this, &Main::AskForOther});
-    XwMoney::AskForDiamond(price, Text("SEND_TASK_OTHER_ASK", price), {this, &Main::AskForOther});
+                             {this, &Main::RequestReplacement});
+    XwMoney::AskForDiamond(price, Text("SEND_TASK_OTHER_ASK", price), {this, &Main::RequestReplacement});
 }
-void Main::AskForOther() { HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId}); }
+void Main::RequestReplacement() {
+    HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
+}
 
 // The icon is either a sprite of the interface or an object of the world. The latter is enlarged by a whole factor, so
 // that its pixels stay sharp.
@@ -104,7 +106,7 @@ void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_name->SetText(row.m_sendName);
     m_needs->SetText(errand.state == Main::FAILED ? Text("SEND_TASK_FAILED")
                                                   : Text("SEND_TASK_NEEDS", row.m_endTime / 60, row.m_endTime % 60,
-                                                         Errands::Foresee(row, {}).wanted));
+                                                         Errands::CalculateOutlook(row, {}).wanted));
     XwCommon::CreateRewardItem(row.m_basicDrop, m_gifts, 0.8f);
     SetActive(m_time, isAway);
     SetActive(m_needs, isOpen || errand.state == Main::FAILED);

@@ -25,8 +25,8 @@ private:
     void OnErrands(const requestSendTaskInfoSC& reply);
     void OnReward(const getSendTaskRewardSC& reply);
     void OnTeam(const std::string& team);
-    void OfferOther();
-    void AskForOther();
+    void OfferReplacement();
+    void RequestReplacement();
 
     requestSendTaskInfoSC m_state;
     Ref<KitGrid> m_grid;

@@ -31,7 +31,7 @@ void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs) {
     });
 }
 
-std::string ShowNeed(const std::string& need, bool isMet) { return isMet ? need : "[c04838]" + need + "[-]"; }
+std::string FormatRequirement(const std::string& need, bool isMet) { return isMet ? need : "[c04838]" + need + "[-]"; }
 
 void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times) {
     const auto* drop = XwItemDataMgr::GetDropInfo(dropId);

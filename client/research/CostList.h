@@ -16,6 +16,6 @@ CostList ReadCosts(const std::string& items, const std::string& amounts);  // "1
 bool CanPay(const CostList& costs);
 void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs);  // in slots that update themselves
 
-std::string ShowNeed(const std::string& need, bool isMet);  // in red if it isn't met
+std::string FormatRequirement(const std::string& need, bool isMet);  // in red if it isn't met
 
 void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times = 1);  // adds all items of the drop list

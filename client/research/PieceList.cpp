@@ -32,7 +32,7 @@ constexpr struct {
 
 }  // namespace
 
-PieceList::Pieces PieceList::GetCarried() {
+PieceList::Pieces PieceList::GetSpare() {
     Pieces pieces = XwItemDataMgr::GetPbSerIdDic();
     std::erase_if(pieces, [](const ItemPtr& piece) {
         return XwItemDataMgr::GetItemType(piece->itemId) != XwItem::ItemType::E_BATTLE_EQUIPMENT;
@@ -51,7 +51,7 @@ PieceList::Pieces PieceList::GetWorn() {
     return pieces;
 }
 
-bool PieceList::IsFed(const ItemPtr& piece) { return piece->eqAttr && piece->eqAttr->strengthenValue > 0; }
+bool PieceList::IsStrengthened(const ItemPtr& piece) { return piece->eqAttr && piece->eqAttr->strengthenValue > 0; }
 
 void PieceList::Created() {
     std::vector<std::string> names;
@@ -90,7 +90,7 @@ Ref<Object> PieceList::MakeCell(Object& row, const ItemPtr& piece) {
     const Ref<Object> cell = Make("Research/WornPiece", row);
     XwUIItemBaseSlot& slot = *cell->GetBelow<XwUIItemBaseSlot>();
     slot.Create(piece);
-    slot.SetAmountLabelText(IsFed(piece) ? std::to_string(piece->eqAttr->strengthenValue) : "");
+    slot.SetAmountLabelText(IsStrengthened(piece) ? std::to_string(piece->eqAttr->strengthenValue) : "");
     slot.m_OnClickCallback = {this, &PieceList::OnClick};
     cell->Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
     const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
@@ -105,7 +105,7 @@ void PieceList::Choose(const ItemPtr& piece, bool on) {
     if (on) m_chosen.push_back(piece);
     Refresh();
 }
-void PieceList::ShowAt(const ItemPtr& piece) {
+void PieceList::ScrollTo(const ItemPtr& piece) {
     const auto place = std::ranges::find(m_pieces, piece) - m_pieces.begin();
     m_view->Refresh(int(m_pieces.size()), int(place) / m_columns);
 }

@@ -19,13 +19,13 @@ class XwUIItemBaseSlot;
 class PieceList : public Component {
 public:
     using Pieces = std::vector<ItemPtr>;
-    static Pieces GetCarried();               // items in the bag that creatures can carry
-    static Pieces GetWorn();                  // items that creatures carry, with the creature's id as their own
-    static bool IsFed(const ItemPtr& piece);  // whether others were used to strengthen it
+    static Pieces GetSpare();  // items in the bag that creatures can carry
+    static Pieces GetWorn();   // items that creatures carry, with the creature's id as their own
+    static bool IsStrengthened(const ItemPtr& piece);  // whether others were used to strengthen it
 
     void Show(Pieces pieces);  // selected pieces stay selected if they are still listed
     void Choose(const ItemPtr& piece, bool on);
-    void ShowAt(const ItemPtr& piece);  // scrolls to it
+    void ScrollTo(const ItemPtr& piece);  // scrolls to it
     void Clear();
     const Pieces& GetChosen() const { return m_chosen; }
     const Pieces& GetPieces() const { return m_pieces; }

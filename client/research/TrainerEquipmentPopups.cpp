@@ -120,8 +120,8 @@ void WornMeltPopup::Created() {
 void WornMeltPopup::SetEqSmeltData() {
     m_pieces = GetOwned();
     m_inputs.fill(-1);
-    m_luckBar->SetValue(float(m_page->GetLuck()) / Limits::LUCK_OF_CLOTHES);
-    m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), Limits::LUCK_OF_CLOTHES));
+    m_luckBar->SetValue(float(m_page->GetLuck()) / Limits::MAX_CLOTHES_LUCK);
+    m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), Limits::MAX_CLOTHES_LUCK));
     SetActive(m_noEquipmenSmentTip, m_pieces.empty());
     Refresh();
 }

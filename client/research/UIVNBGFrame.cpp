@@ -14,7 +14,7 @@ XW_COMPONENT(UIVNBGFrame)
 
 static constexpr int CELL = 108;
 
-UIVNBGFrame::Cards UIVNBGFrame::GetAtHome() {
+UIVNBGFrame::Cards UIVNBGFrame::GetWithoutErrands() {
     Cards cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     std::erase_if(cards, [](const CardPtr& card) { return Errands::GetIsSendTask(card->id); });
     return cards;
@@ -36,10 +36,10 @@ void UIVNBGFrame::Created() {
 }
 
 // Called when the list becomes visible again. Reopens the page if listed creatures have changed or left meanwhile.
-void UIVNBGFrame::Renew() {
+void UIVNBGFrame::ReopenIfOutdated() {
     const auto isGone = [](const CardPtr& card) { return !XwCharacterDataMgr::GetPbCard(card->id); };
     const auto page = GetObject().GetAbove<XwUIResearchBase>();
-    if (page && (m_isOld || std::ranges::any_of(m_cards, isGone))) page->F_Open();
+    if (page && (m_isOutdated || std::ranges::any_of(m_cards, isGone))) page->F_Open();
 }
 
 void UIVNBGFrame::OnSortEvent(int type) {
@@ -56,7 +56,7 @@ void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
     m_order = XwUIPopupList::CreateCardListSort({this, &UIVNBGFrame::OnSortEvent}, GetObject(),
                                                 Vec3(62 - m_columns * CELL / 2, m_rows * CELL / 2 + 42), 120);
     m_cards = std::move(cards);
-    m_isOld = false;
+    m_isOutdated = false;
     Sort();
     std::erase_if(m_SelectList, [&](const CardPtr& card) { return !std::ranges::count(m_cards, card); });
     const auto place = std::ranges::find(m_cards, show);
@@ -66,7 +66,7 @@ void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
 void UIVNBGFrame::Refresh(int line) { m_endlessView->Refresh(int(m_cards.size()), line); }
 void UIVNBGFrame::OnCardUpdated(const Card& card) {
     const bool isListed = std::ranges::count(m_cards, card.id, [](const CardPtr& listed) { return listed->id; });
-    m_isOld |= isListed && !GetObject().IsActive();
+    m_isOutdated |= isListed && !GetObject().IsActive();
     if (isListed && !IsInvoking(&UIVNBGFrame::Redraw)) Invoke(&UIVNBGFrame::Redraw, 0);  // once for many updates
 }
 

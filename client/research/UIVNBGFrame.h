@@ -20,7 +20,7 @@ class XwUIVNItem;
 class UIVNBGFrame : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    static Cards GetAtHome();  // all creatures of the player, except those on errands
+    static Cards GetWithoutErrands();  // all creatures of the player, except those on errands
 
     // Scrolls to `show`, or not at all if it is null. Selected creatures stay selected if they are still listed.
     void F_SetVNList(Cards cards, const CardPtr& show = {});
@@ -35,10 +35,11 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { Invoke(&UIVNBGFrame::Renew, 0); }  // delayed: the page may be filling the list right now
+    // delayed: the page may be filling the list right now.
+    void Enabled() override { Invoke(&UIVNBGFrame::ReopenIfOutdated, 0); }
 
 private:
-    void Renew();
+    void ReopenIfOutdated();
     void OnSortEvent(int type);
     void OnClickVN(XwUIVNItem& item);
     void OnCardUpdated(const Card& card);
@@ -49,7 +50,7 @@ private:
 
     int m_columns = 5, m_rows = 4;
     bool m_isSingleSelected = false;
-    bool m_isOld = false;  // a listed creature has changed while the list was hidden
+    bool m_isOutdated = false;  // a listed creature has changed while the list was hidden
     Cards m_cards, m_SelectList;
     Ref<XwEndlessScrollView> m_endlessView;
     Ref<XwUIPopupList> m_order;

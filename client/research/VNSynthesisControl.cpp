@@ -11,16 +11,16 @@ XW_COMPONENT(VNSynthesisControl)
 
 using Self = VNSynthesisControl;
 
-int Self::GetPieces(const XwLocalCharacterInfo& species) {
+int Self::CountFragments(const XwLocalCharacterInfo& species) {
     return XwItemDataMgr::GetBackpackItemAmount(species.m_synthesisPropId);
 }
 float Self::GetRate(const XwLocalCharacterInfo& species) {
-    return float(GetPieces(species)) / float(std::max(1, species.m_synthesisPropNumber));
+    return float(CountFragments(species)) / float(std::max(1, species.m_synthesisPropNumber));
 }
 
 void Self::F_SetInfo(const XwLocalCharacterInfo& species) {
     m_VNInfo = &species;
-    const int held = GetPieces(species), need = species.m_synthesisPropNumber;
+    const int held = CountFragments(species), need = species.m_synthesisPropNumber;
     m_Number->SetText(std::to_string(1000 + species.m_petIndexId).substr(1));
     m_Progress->SetText(Format(held < need ? "{0}/{1}" : "[e8ffc0]{0}/{1}[-]", held, need));
     m_Slider->SetValue(GetRate(species));

@@ -15,8 +15,8 @@ public:
     void F_SetProgressVisible(bool on);
     const XwLocalCharacterInfo* GetSpecies() const { return m_VNInfo; }
 
-    static int GetPieces(const XwLocalCharacterInfo& species);  // fragments that the player has
-    static float GetRate(const XwLocalCharacterInfo& species);  // their share of those needed; 1 or more is enough
+    static int CountFragments(const XwLocalCharacterInfo& species);  // fragments that the player has
+    static float GetRate(const XwLocalCharacterInfo& species);       // their share of those needed; 1 or more is enough
 
     Callback<const XwLocalCharacterInfo&> m_OnClick;
 

@@ -18,17 +18,17 @@ using Self = XwExChange;
 
 namespace {
 
-constexpr int KIND = 1;                       // the only type of exchange
-constexpr int ALL = 1, LOWEST = 2, BEST = 5;  // choices of the quality filter
+constexpr int EXCHANGE_TYPE = 1;                                    // the only type of exchange
+constexpr int ALL_QUALITIES = 1, MIN_QUALITY = 2, MAX_QUALITY = 5;  // choices of the quality filter
 
 std::string GetFilterName(int quality) { return Text("ExChange_Quality_" + std::to_string(quality)); }
 int GetFilter(const Ref<KitDropDown>& choice) {
-    for (int quality = LOWEST; quality <= BEST; ++quality)
+    for (int quality = MIN_QUALITY; quality <= MAX_QUALITY; ++quality)
         if (choice->GetText() == GetFilterName(quality)) return quality;
-    return ALL;
+    return ALL_QUALITIES;
 }
 bool Passes(const XwLocalItemInfo& item, int quality) {
-    return item.m_exchangeType == KIND && (quality == ALL || item.m_qulity == quality);
+    return item.m_exchangeType == EXCHANGE_TYPE && (quality == ALL_QUALITIES || item.m_qulity == quality);
 }
 void Mark(XwUIItemBaseSlot& slot, bool isChosen) {
     const Ref<Object> mark = slot.GetObject().GetParent()->Find("Select");
@@ -50,7 +50,7 @@ void Self::CreatWindow(int wanted) {
 void Self::Created() {
     OnReply(ProtocolId::E_EXCHANGE_RESP_7009, &Self::OnExchangeResp);
     std::vector<std::string> names;
-    for (int quality = ALL; quality <= BEST; ++quality) names.push_back(GetFilterName(quality));
+    for (int quality = ALL_QUALITIES; quality <= MAX_QUALITY; ++quality) names.push_back(GetFilterName(quality));
     for (const auto& choice : {m_leftQuality, m_rightQuality}) {
         choice->SetItems(names);
         choice->SetText(names[0]);
@@ -113,7 +113,7 @@ void Self::DetectData() {
     m_coinData = !from || !to
                      ? nullptr
                      : FindRow(SharedTables::Property->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {
-                           return row.m_exchangeType == KIND && row.m_itemQuality == from->m_qulity &&
+                           return row.m_exchangeType == EXCHANGE_TYPE && row.m_itemQuality == from->m_qulity &&
                                   row.m_exchangeQuality == to->m_qulity && row.m_exchangeNum > 0 &&
                                   row.m_getCoinNum > 0;
                        });
@@ -145,13 +145,14 @@ void Self::OnClickExchangeButton() {
               price = times * m_coinData->m_costNum_1, got = times * m_coinData->m_getCoinNum;
     if (!XwMoney::OpenRecharge(m_leftSelectId, given)) return;
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
-    XwMoney::AskFor(
-        m_coinData->m_costId_1, price,
-        Text(isGold ? "ExChange_Ask_Gold" : "ExChange_Ask_Dew", given, from, price, got, to),
-        Callback(this, [this, got] {
-            HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{
-                .exchangeType = KIND, .itemId = m_leftSelectId, .targetItemId = m_rightSelectId, .exchangeNum = got});
-        }));
+    XwMoney::AskFor(m_coinData->m_costId_1, price,
+                    Text(isGold ? "ExChange_Ask_Gold" : "ExChange_Ask_Dew", given, from, price, got, to),
+                    Callback(this, [this, got] {
+                        HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{.exchangeType = EXCHANGE_TYPE,
+                                                                          .itemId = m_leftSelectId,
+                                                                          .targetItemId = m_rightSelectId,
+                                                                          .exchangeNum = got});
+                    }));
 }
 void Self::OnExchangeResp() { ShowLeft(); }
 void Self::CloseWindow() { Destroy(GetObject()); }

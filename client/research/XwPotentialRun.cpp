@@ -58,7 +58,7 @@ void Self::Enabled() {
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    m_wasAsked = false;  // the last request may have been refused
+    m_isLearning = false;  // the last request may have been refused
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{});
 }
 
@@ -81,7 +81,7 @@ bool Self::SkillCanLv(const Row& skill) const {
 void Self::OnPotentialResp(const TalentsSC& reply) {
     for (const Talent& talent : reply.talents) m_talent[talent.skillId] = talent.grade;
     Refresh();
-    if (!std::exchange(m_wasAsked, false)) return;
+    if (!std::exchange(m_isLearning, false)) return;
     constexpr float SEEN = 1.2f;
     Destroy(Make("Effects/UI/Better", m_cells[m_nowSkillId]), SEEN);
     UpdataPlayerFright();
@@ -165,16 +165,17 @@ void Self::SetSkillRightUI(int skillId) {
 
     std::string tip;
     if (!isLearned && !canLearn) {
-        tip = ShowNeed(Text("Talents_Needs_Level", skill->m_SkillUnlockLv),
-                       XwPlayer::Instance->m_lv >= skill->m_SkillUnlockLv);
+        tip = FormatRequirement(Text("Talents_Needs_Level", skill->m_SkillUnlockLv),
+                                XwPlayer::Instance->m_lv >= skill->m_SkillUnlockLv);
         if (const Row* front = GetSkill(skill->m_frontSkillId))
-            tip += "\n" + ShowNeed(Text("Talents_Needs_Other", front->m_playerSkillName, skill->m_frontSkillLv),
-                                   GetGrade(front->m_playerSkillId) >= skill->m_frontSkillLv);
+            tip +=
+                "\n" + FormatRequirement(Text("Talents_Needs_Other", front->m_playerSkillName, skill->m_frontSkillLv),
+                                         GetGrade(front->m_playerSkillId) >= skill->m_frontSkillLv);
     }
     m_tip->SetText(tip);
 }
 
 void Self::OnClickLvButton() {
-    m_wasAsked = true;
+    m_isLearning = true;
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{.skillId = m_nowSkillId});
 }

@@ -30,7 +30,7 @@ private:
     std::map<int, int> m_talent;         // grades by skill id
     std::map<int, Ref<Object>> m_cells;  // cells of the tree by skill id
     int m_nowSkillId = 0;
-    bool m_wasAsked = false;  // the player has asked to learn or raise a talent
+    bool m_isLearning = false;  // the player has asked to learn or raise a talent
 
     Ref<Object> m_tree, m_lvBtn, m_noLv;
     Ref<KitSprite> m_skillIcon;

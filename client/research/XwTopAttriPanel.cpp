@@ -106,7 +106,7 @@ rec::List<PeakElement> Self::GetPoints() const {
 }
 
 void Self::SaveBtnClick() {
-    if (!XwTopGradeWin::MayChange()) return;
+    if (!XwTopGradeWin::IsUnlocked()) return;
     AddPointCS request;
     for (const auto& item : AttriItems)
         request.peakElement.push_back({.typeNum = item->GetAttrNum(), .pointNum = item->GetCurAddPoint()});
@@ -126,7 +126,7 @@ int Self::GetResetPrice() const {
     return band ? band->m_consumeCrystal : 0;
 }
 void Self::ResetBtnClick() {
-    if (IsHaveSaveState() || !XwTopGradeWin::MayChange()) return;
+    if (IsHaveSaveState() || !XwTopGradeWin::IsUnlocked()) return;
     if (std::ranges::none_of(AttriItems, [](const auto& item) { return item->GetCurPoint() > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_RESET_TIP"));
     XwMoney::AskForDiamond(GetResetPrice(), Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()), Callback(this, [] {

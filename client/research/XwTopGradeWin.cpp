@@ -40,7 +40,7 @@ void Self::ShowExp(int level, int exp, KitLabel& text, KitProgress& bar) {
     bar.SetValue(need ? float(exp) / float(need) : 1);
 }
 std::string Self::GetBadge(int level) { return "topgrade" + std::to_string(level / 401); }
-bool Self::MayChange() {
+bool Self::IsUnlocked() {
     const int needed = XwUtils::ParseInt(Text("E_TOP_GRADE_UPGRADE_LEVEL"));
     if (XwPlayer::Instance->m_lv >= needed) return true;
     XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_LEVEL_LIMIT", needed));
@@ -113,7 +113,7 @@ void Self::ShowTab() {
 }
 
 void Self::UpgradeBtnClick() {
-    if (!m_data.changeData || !MayChange() || TopAttriPanel->IsHaveSaveState()) return;
+    if (!m_data.changeData || !IsUnlocked() || TopAttriPanel->IsHaveSaveState()) return;
     XwTopUpgradeExpAdd::Show(m_data.changeData->level, m_data.changeData->exp);
 }
 

@@ -18,7 +18,7 @@ public:
     static int GetNeededExp(int level);  // experience for the next level; 0 at the last one
     static void ShowExp(int level, int exp, KitLabel& text, KitProgress& bar);
     static std::string GetBadge(int level);  // name of its sprite
-    static bool MayChange();  // whether the player's normal level is high enough; if not, shows a message
+    static bool IsUnlocked();  // whether the player's normal level is high enough; if not, shows a message
 
 protected:
     void Created() override;

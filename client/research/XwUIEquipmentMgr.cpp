@@ -46,7 +46,7 @@ void XwUIEquipmentMgr::F_Open() {
 
 void XwUIEquipmentMgr::Created() { OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp); }
 void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
-    m_wish = wish.itemId;
+    m_craftedId = wish.itemId;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, wish);
 }
 void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
@@ -58,18 +58,18 @@ void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
 // Animation: three blows of the hammer, then the result.
 Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
     constexpr int BLOWS = 3;
-    constexpr float EACH = 0.4f, SEEN = 1.2f;
-    XwLockScreenWindow::Create(BLOWS * EACH);
+    constexpr float BLOW_TIME = 0.4f, EFFECT_TIME = 1.2f;
+    XwLockScreenWindow::Create(BLOWS * BLOW_TIME);
     Object& anvil = m_AwardItem->GetObject();
-    m_AwardItem->Create(m_wish);
+    m_AwardItem->Create(m_craftedId);
     SetActive(m_AwardPanel, true);
     SetActive(m_told, false);
     for (int blow = 0; blow < BLOWS; ++blow) {
-        Destroy(Make("Effects/UI/Better", anvil), SEEN);
-        KitMotion::ScaleFrom(anvil, 0.85f, EACH);
-        co_await Seconds(EACH);
+        Destroy(Make("Effects/UI/Better", anvil), EFFECT_TIME);
+        KitMotion::ScaleFrom(anvil, 0.85f, BLOW_TIME);
+        co_await Seconds(BLOW_TIME);
     }
-    Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), SEEN);
+    Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), EFFECT_TIME);
     const ItemMsg left = reply.item ? *reply.item : ItemMsg();
     if (const auto* row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
         m_AwardItem->Create(left);
@@ -180,7 +180,7 @@ void Forge::SetMaterialsItem() {
             };
             m_matItems.push_back(&slot);
             KitBox::On(slot.GetObject().GetParent()->Find("Less")).onPress = [this, &slot](Object&, bool down) {
-                m_less = down ? &slot : nullptr;
+                m_decreasing = down ? &slot : nullptr;
                 OnPressSubBtn(down);
             };
         });
@@ -194,8 +194,8 @@ int Forge::GetPoints() const {
 }
 int Forge::GetChance(const XwLocalForging& row, int points) {
     if (row.m_addRate <= 0 || row.m_maxAddPoint <= 0) return row.m_baseRate;
-    const float pointsAPercent = float(row.m_maxAddPoint) / float(row.m_addRate);
-    return row.m_baseRate + std::min(row.m_addRate, int(float(points) / pointsAPercent));
+    const float pointsPerPercent = float(row.m_maxAddPoint) / float(row.m_addRate);
+    return row.m_baseRate + std::min(row.m_addRate, int(float(points) / pointsPerPercent));
 }
 void Forge::UpdateMatExp() {
     const int points = GetPoints();
@@ -217,8 +217,8 @@ void Forge::OnPressSubBtn(bool down) {
     Invoke(&Forge::OnClickSubBtn, HOLD, REPEAT);
 }
 void Forge::OnClickSubBtn() {
-    if (!m_less || m_less->m_eatingCount < 1) return;
-    m_less->SetAmountLabelText(std::to_string(m_less->GetItemAmount() - --m_less->m_eatingCount));
+    if (!m_decreasing || m_decreasing->m_eatingCount < 1) return;
+    m_decreasing->SetAmountLabelText(std::to_string(m_decreasing->GetItemAmount() - --m_decreasing->m_eatingCount));
     UpdateMatExp();
 }
 // Adds as many materials as useful, those of the lowest quality first.
@@ -270,7 +270,7 @@ void Strengthen::Enabled() { Show(); }
 void Strengthen::Show() {
     if (!GetObject().IsActive()) return;
     auto pieces = PieceList::GetWorn();
-    std::ranges::copy(PieceList::GetCarried(), std::back_inserter(pieces));
+    std::ranges::copy(PieceList::GetSpare(), std::back_inserter(pieces));
     std::erase_if(pieces, [this](const ItemPtr& piece) {  // keep the selected one, even at its maximum
         return !GetStrengthen(piece) && !(m_curr && piece->id == m_curr->id);
     });
@@ -300,7 +300,7 @@ void Strengthen::ClickStrengthenItemSlot() {
     m_nextSlot->Create(next);
     m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(next));
     m_nextDesLabel->SetText(describe(next));
-    auto materials = PieceList::GetCarried();
+    auto materials = PieceList::GetSpare();
     std::erase_if(materials, [this](const ItemPtr& piece) {
         return piece == m_curr ||
                !std::ranges::count(m_currItemStrengthenInfo->m_strengthenMaterialIdList, piece->itemId);
@@ -330,7 +330,7 @@ bool Strengthen::MayAdd() const {
 // Adds as many pieces as needed. The worst ones come first, since all give the same number of points.
 void Strengthen::AddBtnListen() {
     PieceList::Pieces spare = m_materials->GetPieces();
-    std::erase_if(spare, &PieceList::IsFed);  // the player can only add these by hand
+    std::erase_if(spare, &PieceList::IsStrengthened);  // the player can only add these by hand
     if (spare.empty())
         return XwPopupWindow::ShowPopupWindow(
             Text(m_materials->GetPieces().empty() ? "Smith_Better_No_Pieces" : "Smith_Better_Only_Fed"));
@@ -351,8 +351,8 @@ void Strengthen::StrengthenBtnListen() {
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Strengthen::OnDone() {
-    constexpr float SEEN = 1.2f;
-    Destroy(Make("Effects/UI/Better", m_currSlot->GetObject()), SEEN);
+    constexpr float EFFECT_TIME = 1.2f;
+    Destroy(Make("Effects/UI/Better", m_currSlot->GetObject()), EFFECT_TIME);
     XwPopupWindow::ShowPopupWindow(Text("Smith_Better_Done"));
 }
 
@@ -367,12 +367,12 @@ void Resolve::Created() {
 void Resolve::Enabled() { ResolveItemData(); }
 void Resolve::ResolveItemData() {
     if (!GetObject().IsActive()) return;
-    m_list->Show(PieceList::GetCarried());
+    m_list->Show(PieceList::GetSpare());
     Refresh();
 }
 void Resolve::Choose(const ItemPtr& piece) {
     m_list->Choose(piece, true);
-    m_list->ShowAt(piece);
+    m_list->ScrollTo(piece);
     Refresh();
 }
 void Resolve::Refresh() {
@@ -388,7 +388,7 @@ void Resolve::onClickDecomposeBtn() {
     for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
     const auto rare = std::ranges::count_if(m_list->GetChosen(), [](const ItemPtr& piece) {
         return XwItemDataMgr::GetLocalItemInfo(piece->itemId)->m_qulity >= XwItem::Quality::E_BLUE ||
-               PieceList::IsFed(piece);
+               PieceList::IsStrengthened(piece);
     });
     if (!rare) return HttpMgr::HttpCmdWaitingRequest(request);
     XwCommon::Ask(Text("Smith_Apart_Rare", rare), [request] { HttpMgr::HttpCmdWaitingRequest(request); });

@@ -28,7 +28,7 @@ private:
     void OnClickBackBtn();
     void OnClickWearBtn();
 
-    int m_wish = 0;          // id of the item that is being made
+    int m_craftedId = 0;     // id of the item that is being made
     Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
     Ref<Object> m_AwardPanel, m_told, m_wear;
     Ref<XwUIItemBaseSlot> m_AwardItem;
@@ -63,7 +63,7 @@ private:
     int m_EquipId = 0;  // item id of the drawing
     RowPtr<XwLocalForging> m_matScore;
     Refs<XwUIExpPotionSlot> m_matItems;
-    Ref<XwUIExpPotionSlot> m_less;  // the slot whose minus button is held
+    Ref<XwUIExpPotionSlot> m_decreasing;  // the slot whose minus button is held
     Ref<KitGrid> m_drawings, m_BasicsList, m_MaterialsNodeTrans;
     Ref<XwUIItemBaseSlot> m_LeftEquipObj;
     Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel;

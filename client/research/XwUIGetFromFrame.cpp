@@ -52,7 +52,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                 case EVOLUTION: return XwPopupWindow::ShowPopupWindow(Text("PLEASE_EVOLUTION"));
                 case FIELD: return self->OpenField();
                 case WHEEL:
-                    if (XwFunctionOpen::MayGo(WHEEL_FEATURE)) XwUISystem::Instance->ShowUI("XwluckWheel");
+                    if (XwFunctionOpen::CheckLevel(WHEEL_FEATURE)) XwUISystem::Instance->ShowUI("XwluckWheel");
                     return;
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");

@@ -31,7 +31,7 @@ struct PageInfo {
     const char *name, *text, *icon;  // name of the template; key of the title
     int system;                      // the feature that the player's level must have unlocked; 0 if none
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
-    RedPointKind waits{};
+    RedPointKind redPoint{};
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsLevelReached(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
@@ -58,7 +58,7 @@ const PageInfo* FindPage(int page) {
 }
 bool MayOpen(const PageInfo* info) {  // if not, shows the reason
     if (info && info->IsOpen()) return true;
-    const std::string refusal = info ? XwFunctionOpenDataMgr::GetRefusal(info->system) : "";
+    const std::string refusal = info ? XwFunctionOpenDataMgr::GetLevelHint(info->system) : "";
     XwPopupWindow::ShowPopupWindow(refusal.empty() ? Text("FUNCTION_NOTOPEN") : refusal);
     return false;
 }
@@ -161,10 +161,10 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that ha
 void Self::ShowRedPoints() {
     for (const PageInfo& info : PAGES)
         if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
-            SetActive(tab->Find("RedPoint"), info.waits && XwSetRedPoint::IsTold(info.waits));
+            SetActive(tab->Find("RedPoint"), info.redPoint && XwSetRedPoint::IsSetByServer(info.redPoint));
 }
 RED_POINT(StudyBtn) {  // ignores things that the player could improve; only their tabs show those
-    return XwSetRedPoint::IsTold(WAITS_COLLECTION) || XwSetRedPoint::IsTold(WAITS_ROOF);
+    return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION) || XwSetRedPoint::IsSetByServer(WAITS_ROOF);
 }
 
 UI_ROUTE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }

@@ -23,7 +23,7 @@ using Mgr = XwCharacterDataMgr;
 
 namespace {
 
-constexpr size_t MOST_GIVEN_UP = 2;
+constexpr size_t MAX_EXCLUDED = 2;
 
 std::string GetName(int type) { return Text("ELFPETINDEX_TYPE_" + std::to_string(type)); }
 std::string Describe(int type) {
@@ -35,7 +35,7 @@ const XwLocalPetCharacterClear* GetPrice(const Card& card) {
 }
 
 // The price includes other creatures. Returns the rarity that each of them must have; 0 means any.
-std::vector<int> GetCompany(const Card& card) {
+std::vector<int> GetRequiredRarities(const Card& card) {
     using Row = XwLocalPetCharacterVnCost;
     const auto* price = GetPrice(card);
     const Row* row =
@@ -120,7 +120,7 @@ void Self::Refresh(bool keepsChoice) {
         m_model->Show(*m_ClearCard);
         m_current->SetText(Text("Clear_Current", GetName(own), Describe(own)));
         m_suits->SetText(suits ? Text("Clear_Suits", GetName(suits), Describe(suits)) : "");
-        m_costCards.resize(GetCompany(*m_ClearCard).size());
+        m_costCards.resize(GetRequiredRarities(*m_ClearCard).size());
         ShowCosts();
     }
     ShowSelectProperty(hasResult ? m_ClearCard->personalityFlushId : m_CurrentType);
@@ -128,7 +128,7 @@ void Self::Refresh(bool keepsChoice) {
 
 void Self::ShowCosts() {
     m_CardCostPanel->Fill<XwUIVNItem>(
-        "Research/CompanyPlace", GetCompany(*m_ClearCard), [this](XwUIVNItem& place, int rarity, int index) {
+        "Research/CompanyPlace", GetRequiredRarities(*m_ClearCard), [this](XwUIVNItem& place, int rarity, int index) {
             const CardPtr& card = m_costCards[size_t(index)];
             place.F_SetItem(card, card ? XwUIVNItem::VN : XwUIVNItem::Null);
             place.m_slotIndex = index;
@@ -142,7 +142,7 @@ void Self::ShowCosts() {
 void Self::OnClickCostCardBtn(XwUIVNItem& place) {
     if (m_ClearCard->personalityFlushId) return XwPopupWindow::ShowPopupWindow(Text("Clear_DontCandClear"));
     const auto index = size_t(place.m_slotIndex);
-    const int rarity = GetCompany(*m_ClearCard)[index];
+    const int rarity = GetRequiredRarities(*m_ClearCard)[index];
     auto cards = Mgr::Instance->m_pbCharacterList;
     std::erase_if(cards, [&](const CardPtr& card) {
         const auto* species = Mgr::GetLocalCharacter(card->cardId);
@@ -195,7 +195,7 @@ void Self::OnClickGiveUp() {
     if (!m_ClearCard) return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearTips"));
     if (m_CurrentType == m_ClearCard->personalityId) return XwPopupWindow::ShowPopupWindow(Text("Clear_Own"));
     if (!m_giveUp.erase(m_CurrentType)) {
-        if (m_giveUp.size() >= MOST_GIVEN_UP) return XwPopupWindow::ShowPopupWindow(Text("Clear_GiveUpTips"));
+        if (m_giveUp.size() >= MAX_EXCLUDED) return XwPopupWindow::ShowPopupWindow(Text("Clear_GiveUpTips"));
         m_giveUp.insert(m_CurrentType);
     }
     ShowCosts();
@@ -219,9 +219,10 @@ void Self::OnClickClear() {
         std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
-    const std::string warning = (isBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(request.vnCostIds);
+    const std::string warning =
+        (isBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::GetLossWarning(request.vnCostIds);
     if (warning.empty()) send();
-    else XwCommon::AskForGood(warning + Text("CharacterSophistication"), Callback(this, send));
+    else XwCommon::AskWithTouch(warning + Text("CharacterSophistication"), Callback(this, send));
 }
 
 void Self::OnRolled(const VorlCharachterSC& reply) {

@@ -30,7 +30,7 @@ void Self::Created() {
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const CardPtr asked = Mgr::GetPbCard(XwUIResearch::TakeAskedId());
-    m_UIVNGBFrame->F_SetVNList(UIVNBGFrame::GetAtHome(), asked);
+    m_UIVNGBFrame->F_SetVNList(UIVNBGFrame::GetWithoutErrands(), asked);
     const auto& cards = m_UIVNGBFrame->GetCards();
     ShowVN(asked ? asked : cards.empty() ? nullptr : cards[0]);
 }
@@ -107,7 +107,7 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     self->m_cards = cards;
     std::vector<int64_t> leaving;
     for (const CardPtr& card : cards) leaving.push_back(card->id);
-    self->m_warning->SetText(XwFetterDataMgr::WarnOf(leaving));
+    self->m_warning->SetText(XwFetterDataMgr::GetLossWarning(leaving));
 }
 void XwUIReleasePopFrame::Created() {
     const auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0); };
@@ -117,7 +117,7 @@ void XwUIReleasePopFrame::Created() {
 }
 void XwUIReleasePopFrame::OnToday(const CardAwakenRecommendSC& reply) {
     const CardDecompose today = reply.data ? *reply.data : CardDecompose();
-    const auto left = XwComputerResolvePanel::GetLeft(m_cards, today);
+    const auto left = XwComputerResolvePanel::GetRewards(m_cards, today);
     XwCommon::ShowRewards(m_rewards, left);
     SetActive(m_nothing, left.empty());
     const bool isOneTooMany = int(m_cards.size()) > today.resolveMax - today.resolve;

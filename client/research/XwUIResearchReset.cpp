@@ -26,7 +26,7 @@ void Self::Created() {
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const CardPtr asked = XwCharacterDataMgr::GetPbCard(XwUIResearch::TakeAskedId());
-    m_UIVNBGFrame->F_SetVNList(UIVNBGFrame::GetAtHome(), asked);
+    m_UIVNBGFrame->F_SetVNList(UIVNBGFrame::GetWithoutErrands(), asked);
     const auto& cards = m_UIVNBGFrame->GetCards();
     const CardPtr shown = asked                                      ? asked
                           : std::ranges::count(cards, m_CurrentCard) ? m_CurrentCard

@@ -13,7 +13,7 @@ XW_COMPONENT(UIBoxPanelControl)
 
 using Self = XwUIResearchStudy;
 
-static constexpr size_t HOPES = 3;
+static constexpr size_t WISHES = 3;
 
 void Self::Created() {
     using enum ProtocolId;
@@ -88,7 +88,7 @@ void Self::Open(const XwLocalTreasureSys& box, int count) {
     m_CurrentBuyData = {.treasureId = box.m_treasureId, .count = count};
     m_LocalData = &box;
     const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
-    if (pledge && pledge->itemIds.size() == HOPES) OnClickBuyAgain();
+    if (pledge && pledge->itemIds.size() == WISHES) OnClickBuyAgain();
     else
         UIStudyTipPopup::F_Create(Text("Study_Hope_Nothing_Ask"), Callback(this, [this, &box] { OnClickSet(box); }),
                                   {this, &Self::OnClickBuyAgain});

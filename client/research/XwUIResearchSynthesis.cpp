@@ -83,7 +83,7 @@ void Self::Created() {
 
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    AskForSum();
+    RequestTotals();
     m_characterList = XwUIResearch::GetAskedSpecies();
     if (m_characterList.empty())
         for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) m_characterList.push_back(&species);
@@ -92,12 +92,12 @@ void Self::F_Open() {
     const RowPtr asked = XwCharacterDataMgr::GetLocalCharacter(int(XwUIResearch::TakeAskedId()));
     ShowAll(asked ? asked : m_ShowCard);
 }
-void Self::AskForSum() {
+void Self::RequestTotals() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
 }
 void Self::OnSpeciesFound() {
-    AskForSum();
+    RequestTotals();
     Refresh();
 }
 

@@ -22,7 +22,7 @@ protected:
 private:
     using Species = XwLocalCharacterInfo;
     using List = std::vector<const Species*>;
-    void AskForSum();  // requests the number of species found, and the state of the collections
+    void RequestTotals();  // requests the number of species found, and the state of the collections
     void SetVNList(List rows, const Species* show);
     void ShowAll(const Species* show);
     void Sort();

@@ -36,9 +36,9 @@ void Self::OnChanged(const SkinInfoSyncS& reply) {
         if (!std::ranges::count(m_owned.skinIds, skin)) m_owned.skinIds.push_back(skin);
     m_owned.titleId = reply.skinInfo->titleId;
     SetRolePanel();
-    Invoke(&Self::TellStrength, 0);  // delayed: the changed creatures arrive after this message
+    Invoke(&Self::ShowPowerChange, 0);  // delayed: the changed creatures arrive after this message
 }
-void Self::TellStrength() {
+void Self::ShowPowerChange() {
     UpdataPlayerFright();
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
@@ -71,7 +71,7 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
                    ? XwTaskDataMgr::GetTaskItemInfo(m_SkinCondition->m_questUnlock)
                    : nullptr;
     std::string condition = vip > 0 ? Text("VIP_LV", vip) : "";
-    m_state = price > 0 ? FOR_SALE : FOR_GUESTS;
+    m_state = price > 0 ? FOR_SALE : FOR_VIPS;
     if (price > 0) condition += (vip > 0 ? " " : "") + Text("Figure_Price", price);
     if (taskInfo) {  // a completed task replaces the price
         const int need = taskInfo->conditionArgsNum, now = std::min(int(done->progress), need);

@@ -20,7 +20,7 @@ private:
     void OnPlayerSelectResp(const SkinInfoSyncS& reply);
     void OnChanged(const SkinInfoSyncS& reply);
     void SetRolePanel();
-    void TellStrength();
+    void ShowPowerChange();
 
     SkinInfo m_owned;
     rec::List<QuestUnlockSkinInfo> m_progress;
@@ -35,7 +35,7 @@ public:
                        const rec::List<QuestUnlockSkinInfo>& progress);
 
 private:
-    enum State { WORN, OWNED, FOR_SALE, FOR_GUESTS, FOR_A_TASK, TASK_DONE };
+    enum State { WORN, OWNED, FOR_SALE, FOR_VIPS, FOR_A_TASK, TASK_DONE };
     void OnClick();
     void BuyPlayer();
     void OnClickTaskBtn();

@@ -131,18 +131,20 @@ void Self::OnSynthesisBtnClick() {
         isBusy |= XwCharacterDataMgr::IsAllFormationing(*card);
         leaving.push_back(card->id);
     }
-    XwQueryWindow::ShowQueryWindow(
-        "",
-        (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + XwFetterDataMgr::WarnOf(leaving) + Text("ULTRA_SYNTHESIS_ASK"),
-        Text("ULTRA_SYNTHESIS"), "",
-        Callback(this,
-                 [this] {
-                     m_leaving = GetPlaces();
-                     PetMeltOpCS request{.targetId = m_currMeltInfo->m_petId, .confirm = true};
-                     for (const CardPtr& card : m_leaving) request.cardPIds.push_back(card->id);
-                     HttpMgr::HttpCmdWaitingRequest(request);
-                 }),
-        {});
+    XwQueryWindow::ShowQueryWindow("",
+                                   (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") +
+                                       XwFetterDataMgr::GetLossWarning(leaving) + Text("ULTRA_SYNTHESIS_ASK"),
+                                   Text("ULTRA_SYNTHESIS"), "",
+                                   Callback(this,
+                                            [this] {
+                                                m_leaving = GetPlaces();
+                                                PetMeltOpCS request{.targetId = m_currMeltInfo->m_petId,
+                                                                    .confirm = true};
+                                                for (const CardPtr& card : m_leaving)
+                                                    request.cardPIds.push_back(card->id);
+                                                HttpMgr::HttpCmdWaitingRequest(request);
+                                            }),
+                                   {});
     XwQueryWindow::NeedsTouch();
 }
 void Self::OnDone() {

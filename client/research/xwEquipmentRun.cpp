@@ -53,9 +53,9 @@ void Self::F_Open() {
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_playerTexture);
     m_playerName->SetText(XwPlayer::Instance->m_name);
     m_asked = int(XwUIResearch::TakeAskedId());
-    OfferAsked();
+    OfferRequestedPiece();
 }
-void Self::OfferAsked() {
+void Self::OfferRequestedPiece() {
     if (m_asked && m_data.page) WornChoicePopup::Create(*this, std::exchange(m_asked, 0));
 }
 
@@ -85,7 +85,7 @@ void Self::OnEquipmentResp(const EquipmentSC& reply) {
     SetLuckEqiumentUI();
     ShowAll();
     UpdataPlayerFright();
-    OfferAsked();
+    OfferRequestedPiece();
 }
 
 const PlayerEquipment* Self::GetWorn(int place) const {

@@ -59,7 +59,7 @@ private:
     void OnPowerChanged() { UpdataPlayerFright(); }
     void OnLook();
     void OnSmelt();
-    void OfferAsked();
+    void OfferRequestedPiece();
 
     EquipmentSC m_data;                // from the server; contains all places that it has sent so far
     int m_asked = 0;                   // the piece for which the page was opened, until m_data has arrived; 0 if none

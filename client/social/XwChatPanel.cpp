@@ -24,12 +24,12 @@ XW_COMPONENT(XwPrivateTargetItem)
 namespace {
 
 constexpr int PUBLIC_WIDTH = 800, PRIVATE_WIDTH = 560;  // of a line's text
-constexpr float PAUSE = 10;                             // seconds between two lines to all servers
+constexpr float ALL_SERVERS_INTERVAL = 10;              // seconds between two lines to all servers
 constexpr int TO_WORLD = 1, TO_GUILD = 2, TO_ONE = 3, TO_ALL = 4;
 
-void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+void ShowPopup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 
-int GetPause() { return int(std::ceil(XwChattingDataMgr::m_allSrvChattingReadyAt - Time::Real())); }
+int GetSecondsToWait() { return int(std::ceil(XwChattingDataMgr::m_allSrvChattingReadyAt - Time::Real())); }
 
 }  // namespace
 
@@ -90,11 +90,11 @@ void XwChatPanel::ShowLines() {
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
     const std::pair talkers{m_channel, isPrivate ? m_heroId : 0};
-    const bool areOthers = m_talkers != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
+    const bool areOthers = m_shownChat != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
     if (areOthers) {  // each channel and partner has its own unsent text
-        m_typed[m_talkers] = m_input->GetText();
-        m_input->SetText(m_typed[talkers]);
-        m_talkers = talkers;
+        m_drafts[m_shownChat] = m_input->GetText();
+        m_input->SetText(m_drafts[talkers]);
+        m_shownChat = talkers;
     }
     if (!areOthers && m_shown == lines) return;  // the player may be touching one
     const ChatMsg last = m_shown.empty() ? ChatMsg() : m_shown.back();
@@ -130,7 +130,7 @@ void XwChatPanel::ShowPartners() {
 }
 
 void XwChatPanel::ShowInput() {
-    const int pause = m_channel == Channel::E_ALLSERVE ? GetPause() : 0;
+    const int pause = m_channel == Channel::E_ALLSERVE ? GetSecondsToWait() : 0;
     m_sendLabel->SetText(pause > 0 ? std::to_string(pause) : Text("CHAT_SEND"));
     m_sendBtn->SetSpriteName(pause > 0 ? "btn_gray" : "btn_green");
     m_note->SetText(GetNote());
@@ -166,7 +166,7 @@ void XwChatPanel::OnClickTab(Object& tab) {
 // ---- Partners
 
 void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
-    XwChattingDataMgr::Instance->TalkWith(partner);
+    XwChattingDataMgr::Instance->OpenPrivateChat(partner);
     m_heroId = partner.id;
     Show(Channel::E_PRIVATE);
     ShowFirstPartner();
@@ -183,14 +183,14 @@ void XwChatPanel::ClearPrivateData() {
 }
 
 void XwChatPanel::AddPrivate() {
-    if (m_nameInput->GetText().empty()) return Tell("INPUT_NAME_ID");
+    if (m_nameInput->GetText().empty()) return ShowPopup("INPUT_NAME_ID");
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_nameInput->GetText()});
 }
 void XwChatPanel::OnTeam(const TeamAcceptInvitedSC& accepted) {
     if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
-    if (found.friendList.empty() || !found.friendList[0].friendInfo) return Tell("CHAT_NOBODY_FOUND");
+    if (found.friendList.empty() || !found.friendList[0].friendInfo) return ShowPopup("CHAT_NOBODY_FOUND");
     m_nameInput->SetText("");
     PrivateChatting(*found.friendList[0].friendInfo);
 }
@@ -236,22 +236,22 @@ void XwChatPanel::OnSendBtnClick() {
     SendChatCS line{.chatStr = text, .chatType = TO_WORLD};
     switch (m_channel) {
         case Channel::E_PRIVATE:
-            if (!m_heroId) return Tell("CHOOSE_CHAT_TARGET");
+            if (!m_heroId) return ShowPopup("CHOOSE_CHAT_TARGET");
             line.chatType = TO_ONE, line.toplayerId = m_heroId;
             break;
         case Channel::E_GUILD:
-            if (XwPlayer::Instance->m_guildName.empty()) return Tell("NOT_JOIN_GUILD");
+            if (XwPlayer::Instance->m_guildName.empty()) return ShowPopup("NOT_JOIN_GUILD");
             line.chatType = TO_GUILD;
             break;
         case Channel::E_ALLSERVE:
-            if (GetPause() > 0) return Tell("ALL_CHAT_IN_FORBET");
+            if (GetSecondsToWait() > 0) return ShowPopup("ALL_CHAT_IN_FORBET");
             line.chatType = TO_ALL;
             break;
         default:
             if (DoCommand(text)) return;
     }
-    if (text.empty()) return Tell("INPUT_CHAT_TEXT");
-    if (line.chatType == TO_ALL) XwChattingDataMgr::m_allSrvChattingReadyAt = Time::Real() + PAUSE;
+    if (text.empty()) return ShowPopup("INPUT_CHAT_TEXT");
+    if (line.chatType == TO_ALL) XwChattingDataMgr::m_allSrvChattingReadyAt = Time::Real() + ALL_SERVERS_INTERVAL;
     m_sent = line;
     HttpMgr::HttpCmdWaitingRequest(line);
     ShowInput();

@@ -58,9 +58,9 @@ private:
     void OnClickFace(Object& face);
 
     Channel m_channel = Channel::E_WORLD;
-    int m_heroId = 0;                                         // the partner whose private chat is shown; 0 if none
-    std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
-    std::map<std::pair<Channel, int>, std::string> m_typed;   // unsent texts of the other channels and partners
+    int m_heroId = 0;                                           // the partner whose private chat is shown; 0 if none
+    std::pair<Channel, int> m_shownChat{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
+    std::map<std::pair<Channel, int>, std::string> m_drafts;    // unsent texts of the other channels and partners
     rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
     std::set<int> m_friends;

@@ -30,7 +30,7 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
     if (other == me) return;
     PlayerInfo partner = line.playerInfo ? *line.playerInfo : PlayerInfo();
     partner.id = other;
-    PrivateMsgInfo& talk = TalkWith(partner);
+    PrivateMsgInfo& talk = OpenPrivateChat(partner);
     auto& lines = talk.chatmsglist;
     if (!std::ranges::count(lines, line.chatTime, &ChatMsg::chatTime)) lines.push_back(line);
     if (lines.size() > CST_MAX_PRIVATE_LINES) lines.erase(lines.begin());
@@ -62,7 +62,7 @@ void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
     }
 }
 
-void Store::Unhear(const GetBlacklistListSC& blocked) {
+void Store::RemoveLinesOf(const GetBlacklistListSC& blocked) {
     for (auto& lines : Instance->m_lines)
         std::erase_if(lines, [&](const ChatMsg& line) { return FindRow(blocked.list, &PlayerInfo::id, line.sendID); });
 }
@@ -74,7 +74,7 @@ PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {
     return FindRow(m_privateMsgInfoList, &PrivateMsgInfo::targetId, targetId);
 }
 
-PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
+PrivateMsgInfo& Store::OpenPrivateChat(const PlayerInfo& partner) {
     PrivateMsgInfo talk;
     if (PrivateMsgInfo* known = GetPrivateMsgInfo(partner.id)) {
         talk = std::move(*known);
@@ -116,11 +116,11 @@ void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // one request, since so
 }
 
 void Store::ShareCreature(int64_t petId) {
-    constexpr int LEAST_RANK = 3, SYSTEM = int(OpenUIStyle::OPENUI_TAKE);
+    constexpr int MIN_RARITY = 3, FEATURE = int(OpenUIStyle::OPENUI_TAKE);
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
     if (!petId) return refuse(Text("SHOWCASE_CHOOSE_FIRST"));
-    if (!XwFunctionOpen::MayGo(SYSTEM)) return;
-    if (!species || species->m_rare < LEAST_RANK) return refuse(Text("SHOWCASE_TOO_COMMON"));
+    if (!XwFunctionOpen::CheckLevel(FEATURE)) return;
+    if (!species || species->m_rare < MIN_RARITY) return refuse(Text("SHOWCASE_TOO_COMMON"));
     HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 2, .petId = petId});
 }

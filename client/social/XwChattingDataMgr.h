@@ -26,8 +26,8 @@ public:
     // ---- Updates
     static void UpdateChattingMsgList(const GetChatSC& lines);
     static void UpdateAllChattingMsgList(const SendWordChatSC& lines);
-    static void Unhear(const GetBlacklistListSC& blocked);  // removes the public lines of these players
-    void ForgetGuild();                                     // when the player has left the guild
+    static void RemoveLinesOf(const GetBlacklistListSC& blocked);  // removes the public lines of these players
+    void ForgetGuild();                                            // when the player has left the guild
     void AddLine(const ChatMsg& line, ChattingType channel, bool isUnread = false);
 
     // ---- Queries
@@ -35,8 +35,9 @@ public:
     const rec::List<ChatMsg>& GetLines(ChattingType channel) const { return m_lines.at(channel); }
     // The private chats, the latest one first.
     const std::vector<PrivateMsgInfo>& GetPartners() const { return m_privateMsgInfoList; }
-    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);      // null if there is none
-    PrivateMsgInfo& TalkWith(const PlayerInfo& partner);  // starts or resumes a chat, which becomes the first one
+    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);  // null if there is none
+    // Starts or resumes a chat, which becomes the first one.
+    PrivateMsgInfo& OpenPrivateChat(const PlayerInfo& partner);
     void ForgetPartners();
 
     // ---- Unread lines. The chat window marks the lines that it shows as read, here and on the server. The server

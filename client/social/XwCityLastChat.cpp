@@ -15,8 +15,8 @@ XW_COMPONENT(XwCityLastChat)
 namespace {
 
 using Chat = XwChattingDataMgr;
-constexpr float STAYS = 3.8f;  // seconds
-constexpr int ROOM = 34;       // width for name and text; a Chinese character counts as 2
+constexpr float SHOW_TIME = 3.8f;  // seconds
+constexpr int MAX_WIDTH = 34;      // width for name and text; a Chinese character counts as 2
 
 int WidthOf(char32_t letter) { return letter < 128 ? 1 : 2; }
 
@@ -29,7 +29,7 @@ std::string Shorten(std::string_view name, std::string_view text) {
         const char32_t letter = Utf::Next(rest);
         if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
         width += letter == '{' ? 2 : WidthOf(letter);
-        if (width > ROOM) return std::string(text.substr(0, text.size() - before.size())) + "…";
+        if (width > MAX_WIDTH) return std::string(text.substr(0, text.size() - before.size())) + "…";
     }
     return std::string(text);
 }
@@ -68,7 +68,7 @@ void XwCityLastChat::Show() {
     SetActive(m_linkBtn, isLink);
     SetActive(m_strip, true);
     CancelInvoke(&XwCityLastChat::Hide);
-    Invoke(&XwCityLastChat::Hide, STAYS);
+    Invoke(&XwCityLastChat::Hide, SHOW_TIME);
 }
 void XwCityLastChat::Hide() { SetActive(m_strip, false); }
 

@@ -11,7 +11,7 @@ XW_COMPONENT(XwRecommendItem)
 XW_COMPONENT(XwWaitRequestItem)
 XW_COMPONENT(XwWaitReceiveItem)
 
-static void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+static void ShowPopup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 
 // ---- Friends
 
@@ -32,17 +32,17 @@ void XwFriendItem::Show(const FriendData& data) {
 }
 
 void XwFriendItem::SendFriendPhyPower() {
-    if (XwFriendListWindow::GetInstance()->m_leftSendPhyPowerCount < 1) return Tell("PHY_POWER_SEND_COMPLETE");
+    if (XwFriendListWindow::GetInstance()->m_leftSendPhyPowerCount < 1) return ShowPopup("PHY_POWER_SEND_COMPLETE");
     HttpMgr::HttpCmdWaitingRequest(FriendVitGiveCS{.friendId = m_friendData.friendId});
 }
 void XwFriendItem::GetFriendPhyPower() {
-    if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1) return Tell("PHY_POWER_GET_COMPLETE");
+    if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1) return ShowPopup("PHY_POWER_GET_COMPLETE");
     HttpMgr::HttpCmdWaitingRequest(FriendVitGainCS{.friendId = m_friendData.friendId});
 }
 void XwFriendItem::HandlePrivateFight() {
-    constexpr float NO_SECOND_TOUCH = 0.5f;
-    if (m_friendData.offtime != 0) return Tell("CANT_PRIVATE_FIGHT");
-    XwLockScreenWindow::Create(NO_SECOND_TOUCH);
+    constexpr float LOCK_TIME = 0.5f;
+    if (m_friendData.offtime != 0) return ShowPopup("CANT_PRIVATE_FIGHT");
+    XwLockScreenWindow::Create(LOCK_TIME);
     XwInteractionDataMgr::SendFriendFightMessage(m_friendData.friendId);
 }
 void XwFriendItem::HandlePrivateTalk() {
@@ -63,7 +63,7 @@ void XwFriendItem::DeleteFriends() {
 
 void XwRecommendItem::AddFriends() {
     const XwFriendListWindow& window = *XwFriendListWindow::GetInstance();
-    if (window.IsAsked(GetPlayerId())) return Tell("ADDED_FRIEND");
+    if (window.HasSentRequestTo(GetPlayerId())) return ShowPopup("ADDED_FRIEND");
     if (window.IsFull()) return;
     HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = GetPlayerId()});
 }

@@ -21,8 +21,8 @@ using Self = XwFriendListWindow;
 
 namespace {
 
-void Tell(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
-int GetMostFriends() {
+void ShowPopup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+int GetMaxFriends() {
     const auto& info = XwUserDataMgr::m_data->m_localfriendInfo;
     return info ? info->m_maxFriend : 0;
 }
@@ -52,7 +52,7 @@ void Self::Created() {
     OnReply(E_SEND_BLACKLIST_MSG_5003, &Self::GetFriendsMsg);
     OnReply(E_EGG_FRIEND_251027, &Self::GetFriendsMsg);
     OnReply(&Self::OnFound);
-    OnReply(&Self::OnAsked);
+    OnReply(&Self::OnRequestSent);
     OnReply(E_WAIT_FRIEND_MSG_5204, &Self::WaitReceiveFriend);
     OnReply(E_GET_RECVFRIEND_MSG_5210, &Self::WaitReceiveFriend);
     OnReply(&Self::GetWaitRequestListen);
@@ -98,7 +98,7 @@ void Self::ShowFriendList() {
 }
 
 void Self::ShowCounts() {
-    m_friendNum->SetText(Text("FRIENDS_COUNT", m_myFriendsData.size(), GetMostFriends()));
+    m_friendNum->SetText(Text("FRIENDS_COUNT", m_myFriendsData.size(), GetMaxFriends()));
     m_leftPhyPowerLabel->SetText(Text("LEFT_PHYPOWER_COUNT", std::max(0, m_leftGetPhyPowerCount)));
     m_GiveLabel->SetText(Text("GIVE_PHYPOWER_COUNT", std::max(0, m_leftSendPhyPowerCount)));
     SetActive(m_redTips.at(FRIENDS), F_CheckHaveGive(m_myFriendsData, m_leftGetPhyPowerCount));
@@ -118,47 +118,49 @@ void Self::OnGiven(const FriendVitGiveSC& reply) {
     if (FriendData* one = FindFriend(m_myFriendsData, reply.friendId)) one->vitGiveSurplus = reply.friendSurplusCount;
     --m_leftSendPhyPowerCount;
     ShowFriendList();
-    Tell("PHY_POWER_SEND_OK");
+    ShowPopup("PHY_POWER_SEND_OK");
 }
 void Self::OnGivenToAll(const FriendVitGiveOneKeySC& reply) {
     for (int id : reply.friendId)
         if (FriendData* one = FindFriend(m_myFriendsData, id)) one->vitGiveSurplus = 0;
     m_leftSendPhyPowerCount -= int(reply.friendId.size());
     ShowFriendList();
-    Tell(reply.friendId.empty() ? "PHY_POWER_SEND_COMPLETE" : "PHY_POWER_SEND_OK");
+    ShowPopup(reply.friendId.empty() ? "PHY_POWER_SEND_COMPLETE" : "PHY_POWER_SEND_OK");
 }
 void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
-    if (reply.friendId.empty()) return Tell(m_leftGetPhyPowerCount < 1 ? "PHY_POWER_GET_COMPLETE" : "NONE_GET_AP");
+    if (reply.friendId.empty()) return ShowPopup(m_leftGetPhyPowerCount < 1 ? "PHY_POWER_GET_COMPLETE" : "NONE_GET_AP");
     GetFriendsMsg();
 }
 
 void Self::OneKeySendListen() {
-    if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
+    if (m_myFriendsData.empty()) return ShowPopup("FRIENDS_NONE");
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
 }
 void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0); }
 void Self::SendFriendsNumListen() {
-    if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
-    m_favours = int(m_myFriendsData.size());
+    if (m_myFriendsData.empty()) return ShowPopup("FRIENDS_NONE");
+    m_pendingFavours = int(m_myFriendsData.size());
     for (const FriendData& one : m_myFriendsData)
         HttpMgr::HttpCmdWaitingRequest(FriendGiveCS{.friendId = one.friendId});
 }
 void Self::OnFavour() {
-    if (--m_favours == 0) Tell("FAVOURS_SENT");
+    if (--m_pendingFavours == 0) ShowPopup("FAVOURS_SENT");
 }
 void Self::OpenRulePanelListen() { XwTeamRuleWin::CreateWin("FRIENDS_RULE"); }
 
 // ---- Finding friends
 
 bool Self::IsFull() const {
-    const bool isFull = int(m_myFriendsData.size()) >= GetMostFriends();
-    if (isFull) Tell("FRIENDS_FULL");
+    const bool isFull = int(m_myFriendsData.size()) >= GetMaxFriends();
+    if (isFull) ShowPopup("FRIENDS_FULL");
     return isFull;
 }
-bool Self::IsAsked(int playerId) const { return std::ranges::count(m_asked, playerId, &FriendMsg::friendId); }
+bool Self::HasSentRequestTo(int playerId) const {
+    return std::ranges::count(m_sentRequests, playerId, &FriendMsg::friendId);
+}
 
 void Self::SearchFriendListen() {
-    if (m_searchInput->GetText().empty()) return Tell("INPUT_NAME_ID");
+    if (m_searchInput->GetText().empty()) return ShowPopup("INPUT_NAME_ID");
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_searchInput->GetText()});
 }
 void Self::RefreshFriendListen() {
@@ -172,19 +174,19 @@ void Self::OnFound(const FindFriendSC& reply) {
                                    });
     SetActive(m_nullFound, reply.friendList.empty());
 }
-void Self::OnAsked(const ApplyFriendSC& reply) {
+void Self::OnRequestSent(const ApplyFriendSC& reply) {
     if (!reply.sendMsg) return;
-    m_asked.push_back(*reply.sendMsg);
+    m_sentRequests.push_back(*reply.sendMsg);
     for (const auto& row : m_found->GetObject().GetOfChildren<XwRecommendItem>())
         if (row->GetPlayerId() == reply.sendMsg->friendId) Destroy(row->GetObject());
     m_found->Layout();
-    GetWaitRequestListen({.msgList = m_asked});
+    GetWaitRequestListen({.msgList = m_sentRequests});
 }
 void Self::GetWaitRequestListen(GetSendFriendMsgSC reply) {
-    m_asked = std::move(reply.msgList);
-    m_waitRequestFriendGrid->Fill<XwWaitRequestItem>("CityPrefab/Friends/WaitRequestItem", m_asked,
+    m_sentRequests = std::move(reply.msgList);
+    m_waitRequestFriendGrid->Fill<XwWaitRequestItem>("CityPrefab/Friends/WaitRequestItem", m_sentRequests,
                                                      [](auto& row, const FriendMsg& one) { row.Show(one); });
-    SetActive(m_nullWaitRequestState, m_asked.empty());
+    SetActive(m_nullWaitRequestState, m_sentRequests.empty());
 }
 
 // When a request was answered or withdrawn, or the server doesn't know it any more.

@@ -17,7 +17,7 @@ public:
 
     static Ref<XwFriendListWindow> GetInstance() { return m_self; }
     bool IsFull() const;                                          // if so, tells the player
-    bool IsAsked(int playerId) const;                             // whether they have an open request by the player
+    bool HasSentRequestTo(int playerId) const;                    // whether they have an open request by the player
     int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // left today
 
 protected:
@@ -36,7 +36,7 @@ private:
     void OnGivenToAll(const FriendVitGiveOneKeySC& reply);
     void OnTakenFromAll(const FriendVitGainOneKeySC& reply);
     void OnFound(const FindFriendSC& reply);
-    void OnAsked(const ApplyFriendSC& reply);
+    void OnRequestSent(const ApplyFriendSC& reply);
     void GetWaitRequestListen(GetSendFriendMsgSC reply);
     void OnAnswered();
 
@@ -50,8 +50,8 @@ private:
 
     static inline Ref<XwFriendListWindow> m_self;
     rec::List<FriendData> m_myFriendsData;
-    rec::List<FriendMsg> m_asked;
-    int m_favours = 0;  // requests without a reply
+    rec::List<FriendMsg> m_sentRequests;
+    int m_pendingFavours = 0;  // requests without a reply
 
     Refs<KitToggle> m_tabs;
     Refs<Object> m_pages, m_redTips;

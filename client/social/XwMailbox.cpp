@@ -14,7 +14,7 @@ XW_COMPONENT(XwMailboxSubkey)
 
 namespace {
 
-constexpr int SECONDS_A_DAY = 86400;
+constexpr int SECONDS_PER_DAY = 86400;
 
 std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
@@ -26,7 +26,7 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_date->SetText(XwServerTime::ToDateTime(mail.msgTime).ToString("yyyy-MM-dd"));
-    const int days = int(mail.liveTime / SECONDS_A_DAY);
+    const int days = int(mail.liveTime / SECONDS_PER_DAY);
     m_daysLeft->SetText(days < 1 ? Text("MAILBOX_LAST_DAY") : Text("MAILBOX_DAYS_LEFT", days));
     if (mail.playerInfo) XwCommon::ShowPortrait(m_portrait, *mail.playerInfo);
 }

@@ -21,7 +21,7 @@ void XwPersonRow::SetPlayer(const PlayerInfo& player, int secondsOffline) {
     m_nameLabel->SetText(player.name);
     m_lvLabel->SetText(Text("LEVEL", player.lv) + (player.vipLv ? "  " + Text("VIP_LV", player.vipLv) : ""));
     m_fightLabel->SetText(std::to_string(player.fightingCapacity));
-    SetActive(m_timeStateLabel, secondsOffline != NOT_TOLD);
+    SetActive(m_timeStateLabel, secondsOffline != UNKNOWN);
     m_timeStateLabel->SetText(GetTimeState(secondsOffline));
     m_timeStateLabel->SetColor(Color::Rgb(secondsOffline == 0 ? 0x347830 : 0x8c6c5c));
 }

@@ -10,8 +10,8 @@ class KitSprite;
 
 class XwPersonRow : public Component {
 public:
-    static constexpr int NOT_TOLD = -1;
-    void SetPlayer(const PlayerInfo& player, int secondsOffline = NOT_TOLD);
+    static constexpr int UNKNOWN = -1;
+    void SetPlayer(const PlayerInfo& player, int secondsOffline = UNKNOWN);
     int GetPlayerId() const { return m_playerId; }
 
     static std::string GetTimeState(int secondsOffline);  // "online", "away for 3 hours"; 0 is online

@@ -19,10 +19,10 @@ using enum ProtocolId;
 
 namespace {
 
-enum State { READY = 1, NOT_YET };         // of a reward; any other value means that it was collected
-constexpr int FIRST_GIFT = 3;              // id of a reward; those before it are for the first two friends
-constexpr int GIFTS[] = {3, 5, 10, 20};    // numbers of friends
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels; only friends who have reached the first one count
+enum State { READY = 1, NOT_YET };                 // of a reward; any other value means that it was collected
+constexpr int FIRST_GIFT = 3;                      // id of a reward; those before it are for the first two friends
+constexpr int FRIENDS_NEEDED[] = {3, 5, 10, 20};   // numbers of friends
+constexpr int REWARD_LEVELS[] = {15, 30, 45, 60};  // levels; only friends who have reached the first one count
 
 void ShowButton(const Ref<KitSprite>& button, int state) {
     XwCommon::SetButtonState(button, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
@@ -43,8 +43,8 @@ void XwUIInvitationPanel::Created() {
 }
 void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0); }
 void XwUIInvitationPanel::Show(const InvCodeSC& codes) {
-    if (codes.info1.size() < m_came) return;  // outdated, since the list only grows
-    m_came = codes.info1.size();
+    if (codes.info1.size() < m_friendCount) return;  // outdated, since the list only grows
+    m_friendCount = codes.info1.size();
     GetObject().GetBelow<XwUIInvitationFriend>(true)->F_Show(codes);
     GetObject().GetBelow<XwUIInvitationGrowUp>(true)->F_Show(codes.info1);
 }
@@ -61,13 +61,13 @@ void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
                              Text(codes.isBound ? "HAD_RECEIVED" : "INVITE_REWARD_ENTER"));
     KitButton::SetUIButtonUsable(&m_enterBtn->GetObject(), !codes.isBound);
     m_gifts->Fill<XwUIInvitationGift>(
-        "CityPrefab/Friends/InvitationGift", GIFTS, [&](XwUIInvitationGift& gift, int number, int index) {
+        "CityPrefab/Friends/InvitationGift", FRIENDS_NEEDED, [&](XwUIInvitationGift& gift, int number, int index) {
             const auto reward = std::ranges::find(codes.info2, FIRST_GIFT + index, &InvReward::id);
             gift.Show(reward == codes.info2.end() ? InvReward{.state = NOT_YET} : *reward, number);
         });
-    const auto came = std::ranges::count_if(codes.info1, [](const Invs& one) { return one.lv >= GROWN[0]; });
-    m_number->SetText(Format("{0}/{1}", came, std::end(GIFTS)[-1]));
-    m_slider->SetValue(float(came) / float(std::end(GIFTS)[-1]));
+    const auto came = std::ranges::count_if(codes.info1, [](const Invs& one) { return one.lv >= REWARD_LEVELS[0]; });
+    m_number->SetText(Format("{0}/{1}", came, std::end(FRIENDS_NEEDED)[-1]));
+    m_slider->SetValue(float(came) / float(std::end(FRIENDS_NEEDED)[-1]));
     m_code->SetText(codes.myId);
 }
 void XwUIInvitationFriend::Created() { OnReply(E_INVITE_REWARD_252080, &XwUIInvitationFriend::OnEntered); }
@@ -153,9 +153,9 @@ void XwUIInvitationGrowUpRow::Show(const Invs& one) {
     XwCommon::ShowPortrait(m_icon, one.icon);
     m_name->SetText(one.name);
     m_level->SetText(Text("LEVEL", one.lv));
-    m_slider->SetValue(float(one.lv) / float(std::end(GROWN)[-1]));
-    for (size_t i = 0; i < std::size(GROWN); ++i) {
-        m_gifts.at(i)->SetGray(one.lv < GROWN[i]);
-        m_levels.at(i)->SetText(Text("LEVEL", GROWN[i]));
+    m_slider->SetValue(float(one.lv) / float(std::end(REWARD_LEVELS)[-1]));
+    for (size_t i = 0; i < std::size(REWARD_LEVELS); ++i) {
+        m_gifts.at(i)->SetGray(one.lv < REWARD_LEVELS[i]);
+        m_levels.at(i)->SetText(Text("LEVEL", REWARD_LEVELS[i]));
     }
 }

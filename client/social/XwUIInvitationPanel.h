@@ -25,7 +25,7 @@ private:
     void OnClickFriendGrowUp() { OpenTab(1); }
     void OpenTab(size_t tab);
 
-    size_t m_came = 0;
+    size_t m_friendCount = 0;
     Refs<KitToggle> m_tabs;
     Refs<Object> m_pages;
     XW_TEMPLATE(XwUIInvitationPanel, Component, m_tabs, m_pages, OnClickFriendGift, OnClickFriendGrowUp)

@@ -14,12 +14,12 @@
 #include "friends.h"
 #include "mail.h"
 
-static bool s_hasLetters = false;  // whether there are mails in the mailbox
-static const Singletons::ResetAtLogin s_reset(s_hasLetters);
+static bool s_hasMails = false;  // whether there are mails in the mailbox
+static const Singletons::ResetAtLogin s_reset(s_hasMails);
 
 static bool IsListed(const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; }
 
-RED_POINT(MailboxBtn) { return s_hasLetters; }
+RED_POINT(MailboxBtn) { return s_hasMails; }
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
@@ -44,7 +44,7 @@ REPLIES(social) {
     OnReply(
         ProtocolId::E_SEND_BLACKLIST_MSG_5003,
         [] { HttpMgr::HttpCmdRequest(ProtocolId::E_BLACK_LIST_MSG_5005, 0); }, QUIET);
-    OnReplyFirst(&XwChattingDataMgr::Unhear, QUIET);
+    OnReplyFirst(&XwChattingDataMgr::RemoveLinesOf, QUIET);
     OnReplyFirst([](const GetFriendMsgSC& reply) {
         XwFriendDataManager::Instance->m_waitReceiveFriendList = reply.msgList;
     });
@@ -61,10 +61,10 @@ REPLIES(social) {
     });
 
     OnReply([](const GetMailSC& reply) {
-        s_hasLetters = std::ranges::any_of(reply.mailList, &IsListed);
+        s_hasMails = std::ranges::any_of(reply.mailList, &IsListed);
     });
     OnReply([](const NewMailSC& reply) {
-        s_hasLetters |= reply.mail && IsListed(*reply.mail);
+        s_hasMails |= reply.mail && IsListed(*reply.mail);
     });
 }
 // clang-format on

@@ -8,9 +8,9 @@
 XW_COMPONENT(JoystickCross)
 
 constexpr float FADE_TIME = 0.5f, THUMB_SHARE = 0.55f;
-constexpr int KEYS = 4;  // number of the finger that stands for the keys
+constexpr int KEYBOARD_FINGER = 4;  // number of the finger that stands for the keys
 
-void JoystickCross::Listeners::Tell(JoystickCross& joystick) {
+void JoystickCross::Listeners::Notify(JoystickCross& joystick) {
     std::erase_if(m_listeners, [](auto& listener) { return listener.IsGone(); });
     const auto listeners = m_listeners;  // a copy, since listeners may be added or removed during the calls
     for (const auto& listener : listeners) Guard(joystick, "listener", [&] { listener(joystick); });
@@ -49,38 +49,39 @@ void JoystickCross::Pressed(bool down) {
     m_holding = true;
     root->SetAlpha(1);
     ComputeAxis();
-    On_JoystickMoveStart.Tell(*this);
+    On_JoystickMoveStart.Notify(*this);
 }
 
 void JoystickCross::Dragged(Vec2) {
     if (m_forbidden || !m_holding) return;
     ComputeAxis();
-    On_JoystickMoveStart.Tell(*this);
+    On_JoystickMoveStart.Notify(*this);
 }
 
 void JoystickCross::StopHolding() {
     m_holding = false;
     thumb->SetLocalPosition({});
     m_axis = {};
-    On_JoystickMoveEnd.Tell(*this);
+    On_JoystickMoveEnd.Notify(*this);
 }
 
 // Translates the direction keys into a finger near the edge of the stick, unless something covers that point.
 static void FollowKeys(JoystickCross& stick, float radius, bool isSteering) {
-    const Vec2 way = Keys::GetWay();
+    const Vec2 way = Keys::GetDirection();
     const Ref<KitCamera> camera = stick.GetObject().GetAbove<KitCamera>();
     const Vec2 pixel = camera->WorldToScreen(stick.GetObject().ToWorld(Vec3(way * (radius * 0.9f)))).Flat();
     const bool wanted = way != Vec2() && Touch::FindAt(pixel) == stick.Get<KitBox>();
-    if (Touch::IsDown(KEYS) && !(wanted && isSteering)) Touch::Up(Touch::GetPosition(KEYS), KEYS);
+    if (Touch::IsDown(KEYBOARD_FINGER) && !(wanted && isSteering))
+        Touch::Up(Touch::GetPosition(KEYBOARD_FINGER), KEYBOARD_FINGER);
     if (!wanted) return;
-    if (!isSteering && !stick.IsHolding()) Touch::Down(pixel, KEYS);
-    else if (isSteering && pixel != Touch::GetPosition(KEYS)) Touch::Move(pixel, KEYS);
+    if (!isSteering && !stick.IsHolding()) Touch::Down(pixel, KEYBOARD_FINGER);
+    else if (isSteering && pixel != Touch::GetPosition(KEYBOARD_FINGER)) Touch::Move(pixel, KEYBOARD_FINGER);
 }
 
 void JoystickCross::Update() {
-    if (!m_forbidden) FollowKeys(*this, float(radius), m_holding && m_finger == KEYS);
+    if (!m_forbidden) FollowKeys(*this, float(radius), m_holding && m_finger == KEYBOARD_FINGER);
     if (!m_holding) root->SetAlpha(std::max(minAlpha, root->GetAlpha() - Time::Delta() * (1 - minAlpha) / FADE_TIME));
-    else if (!m_forbidden) On_JoystickHolding.Tell(*this);
+    else if (!m_forbidden) On_JoystickHolding.Notify(*this);
 }
 
 // A battle may hide the main screen while the stick is held.

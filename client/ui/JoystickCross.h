@@ -19,7 +19,7 @@ public:
     public:
         void Add(Callback<JoystickCross&> listener) { m_listeners.push_back(std::move(listener)); }
         void Remove(const Callback<JoystickCross&>& listener) { std::erase(m_listeners, listener); }
-        void Tell(JoystickCross& joystick);
+        void Notify(JoystickCross& joystick);
 
     private:
         std::vector<Callback<JoystickCross&>> m_listeners;

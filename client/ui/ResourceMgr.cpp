@@ -11,7 +11,7 @@
 #include "XwPlatformDataMgr.h"
 
 constexpr const char *BUNDLES = "/AssetBundles/AllBundles/", *TEMPLATES = "/Templates",
-                     *STRANGER = "vnp_monster_8880_00";
+                     *PLACEHOLDER = "vnp_monster_8880_00";
 
 Ref<Object> ResourceMgr::CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos,
                                    Vec3 localScale) {
@@ -34,7 +34,7 @@ ImagePtr ResourceMgr::CreateCharacterAvatarTexture(const std::string& avatarName
     if (ImagePtr image = KitQuad::LoadAsset(name)) return image;
     Log::Error("创建AVATAR失败: avatarName=" + avatarName);
     for (const char* side : {"_back", "_front", "_follow"})
-        if (name.find(side) != std::string::npos) return KitQuad::LoadAsset(std::string(STRANGER) + side);
+        if (name.find(side) != std::string::npos) return KitQuad::LoadAsset(std::string(PLACEHOLDER) + side);
     return nullptr;
 }
 

@@ -11,7 +11,7 @@
 
 #include "Ref.h"
 
-class XwBaseUIMgr : public Living {
+class XwBaseUIMgr : public RefTarget {
 public:
     explicit XwBaseUIMgr(std::string uiName) : m_uiName(std::move(uiName)) {}
     virtual ~XwBaseUIMgr() = default;

@@ -13,8 +13,8 @@ void XwCountdown::SetLeft(double seconds) {
     Enabled();
 }
 int XwCountdown::GetLeft() const {
-    constexpr double FOR_EVER = std::numeric_limits<int>::max();
-    return m_end ? int(std::clamp(std::ceil(m_end - Time::Real() - 0.001), 0.0, FOR_EVER)) : 0;
+    constexpr double MAX_SECONDS = std::numeric_limits<int>::max();
+    return m_end ? int(std::clamp(std::ceil(m_end - Time::Real() - 0.001), 0.0, MAX_SECONDS)) : 0;
 }
 
 void XwCountdown::Enabled() {
@@ -32,10 +32,10 @@ Routine XwCountdown::Count() {
     onOver();
 }
 
-static std::string Two(int64_t number) { return Format("{0:D2}", number); }
+static std::string PadTwoDigits(int64_t number) { return Format("{0:D2}", number); }
 
 std::string XwCountdown::ToClock(int64_t seconds) {
-    return Two(seconds / 3600) + ":" + Two(seconds / 60 % 60) + ":" + Two(seconds % 60);
+    return PadTwoDigits(seconds / 3600) + ":" + PadTwoDigits(seconds / 60 % 60) + ":" + PadTwoDigits(seconds % 60);
 }
 
 void XwCountdown::Show() {
@@ -44,7 +44,7 @@ void XwCountdown::Show() {
     if (!left && !over.empty()) return label.SetText(over);
     const bool isLastDay = !lastDay.empty() && left < 86400;
     const int begun = left / 86400 + (left % 86400 > 0);
-    label.SetText(padded || isLastDay
-                      ? Format(isLastDay ? lastDay : text, left / 86400, Two(hours), Two(minutes), Two(seconds), begun)
-                      : Format(text, left / 86400, hours, minutes, seconds, begun));
+    label.SetText(padded || isLastDay ? Format(isLastDay ? lastDay : text, left / 86400, PadTwoDigits(hours),
+                                               PadTwoDigits(minutes), PadTwoDigits(seconds), begun)
+                                      : Format(text, left / 86400, hours, minutes, seconds, begun));
 }

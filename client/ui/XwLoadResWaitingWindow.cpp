@@ -7,7 +7,7 @@
 
 XW_COMPONENT(XwLoadResWaitingWindow)
 
-constexpr float APPEARS_AFTER = 0.5f, ALPHA = 0.8f, LEAST = 1;
+constexpr float APPEARS_AFTER = 0.5f, ALPHA = 0.8f, MIN_DURATION = 1;
 
 void XwLoadResWaitingWindow::Created() {
     m_self = this;
@@ -16,7 +16,7 @@ void XwLoadResWaitingWindow::Created() {
 }
 
 void XwLoadResWaitingWindow::Enabled() {
-    m_duration = LEAST;
+    m_duration = MIN_DURATION;
     m_elapsedTime = 0;
     m_uiPanel->SetAlpha(0);
     InvokeReal(&XwLoadResWaitingWindow::Appear, APPEARS_AFTER);
@@ -37,7 +37,7 @@ void XwLoadResWaitingWindow::ShowWaitingWindow(float duration, Callback<> onCanc
 }
 
 void XwLoadResWaitingWindow::DecDuration(float decDuration) {
-    if (m_self && (m_self->m_duration -= decDuration) <= LEAST) HideWaitingWindow();
+    if (m_self && (m_self->m_duration -= decDuration) <= MIN_DURATION) HideWaitingWindow();
 }
 
 void XwLoadResWaitingWindow::Update() {

@@ -46,13 +46,13 @@ void XwLockScreenWindow::OnTap() {
 }
 
 void XwLockScreenWindow::UnactiveWindow() {
-    constexpr float JUST_NOW = 0.8f;
+    constexpr float MAX_TAP_AGE = 0.8f;
     CancelInvokes();
     GetObject().SetActive(false);
     const double tapped = std::exchange(m_tapped, -1);
     const int finger = std::exchange(m_finger, NONE);
     if (!m_isListening) return;
     if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // the finger is still down
-    if (tapped < std::max(0., Time::Real() - JUST_NOW)) return;
+    if (tapped < std::max(0., Time::Real() - MAX_TAP_AGE)) return;
     Touch::Tap(m_tappedAt, m_tapper);
 }

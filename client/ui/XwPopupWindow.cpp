@@ -10,11 +10,12 @@
 
 XW_COMPONENT(XwPopupWindow)
 
-constexpr float POP_TIME = 0.5f, FADE_TIME = 1, END = 1.1f;  // the last two count from the end of the reading time
+// The last two count from the end of the reading time.
+constexpr float POP_TIME = 0.5f, FADE_TIME = 1, HIDE_DELAY = 1.1f;
 
 static float TimeToRead(const std::string& content) {
-    constexpr float SHORTEST = 1.3f, A_LETTER = 0.15f;
-    return std::max(SHORTEST, A_LETTER * float(Utf::Length(content)));
+    constexpr float SHORTEST = 1.3f, SECONDS_PER_LETTER = 0.15f;
+    return std::max(SHORTEST, SECONDS_PER_LETTER * float(Utf::Length(content)));
 }
 
 void XwPopupWindow::Created() {
@@ -46,5 +47,5 @@ void XwPopupWindow::Show() {
 void XwPopupWindow::Update() {
     m_age += Time::UnscaledDelta();  // messages also appear while a battle is paused
     Show();
-    if (m_age >= TimeToRead(m_contentLabel->GetText()) + END) HidePopupWindow();
+    if (m_age >= TimeToRead(m_contentLabel->GetText()) + HIDE_DELAY) HidePopupWindow();
 }

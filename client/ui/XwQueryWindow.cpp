@@ -62,10 +62,10 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
                       confirmCallback, cancelCallback, checkCallback,  isOneBtn,      isCheck};
     if (m_self && IsActive(m_self)) {  // keeps unread news, even if the previous question already covered them
         const UserData& now = m_self->m_userData;
-        if (!now.m_isNews) question.m_covered = now.m_covered;
+        if (!now.m_isNews) question.m_below = now.m_below;
         else if (m_self->m_state != CLOSING) {
-            question.m_covered = std::make_shared<UserData>(now);
-            question.m_covered->m_covered.reset();
+            question.m_below = std::make_shared<UserData>(now);
+            question.m_below->m_below.reset();
         }
     }
     Create(m_self, "Windows/QueryWindow_UI_Root", std::move(question));
@@ -80,9 +80,9 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
     if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
         const UserData& now = m_self->m_userData;
         const bool isSame = now.m_isNews && now.m_content == content;  // the same news again
-        constexpr int MOST = 100;                                      // more wouldn't be read
-        const bool takesPlace = isSame || now.m_depth == MOST;
-        news.m_covered = takesPlace ? now.m_covered : std::make_shared<UserData>(now);
+        constexpr int MAX_NEWS = 100;                                  // more wouldn't be read
+        const bool takesPlace = isSame || now.m_depth == MAX_NEWS;
+        news.m_below = takesPlace ? now.m_below : std::make_shared<UserData>(now);
         news.m_depth = now.m_depth + !takesPlace;
     }
     Create(m_self, "Windows/QueryWindow_UI_Root", std::move(news));
@@ -137,9 +137,9 @@ void XwQueryWindow::Answer(const Callback<>& callback) {
     if (m_state != OPEN) return;
     m_state = CLOSING;
     const Callback<> answer = callback;
-    const auto covered = m_userData.m_covered;
+    const auto covered = m_userData.m_below;
     answer();
-    if (covered && m_state == CLOSING && m_userData.m_covered) SetInfo(*covered);
+    if (covered && m_state == CLOSING && m_userData.m_below) SetInfo(*covered);
 }
 
 void XwQueryWindow::OnConfirm() { Answer(m_userData.m_confirmCallback); }
@@ -158,9 +158,9 @@ void XwQueryWindow::HideWindowProc() {
     if (m_self) m_self->m_userData = {};
     SetActive(m_self, false);
 }
-void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
+void XwQueryWindow::Withdraw(const Callback<>& confirmCallback) {
     if (!m_self) return;
-    auto& covered = m_self->m_userData.m_covered;
+    auto& covered = m_self->m_userData.m_below;
     if (m_self->m_userData.m_confirmCallback == confirmCallback)
         covered ? m_self->SetInfo(UserData(*covered)) : HideWindowProc();
     else if (covered && covered->m_confirmCallback == confirmCallback) covered.reset();
@@ -169,7 +169,7 @@ bool XwQueryWindow::IsAsking(const Callback<>& confirmCallback) {
     if (!m_self || !IsActive(m_self) || m_self->m_state == CLOSING) return false;
     const UserData& now = m_self->m_userData;
     return now.m_confirmCallback == confirmCallback ||
-           (now.m_covered && now.m_covered->m_confirmCallback == confirmCallback);
+           (now.m_below && now.m_below->m_confirmCallback == confirmCallback);
 }
 void XwQueryWindow::ResetContentPos() {
     if (m_self) m_self->m_scroll->ResetPosition();

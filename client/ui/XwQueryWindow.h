@@ -15,8 +15,8 @@ public:
         Callback<> m_confirmCallback, m_cancelCallback;
         Callback<bool> m_checkCallback;
         bool m_isOneBtn = false, m_isCheck = false, m_needsTouch = false, m_isNews = false;
-        std::shared_ptr<UserData> m_covered;  // shown again after this: a question, or unread news
-        int m_depth = 0;                      // number of questions and news below it
+        std::shared_ptr<UserData> m_below;  // shown again after this: a question, or unread news
+        int m_depth = 0;                    // number of questions and news below it
     };
     // Empty button texts become "CONFIRM" and "CANCEL".
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
@@ -30,7 +30,7 @@ public:
     // Shows news above the current question, which is asked again once the player has read them.
     static void ShowNews(const std::string& content, const std::string& button, Callback<> pressed);
     static void HideWindowProc();                             // closes it immediately, without a callback
-    static void TakeBack(const Callback<>& confirmCallback);  // the same, but only for this question
+    static void Withdraw(const Callback<>& confirmCallback);  // the same, but only for this question
     static bool IsAsking(const Callback<>& confirmCallback);  // also if news cover the question
     static void ResetContentPos();
     // Enter doesn't confirm the current question, and Escape doesn't decline it if that has an effect.

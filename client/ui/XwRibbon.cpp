@@ -5,8 +5,8 @@
 
 XW_COMPONENT(XwRibbon)
 
-void XwRibbon::Enabled() { s_shown.push_back(this); }
-void XwRibbon::Disabled() { std::erase(s_shown, this); }
+void XwRibbon::Enabled() { s_visible.push_back(this); }
+void XwRibbon::Disabled() { std::erase(s_visible, this); }
 
 Vec2 XwRibbon::GetMiddle() const {
     const auto eye = GetObject().GetAbove<KitCamera>();
@@ -18,8 +18,8 @@ void XwRibbon::Update() {
     constexpr float HEIGHT = 110;  // includes some space below
     const int width = Get<KitWidget>()->GetWidth();
     const Vec2 middle = GetMiddle();
-    const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));
-    Show(std::none_of(self + 1, s_shown.end(), [&](const Ref<XwRibbon>& newer) {
+    const auto self = std::ranges::find(s_visible, Ref<XwRibbon>(this));
+    Show(std::none_of(self + 1, s_visible.end(), [&](const Ref<XwRibbon>& newer) {
         // The title of its own window doesn't hide it.
         if (newer->beside || GetObject().IsChildOf(*newer->GetObject().GetParent())) return false;
         const Vec2 way = newer->GetMiddle() - middle;

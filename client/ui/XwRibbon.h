@@ -14,7 +14,7 @@ private:
     Vec2 GetMiddle() const;  // in interface units
     void Show(bool on);
 
-    static inline Refs<XwRibbon> s_shown;  // newest last
+    static inline Refs<XwRibbon> s_visible;  // newest last
     bool m_isHidden = false;
     XW_TEMPLATE(XwRibbon, Component, beside)
 };

@@ -4,7 +4,7 @@
 // off.
 //
 //     RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }    // the button's name
-//     RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
+//     RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsSetByServer(WAITS_FIELDS); }
 #pragma once
 #include <string_view>
 
@@ -14,11 +14,11 @@ class XwSetRedPoint {
 public:
     using Test = bool (*)();
     XwSetRedPoint(std::string_view button, Test waits);
-    static bool Waits(std::string_view button);
+    static bool IsOn(std::string_view button);
 
     // Conditions that only the server can check, see server/RedPoints.h. Changes are announced by Msg_Update_RedPoint.
-    static bool IsTold(RedPointKind what) { return std::ranges::count(m_told, what) > 0; }
-    static inline rec::List<int32_t> m_told;
+    static bool IsSetByServer(RedPointKind what) { return std::ranges::count(m_setByServer, what) > 0; }
+    static inline rec::List<int32_t> m_setByServer;
 };
 
 #define RED_POINT(button) RED_POINT_AT(button, __COUNTER__)  // can be used several times per button

@@ -5,10 +5,10 @@
 class XwSpinner : public Component {
 protected:
     void Update() override {
-        GetObject().SetLocalAngles({0, 0, -45 * float(int64_t(Time::Real() * BEADS_A_SECOND) % 8)});
+        GetObject().SetLocalAngles({0, 0, -45 * float(int64_t(Time::Real() * BEADS_PER_SECOND) % 8)});
     }
 
 private:
-    static constexpr int BEADS_A_SECOND = 10;
+    static constexpr int BEADS_PER_SECOND = 10;
     XW_TEMPLATE(XwSpinner, Component)
 };

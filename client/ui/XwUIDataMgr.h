@@ -5,7 +5,7 @@
 //     UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
 //
 // OpenUI() doesn't check whether the player may use the feature yet. Unless all callers do, the route has to:
-//     UI_ROUTE(OPENUI_FOURKINGS) { if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS)) ... }
+//     UI_ROUTE(OPENUI_FOURKINGS) { if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_FOURKINGS)) ... }
 #pragma once
 #include "OpenUIStyle.h"
 

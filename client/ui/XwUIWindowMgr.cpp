@@ -26,7 +26,7 @@ constexpr XwWindowID WITHOUT_CURRENCY_BAR[] = {
     E_WINDOW_ID_MYSTICG_GIFT, E_WINDOW_ID_SEVEN_TARGET, E_WINDOW_ID_FETTER_WIN, E_WINDOW_ID_STAGE_ACTIVITY_WIN,
     E_WINDOW_ID_PETSELECT, E_WINDOW_ID_PETCENTER_REWARD_WINDOW, E_WINDOW_ID_PVP_PREAK, E_WINDOW_ID_MAP,
     E_WINDOW_ID_MAX};
-constexpr XwWindowID OVER_THE_WORLD[] = {
+constexpr XwWindowID WITH_VISIBLE_WORLD[] = {
     E_WINDOW_ID_START, E_WINDOW_ID_CHATTING, E_WINDOW_ID_REGNMGR, E_WINDOW_ID_FUNCTION_OPEN, E_WINDOW_ID_ENTERGAMEUI,
     E_WINDOW_ID_LUCKWHEEL, E_WINDOW_ID_LIMITMONSTER, E_WINDOW_ID_RECHARGESHOP, E_WINDOW_ID_RECHARGERANK,
     E_WINDOW_ID_RECHARGE_TURNPLATE, E_WINDOW_ID_APPLY_TEAM_PANEL, E_WINDOW_ID_TEAM_INFO_WIN,
@@ -35,12 +35,12 @@ constexpr XwWindowID OVER_THE_WORLD[] = {
 // clang-format on
 bool Has(std::span<const XwWindowID> list, XwWindowID id) { return std::count(list.begin(), list.end(), id) > 0; }
 
-void Tell(const Ref<XwUIWindow>& window, int msg) {
+void Notify(const Ref<XwUIWindow>& window, int msg) {
     if (window) Guard(*window, "MsgProc", [&] { window->MsgProc(msg); });
 }
 
 void Remove(const Ref<XwUIWindow>& window) {
-    Tell(window, XwUIWindow::REMOVED);
+    Notify(window, XwUIWindow::REMOVED);
     Destroy(window);
 }
 
@@ -50,9 +50,9 @@ void XwUIWindow::Close() { XwUIWindowMgr::CloseWindow(m_wndID); }
 
 bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
     if (wndID == E_WINDOW_ID_HOMELAND_BOSS) return true;
-    return !isBarKept() && Has(WITHOUT_CURRENCY_BAR, wndID);
+    return !keepsCurrencyBar() && Has(WITHOUT_CURRENCY_BAR, wndID);
 }
-bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_WORLD, wndID); }
+bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(WITH_VISIBLE_WORLD, wndID); }
 
 void XwUIWindowMgr::Create() {
     Touch::afterClick = [] { Messenger::Broadcast(XwMacro::CST_ONCLICK_EXT_PROC); };
@@ -101,13 +101,13 @@ bool XwUIWindowMgr::CreateWindow(XwWindowID wndID, const Ref<Object>& window) {
     window->SetLocalScale(1);
     Stack& stack = m_self->m_wndStack;
     if (!stack.empty()) {
-        Tell(stack.back(), XwUIWindow::COVERED);
+        Notify(stack.back(), XwUIWindow::COVERED);
         SetActive(stack.back(), false);
     }
     shown.m_wndID = wndID;
     stack.push_back(shown);
-    Tell(shown, XwUIWindow::CREATED);
-    Tell(shown, XwUIWindow::SHOWN);
+    Notify(shown, XwUIWindow::CREATED);
+    Notify(shown, XwUIWindow::SHOWN);
     m_staCurrWindowId = wndID;
     m_self->Announce();
     return true;
@@ -132,7 +132,7 @@ void XwUIWindowMgr::Close(XwWindowID wndID) {
     } else if (!IsEmpty() && !(m_wndStack.back() == top)) {
         m_staCurrWindowId = m_wndStack.back()->m_wndID;
         SetActive(m_wndStack.back(), true);
-        Tell(m_wndStack.back(), XwUIWindow::SHOWN);
+        Notify(m_wndStack.back(), XwUIWindow::SHOWN);
     }
     Announce();
     XwTimerMgr::StartTimer(XwTimerID::E_RELEASE_UNUSED_MEM, 0.1f, &XwAppManager::ReleaseUnusedMem);
@@ -182,5 +182,5 @@ void XwUIWindowMgr::HideTopWindow(bool hide) {
     SetActive(top, !hide);
     if (hide || !top) return;
     m_staCurrWindowId = top->m_wndID;
-    Tell(top, XwUIWindow::SHOWN);
+    Notify(top, XwUIWindow::SHOWN);
 }

@@ -29,7 +29,7 @@ public:
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
     // Whether the current place always needs the currency bar.
-    static inline bool (*isBarKept)() = [] { return false; };
+    static inline bool (*keepsCurrencyBar)() = [] { return false; };
 
     Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;

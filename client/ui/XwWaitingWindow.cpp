@@ -39,6 +39,6 @@ void XwWaitingWindow::Enabled() {
 
 void XwWaitingWindow::Disabled() {
     CancelInvokes();
-    Touch::Answered();
+    Touch::OnRequestAnswered();
 }
 void XwWaitingWindow::DelayToShowContent() { m_uiPanel->SetAlpha(1); }

@@ -17,7 +17,7 @@
 
 XW_COMPONENT(AsyncLoadingScene)
 
-constexpr int TIPS = 4;
+constexpr int TIP_COUNT = 4;
 constexpr float FILL_TIME = 0.8f;  // seconds; minimum, so that the progress bar can be seen
 constexpr float FADE_TIME = 0.2f;
 
@@ -62,7 +62,7 @@ void AsyncLoadingScene::Created() {
 }
 
 void AsyncLoadingScene::Started() {
-    mTipLabel->SetText(Text("LOADING_SCENE_TIP_" + std::to_string(Dice().Range(1, TIPS + 1))));
+    mTipLabel->SetText(Text("LOADING_SCENE_TIP_" + std::to_string(Dice().Range(1, TIP_COUNT + 1))));
     StartRoutine(&AsyncLoadingScene::Load);
 }
 

@@ -22,12 +22,14 @@ void CameraMgr::Created() {
     m_slef = this;
     m_camera = Get<KitCamera>();
     GetObject().SurviveSceneLoads();
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { m_isBattle = true, Look(); }));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { m_isBattle = false, Look(); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE,
+                           Callback<>(this, [this] { m_isBattle = true, UpdateEnabled(); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
+                           Callback<>(this, [this] { m_isBattle = false, UpdateEnabled(); }));
     Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA,
-                           Callback<bool>(this, [this](bool isSeen) { m_isCovered = !isSeen, Look(); }));
+                           Callback<bool>(this, [this](bool isSeen) { m_isCovered = !isSeen, UpdateEnabled(); }));
     XwAppManager::SetCameraViewportRect(m_camera);
-    Keys::zoom = [](float notches) {
+    Keys::onWheelInWorld = [](float notches) {
         if (m_slef) m_slef->ChangeViewZoff(notches);
     };
     if (XwPlatformDataMgr::UseSingleGame()) GetObject().SetActive(false);
@@ -35,22 +37,22 @@ void CameraMgr::Created() {
 
 void CameraMgr::Update() {
     if (std::exchange(m_screen, Screen::GetSize()) != Screen::GetSize())
-        Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
+        Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_zoomStep == 0);
 }
 
-void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }
-void CameraMgr::Look() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
+void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, UpdateEnabled(); }
+void CameraMgr::UpdateEnabled() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
 
 // Half the height of the view, in tiles. On a usual screen, these enlarge the world's pictures by whole numbers: 4, 5,
 // 6 and 8 times.
-static constexpr float SIZES[] = {5.625f, 4.5f, 3.75f, 2.8125f};
+static constexpr float ORTHO_SIZES[] = {5.625f, 4.5f, 3.75f, 2.8125f};
 void CameraMgr::ChangeViewZoff(float steps) {
-    m_nearer = std::clamp(m_nearer + (steps > 0 ? 1 : -1), 0, int(std::size(SIZES)) - 1);
-    m_camera->SetOrthoSize(SIZES[m_nearer]);
-    Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
+    m_zoomStep = std::clamp(m_zoomStep + (steps > 0 ? 1 : -1), 0, int(std::size(ORTHO_SIZES)) - 1);
+    m_camera->SetOrthoSize(ORTHO_SIZES[m_zoomStep]);
+    Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_zoomStep == 0);
 }
 void CameraMgr::Recover() {
-    m_nearer = 0;
+    m_zoomStep = 0;
     ChangeViewZoff(-1);
 }
 

@@ -22,9 +22,9 @@ protected:
 
 private:
     static inline Ref<CameraMgr> m_slef;
-    void Look();
+    void UpdateEnabled();
 
-    int m_nearer = 0;  // zoom step, 0 to 3; set with the mouse wheel
+    int m_zoomStep = 0;  // zoom step, 0 to 3; set with the mouse wheel
     Size m_screen;
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;

@@ -26,12 +26,12 @@ void GameTimeMgr::Update() {
     mMinute = (mMinute + 1) % 60;
     if (mMinute == 0) SetHour((mHour + 1) % 24);
     TintScene();
-    TellTime();
+    BroadcastTime();
 }
 
 void GameTimeMgr::SetHour(int hour) {
     const bool wasNight = IsNight(std::exchange(mHour, hour));
-    if (IsNight(mHour) != wasNight) PlayAir();
+    if (IsNight(mHour) != wasNight) PlayAmbience();
 }
 
 void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
@@ -42,10 +42,10 @@ void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
     mRealElapse = 0;
     mGameElapse = float(gameTime.second);
     TintScene();
-    TellTime();
+    BroadcastTime();
 }
 
-void GameTimeMgr::TellTime() const { Messenger::Broadcast(XwMacro::E_GAME_TIME_REFRESH, mHour, mMinute); }
+void GameTimeMgr::BroadcastTime() const { Messenger::Broadcast(XwMacro::E_GAME_TIME_REFRESH, mHour, mMinute); }
 
 // The light is warm at dusk and dawn, and blue at night.
 static Color ColorOfHour(int hour) {
@@ -70,7 +70,7 @@ void GameTimeMgr::HandleSwitchSceneDayNight(const std::string& mapId) {
     mCurrentWeatherId = GetWeatherIdInArea(XwUtils::ParseInt(mapId));
     TintScene();
     ShowWeather();
-    TellTime();
+    BroadcastTime();
 }
 
 // ---- The weather
@@ -102,11 +102,11 @@ void GameTimeMgr::ShowWeather() const {
     const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
     if (const auto eye = CameraMgr::SharedInstance())
         eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
-    PlayAir();
+    PlayAmbience();
 }
 
 // Plays the background sounds: those of the weather, or else those of the area, which are named after its music.
-void GameTimeMgr::PlayAir() const {
+void GameTimeMgr::PlayAmbience() const {
     constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
     if (!PixelSceneMgr::Instance) return;
     const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
@@ -114,32 +114,34 @@ void GameTimeMgr::PlayAir() const {
     std::string air = weather ? weather->m_weatherMusic : area ? area->m_bgmRes : "";
     if (air.starts_with(TUNE)) air.replace(0, TUNE.size(), AIR);
     if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
-    if (IsNight(mHour)) air += XwSoundMgr::BY_NIGHT;
+    if (IsNight(mHour)) air += XwSoundMgr::NIGHT_SUFFIX;
     XwSoundMgr::PlayWeatherBgMsc(air);
 }
 
 // ---- When creatures appear
 
-static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
+static bool AppearsOnlyInItsWeather(const XwLocalWeatherAppearWeight& weight) {
+    return weight.m_weatherWeightAddition < 0;
+}
 
-std::string GameTimeMgr::TellWeather(const XwLocalWeatherAppearWeight& weight) {
+std::string GameTimeMgr::DescribeWeather(const XwLocalWeatherAppearWeight& weight) {
     if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
     const XwGameWeather* weather = FindWeather(weight.m_weatherType);
-    return weather ? Text(IsForItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
+    return weather ? Text(AppearsOnlyInItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
                           weather->m_weatherName)
                    : "";
 }
-std::string GameTimeMgr::TellAway(const XwLocalAppearPet& appear) {
+std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
     if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
         !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
         return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
     const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
     if (!weight) return "";
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
-    const bool isForWeather = IsForItsWeather(*weight);
+    const bool isForWeather = AppearsOnlyInItsWeather(*weight);
     const bool isItsWeather = Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
     if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
     std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
-    if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
+    if (isForWeather) when += (when.empty() ? "" : "，") + DescribeWeather(*weight);
     return Text("SEEK_AWAY", when);
 }

@@ -17,9 +17,9 @@ public:
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0 if unknown
 
-    static std::string TellWeather(const XwLocalWeatherAppearWeight& likes);
+    static std::string DescribeWeather(const XwLocalWeatherAppearWeight& likes);
     // Says when the creature appears; empty if it can appear now.
-    static std::string TellAway(const XwLocalAppearPet& appear);
+    static std::string DescribeAbsence(const XwLocalAppearPet& appear);
 
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);
@@ -30,10 +30,10 @@ protected:
 
 private:
     void SetHour(int hour);
-    void TellTime() const;
+    void BroadcastTime() const;
     void TintScene() const;
     void ShowWeather() const;
-    void PlayAir() const;
+    void PlayAmbience() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last update; game seconds of the current minute

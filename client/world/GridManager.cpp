@@ -37,7 +37,7 @@ private:
 };
 
 // Touching a portal teleports the player, so paths avoid all portals except the one that contains the target.
-std::vector<TilePos> PortalsBut(const TilePos& target) {
+std::vector<TilePos> GetOtherPortals(const TilePos& target) {
     std::vector<TilePos> tiles;
     for (const PixelMapObjectInfo& portal : PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList) {
         const int width = std::max(1, int(portal.m_width)), height = std::max(1, int(portal.m_height));
@@ -70,7 +70,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
         return value == Walkable::E_GROUND_WALKABLE || (value == Walkable::E_WATER_WALKABLE && !obstacles.water);
     };
     // Water can be entered only from a surfing point, but left anywhere.
-    const auto plunges = [&](int tile, int next) {
+    const auto entersWater = [&](int tile, int next) {
         const auto &from = tiles[size_t(tile)], &to = tiles[size_t(next)];
         return to.m_value == Walkable::E_WATER_WALKABLE && from.m_value != Walkable::E_WATER_WALKABLE &&
                from.m_type != PixelSceneDataMgr::TileType::E_SURFING_POINT;
@@ -82,7 +82,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
     constexpr uint8_t UNKNOWN = 4, DONE = 8;  // flags; the lower bits hold the direction of the step to a tile
     std::vector<uint8_t> from(tiles.size(), UNKNOWN);
     std::vector<int> cost(tiles.size());
-    for (const auto& barred : {obstacles.people, PortalsBut({targetRow, targetCol})})
+    for (const auto& barred : {obstacles.people, GetOtherPortals({targetRow, targetCol})})
         for (const TilePos& tile : barred)
             if (maps.IsCurrTileValid(tile.row, tile.col)) from[size_t(tile.row * columns + tile.col)] = UNKNOWN | DONE;
     const int start = startRow * columns + startCol, target = targetRow * columns + targetCol;
@@ -107,7 +107,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
             const int next = nextRow * columns + nextCol, nextCost = cost[size_t(tile)] + step.cost;
             uint8_t& way = from[size_t(next)];
             if (way & DONE || (!(way & UNKNOWN) && cost[size_t(next)] <= nextCost) || !open(next) ||
-                plunges(tile, next))
+                entersWater(tile, next))
                 continue;
             way = uint8_t(direction);
             cost[size_t(next)] = nextCost;

@@ -21,13 +21,13 @@ using Map = std::shared_ptr<PixelMapContext>;
 
 namespace {
 
-constexpr int SWIMS_EVERYWHERE_LV = 70;
-constexpr int LONGEST_SIDE = 1024;  // tiles
+constexpr int SWIMMING_ANYWHERE_LEVEL = 70;
+constexpr int MAX_SIDE = 1024;  // tiles
 
 // Makes sure that the map has an entry for each tile; missing ones become walls. Returns false if its size is invalid.
-bool Complete(PixelMapContext& map, const std::string& name) {
+bool CheckAndFillTiles(PixelMapContext& map, const std::string& name) {
     const int rows = map.m_maxRow, columns = map.m_maxCol;
-    if (rows < 1 || columns < 1 || rows > LONGEST_SIDE || columns > LONGEST_SIDE) {
+    if (rows < 1 || columns < 1 || rows > MAX_SIDE || columns > MAX_SIDE) {
         Log::Error(Format("Map {0} has an invalid size: {1} rows and {2} columns", name, rows, columns));
         return false;
     }
@@ -71,7 +71,7 @@ std::string PixelSceneDataMgr::GetRealMapName(const std::string& mapName) {
 
 Map PixelSceneDataMgr::LoadPixelMapData(const std::string& mapName) {
     auto read = XwFileUtils::ReadPbFile<PixelMapContext>("/Xml/MapsPb/" + mapName + ".pb");
-    if (!read || !Complete(*read, mapName)) return nullptr;
+    if (!read || !CheckAndFillTiles(*read, mapName)) return nullptr;
     return std::make_shared<PixelMapContext>(std::move(*read));
 }
 
@@ -145,7 +145,7 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
     const bool alone = ignore == AStarIgnoreType::E_NPC_SELF;  // all NPCs but `who` block
     obstacles.everywhere = alone ? !who : ignore != AStarIgnoreType::E_MAIN_PLAYER;
     // Only path finding avoids water that isn't open yet. Single steps into water are checked when they are taken.
-    obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
+    obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMMING_ANYWHERE_LEVEL &&
                       !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
     for (const auto& npc : m_currNpcList)
         if (const auto& figure = npc->GetNpcController(); IsShown(figure) && !(alone && figure == who))

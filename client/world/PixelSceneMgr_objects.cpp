@@ -38,7 +38,7 @@ Object& AddField(const Ref<Object>& map, const PixelMapObjectInfo& info, const s
 }
 
 // Draws the object in front of everything in the rows above.
-void StandIn(Object& object, int row) {
+void SetDrawOrder(Object& object, int row) {
     for (const auto& picture : object.GetAllBelow<KitVisual>(true))
         picture->SetOrder(row * 10 + PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN);
 }
@@ -97,7 +97,7 @@ void PixelSceneMgr::CreateBarriers(MapObjects& map) {
         object.Add<KitArea>().SetRadius(BARRIER_REACH);
         const bool isLast = &info == &map.data->m_barrierInfoList.back() || (&info)[1].m_id != info.m_id;
         if (isLast) Make("Prefabs/Item/" + barrier->m_resName, object);  // a single picture covers all its tiles
-        StandIn(object, info.m_row);
+        SetDrawOrder(object, info.m_row);
         map.barriers.push_back(object);
     }
 }
@@ -108,7 +108,7 @@ void PixelSceneMgr::CreateGatherItems(MapObjects& map) {
         object.Add<KitArea>();
         if (const Ref<Object> thing = Make("Effects/Common/VN_Eff_sence_box01", object))
             thing->Get<KitQuad>()->Load("World/" + std::to_string(info.m_id));
-        StandIn(object, info.m_row);
+        SetDrawOrder(object, info.m_row);
         map.gatherItems.push_back(object);
     }
 }

@@ -69,19 +69,19 @@ bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, Transmit
 
 namespace {
 
-TilePos WhereHeIs(const XwMainPlayerController& player) { return {player.GetCurrRow(), player.GetCurrCol()}; }
+TilePos GetTile(const XwMainPlayerController& player) { return {player.GetCurrRow(), player.GetCurrCol()}; }
 
-bool IsWay(TilePos from, TilePos to) {
+bool HasPath(TilePos from, TilePos to) {
     return PixelSceneDataMgr::Instance->IsCurrTileValid(to.row, to.col) &&
            !GridManager::FindPathByIndex(from.row, from.col, to.row, to.col,
                                          PixelSceneDataMgr::AStarIgnoreType::E_MAIN_PLAYER, {})
                 .empty();
 }
 // Whether there is a path to the tile, or to one near enough to talk from there.
-bool IsWayBeside(TilePos from, TilePos to) {
+bool HasPathNear(TilePos from, TilePos to) {
     constexpr TilePos NEAR[] = {{0, 0}, {0, -1}, {0, 1}, {1, 0}, {-1, 0}, {0, -2}, {0, 2}, {2, 0}, {-2, 0}};
     return std::ranges::any_of(NEAR, [&](const TilePos& aside) {
-        return IsWay(from, {to.row + aside.row, to.col + aside.col});
+        return HasPath(from, {to.row + aside.row, to.col + aside.col});
     });
 }
 
@@ -128,7 +128,7 @@ bool SeekController::ExecuteSeek() {
     way.erase(way.begin());
     if (door) m_nextAreaId = door->m_areaId;
     if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
-    else if (!m_player.MoveToTarget(portal.row, portal.col) && !IsWay(WhereHeIs(m_player), portal)) {
+    else if (!m_player.MoveToTarget(portal.row, portal.col) && !HasPath(GetTile(m_player), portal)) {
         // The player is enclosed, and teleports instead.
         if (door && XwSceneDataMgr::TransmitToArea(door->m_areaId)) return true;
         ClearSeek();
@@ -139,11 +139,11 @@ bool SeekController::ExecuteSeek() {
 
 // Called if there is no path to the target. If there is one from the map's arrival point, the player teleports there
 // and continues from there. Otherwise a notice says what is in the way.
-bool SeekController::GoRound(Vec3 place) {
+bool SeekController::RetryFromArrivalPoint(Vec3 place) {
     const TilePos goal = PixelSceneDataMgr::GetTileRowCol(place);
-    if (IsWayBeside(WhereHeIs(m_player), goal)) return false;  // there is a path, but the player is busy
+    if (HasPathNear(GetTile(m_player), goal)) return false;  // there is a path, but the player is busy
     const PixelMapObjectInfo* born = PixelSceneDataMgr::Instance->GetBornPoint();
-    if (born && IsWayBeside({born->m_row, born->m_col}, goal))
+    if (born && HasPathNear({born->m_row, born->m_col}, goal))
         return XwSceneDataMgr::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
     const std::string water = XwSceneDataMgr::IsCurrAreaSurfingUnlocked();
     XwPopupWindow::ShowPopupWindow(water.empty() ? Text("MAP_NOT_OPEN") : water);
@@ -162,11 +162,11 @@ bool SeekController::WalkToTarget() {
         const Callback<> tell(&m_player, [=, this] {  // also called if the walk never began or was interrupted
             if (!isThere()) return;
             ClearSeek();  // else the player would be led here again on every return to this map
-            const bool comesNobody = target.kind == SeekTarget::GRASS && XwTeamsData::IsPveTeamDown();
-            XwPopupWindow::ShowPopupWindow(Text(comesNobody ? "BATTLE_WHOLE_TEAM_IS_DOWN" : toast));
+            const bool isTeamDown = target.kind == SeekTarget::GRASS && XwTeamsData::IsPveTeamDown();
+            XwPopupWindow::ShowPopupWindow(Text(isTeamDown ? "BATTLE_WHOLE_TEAM_IS_DOWN" : toast));
         });
         return m_player.MoveToTarget(place->m_row, place->m_col, tell) || isThere() ||
-               GoRound(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));
+               RetryFromArrivalPoint(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));
     };
     const auto lost = [&](const char* what) {
         Log::Info(Format(what, target.id, target.areaId));
@@ -181,14 +181,14 @@ bool SeekController::WalkToTarget() {
                                       Range::E_2_TILE))
                 return true;
             m_target = target;  // the end of a walk has cleared it
-            return GoRound(npc->GetNpcGo()->GetPosition());
+            return RetryFromArrivalPoint(npc->GetNpcGo()->GetPosition());
         }
         case SeekTarget::GATHER_ITEM: {
             const auto& scene = PixelSceneMgr::Instance;
             const Ref<Object> item =
                 scene ? scene->GetGatherItemGo(std::to_string(target.areaId), target.id) : Ref<Object>();
             if (!item) return lost("当前场景没有找到采集物实例 m_gatherItemId = {0},areaId = {1}");
-            return m_player.MoveToTarget(item, {}, Range::E_1_TILE) || GoRound(item->GetPosition());
+            return m_player.MoveToTarget(item, {}, Range::E_1_TILE) || RetryFromArrivalPoint(item->GetPosition());
         }
         case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id), "TASK_REACH");
         case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_AROUND_HERE");

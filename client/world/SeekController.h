@@ -40,7 +40,7 @@ public:
 
 private:
     bool WalkToTarget();
-    bool GoRound(Vec3 place);  // if there is no path from here; false if that doesn't help
+    bool RetryFromArrivalPoint(Vec3 place);  // if there is no path from here; false if that doesn't help
 
     XwMainPlayerController& m_player;
     SeekTarget m_target;

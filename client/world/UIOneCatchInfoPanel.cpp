@@ -13,11 +13,11 @@ XW_COMPONENT(UIBallControl)
 
 void UIOneCatchInfoPanel::Created() {
     OnReply(&UIOneCatchInfoPanel::OnShop);
-    OnReply(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, &UIOneCatchInfoPanel::AskShop);
+    OnReply(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, &UIOneCatchInfoPanel::RequestShop);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIOneCatchInfoPanel::F_UpdateItemNum);
-    AskShop();
+    RequestShop();
 }
-void UIOneCatchInfoPanel::AskShop() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RISKER_SHOP_MSG_1121, 0); }
+void UIOneCatchInfoPanel::RequestShop() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RISKER_SHOP_MSG_1121, 0); }
 void UIOneCatchInfoPanel::OnShop(const AdventurerShopSC& shop) {
     m_goods = shop.itmes;
     F_UpdateItemNum();
@@ -61,12 +61,12 @@ void UIBallControl::F_SetMode(int ballId, int needed, const ShopItem* onSale) {
 }
 
 void UIBallControl::OnClickBuyBtn() {
-    constexpr int MOST = 99;
+    constexpr int MAX_AMOUNT = 99;
     if (!XwMoney::OpenRechargeGold(m_ShopItem.discountPrice)) return;
     XwAmountWindow::Create(
         {.title = Text("BUY_ITEM"),
          .itemId = m_ShopItem.itemId,
-         .most = std::min(MOST, int(m_ShopItem.num)),
+         .most = std::min(MAX_AMOUNT, int(m_ShopItem.num)),
          .price = m_ShopItem.discountPrice},
         [goods = m_ShopItem](int amount) { HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = goods.id, .num = amount}); });
 }

@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void AskShop();
+    void RequestShop();
     void OnShop(const AdventurerShopSC& shop);
     void F_UpdateItemNum();
 

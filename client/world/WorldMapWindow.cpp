@@ -66,7 +66,7 @@ void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
 void WorldMapWindow::Created() {
     OnReply(&WorldMapWindow::ShowArea, &WorldMapWindow::OnRefused);
     ShowPoints();
-    ShowRareOnes();
+    ShowAreasWithRareCreatures();
 }
 
 // ---- The map
@@ -105,7 +105,7 @@ void WorldMapWindow::FixedPosition(int areaId) {
 }
 
 // Lists the areas with a creature that lives nowhere else.
-void WorldMapWindow::ShowRareOnes() {
+void WorldMapWindow::ShowAreasWithRareCreatures() {
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const auto& point : m_staMapItemInfos->ItemInfoList)
         if (const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId); area && area->m_areaSpePet)

@@ -20,7 +20,7 @@ protected:
 
 private:
     void ShowPoints();
-    void ShowRareOnes();
+    void ShowAreasWithRareCreatures();
     void FixedPosition(int areaId);
     void Choose(int areaId);
     void ShowArea(const GetPetIllustrationsSC& known);

@@ -22,7 +22,7 @@ void XwAddTiredBtn::OnOffer(const GetBuyFatigueInfoSC& offer) {
     if (offer.remainingBuyTimes > 0)
         return XwBuyGoldWindow::ShowQueryWindow(offer.needCrystal, offer.addFatigue, offer.remainingBuyTimes,
                                                 Callback(this, &XwAddTiredBtn::BuyTiredReq), {}, true);
-    XwMoney::TellSoldOut("TIRED_BUY_RECHARGE_TIP");
+    XwMoney::ShowLimitReached("TIRED_BUY_RECHARGE_TIP");
 }
 
 void XwAddTiredBtn::BuyTiredReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0); }

@@ -49,15 +49,16 @@ void XwAreaMapView::ShowMap() {
 // Renders the ground and the houses with a camera. The picture is larger than the visible part, so that it needn't be
 // rendered in every frame.
 void XwAreaMapView::DrawPicture() {
-    constexpr int PIXELS_PER_TILE = 16, FARTHER = 8;  // extra tiles, both sides together
+    constexpr int PIXELS_PER_TILE = 16, EXTRA_TILES = 8;  // extra tiles, both sides together
     const Rect view = m_panel->GetClip();
-    const int columns = int(view.width / m_unitsPerTile) + FARTHER, rows = int(view.height / m_unitsPerTile) + FARTHER;
+    const int columns = int(view.width / m_unitsPerTile) + EXTRA_TILES,
+              rows = int(view.height / m_unitsPerTile) + EXTRA_TILES;
     const Vec2 place = m_picture->GetObject().GetLocalPosition().Flat(), way = m_middle - place;
-    const float least = m_unitsPerTile * (FARTHER / 2 - 1);
+    const float least = m_unitsPerTile * (EXTRA_TILES / 2 - 1);
     if (m_picture->GetMainTexture() && std::abs(way.x) < least && std::abs(way.y) < least) return;
-    m_eye = Object::Create("MapEye");
-    m_eye->SetPosition(Vec3(m_middle.x / m_unitsPerTile, m_middle.y / m_unitsPerTile, -10));
-    KitCamera& camera = m_eye->Add<KitCamera>();
+    m_camera = Object::Create("MapEye");
+    m_camera->SetPosition(Vec3(m_middle.x / m_unitsPerTile, m_middle.y / m_unitsPerTile, -10));
+    KitCamera& camera = m_camera->Add<KitCamera>();
     camera.SetMask(1u << XwTagLayer::Layer_Map);
     camera.SetOrthoSize(float(rows) / 2);
     camera.SetTarget(Image::Target({columns * PIXELS_PER_TILE, rows * PIXELS_PER_TILE}));
@@ -74,7 +75,7 @@ void XwAreaMapView::ShowTasks() {
 }
 
 // Keeps the names of visible items completely within the view, and hides the names of the others.
-static void PullNamesIn(const Object& ground, float left, float right) {
+static void KeepNamesInView(const Object& ground, float left, float right) {
     for (const Object* layer : ground.GetChildren())
         for (Object* item : layer->GetChildren())
             if (const Ref<Object> name = item->Find("Name")) {
@@ -86,7 +87,7 @@ static void PullNamesIn(const Object& ground, float left, float right) {
 }
 
 void XwAreaMapView::LateUpdate() {
-    Destroy(m_eye);
+    Destroy(m_camera);
     const auto& maps = PixelSceneDataMgr::Instance;
     if (!maps->GetCurrMapContext()) return;
     m_marksShown = 0;
@@ -107,7 +108,7 @@ void XwAreaMapView::LateUpdate() {
     m_middle = {within(m_middle.x, float(maps->GetCurrMapMaxCol()) * m_unitsPerTile, view.width),
                 -within(-m_middle.y, float(maps->GetCurrMapMaxRow()) * m_unitsPerTile, view.height)};
     m_ground->SetLocalPosition(m_middle * -1);
-    if (m_touchable) PullNamesIn(*m_ground, m_middle.x - view.width / 2 + 4, m_middle.x + view.width / 2 - 4);
+    if (m_touchable) KeepNamesInView(*m_ground, m_middle.x - view.width / 2 + 4, m_middle.x + view.width / 2 - 4);
     DrawPicture();
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], i < m_marksShown);
 }

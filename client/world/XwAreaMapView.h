@@ -31,7 +31,7 @@ private:
     Ref<KitPanel> m_panel;
     Ref<Object> m_ground;       // the whole map; its upper left corner is at (0, 0)
     Ref<KitTexture> m_picture;  // shows the part around m_middle
-    Ref<Object> m_eye;          // camera that renders m_picture; exists for one frame
+    Ref<Object> m_camera;       // camera that renders m_picture; exists for one frame
     Ref<Object> m_tasks;
     Refs<KitSprite> m_marks;
     size_t m_marksShown = 0;

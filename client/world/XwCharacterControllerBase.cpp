@@ -176,11 +176,11 @@ bool Base::SetMovingTargetPosition(PXDirection direction, int row, int col, Igno
 bool Base::SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore, Map::WalkableType kind) {
     if (!Map::Instance->IsCurrTileWalkable(row, col, ignore, this, kind, false)) return false;
     m_currDirection = direction;
-    AimAt(row, col);
+    StartStepTo(row, col);
     return true;
 }
 
-void Base::AimAt(int row, int col) {
+void Base::StartStepTo(int row, int col) {
     SetCurrRow(row);
     SetCurrCol(col);
     const Vec3 from = GetObject().GetPosition();

@@ -119,7 +119,7 @@ protected:
     bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // on land or on water
     bool SetCharcterMovingTargetPos(PXDirection direction, int row, int col, Ignore ignore,
                                     PixelSceneDataMgr::WalkableType kind);
-    void AimAt(int row, int col);                     // doesn't check the tile
+    void StartStepTo(int row, int col);               // doesn't check the tile
     virtual bool TakePathStep(const NodeItem& node);  // false if the path is blocked by now
     virtual void DoMovingUpdate();
     void SetCurrPosType();  // updates m_currPosType

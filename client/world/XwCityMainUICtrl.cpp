@@ -56,7 +56,7 @@ constexpr const char* NOT_IN_REVIEW[] = {
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
-constexpr float STANDS = 0.6f;  // seconds after which the player counts as standing still
+constexpr float STANDING_DELAY = 0.6f;  // seconds after which the player counts as standing still
 
 }  // namespace
 
@@ -95,7 +95,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {
                                SetActive(m_InteractionBtn, false);
-                               OpenFair(false);
+                               OpenFoldoutPanel(false);
                            }));
     Messenger::AddListener(XwMacro::CST_RESET_CAMERA,
                            Callback<bool>(this, [this](bool isReset) { Show("StretchBtn", !isReset); }));
@@ -138,7 +138,7 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
                           !(button->m_activity == ActivityType::E_VIP_GIFT && XwShopMgr::GetVipGiftIsOver());
         button->GetObject().SetActive(open);
     }
-    LayOutSoon();
+    ScheduleLayout();
 }
 
 // ---- The fair: a foldout panel with all buttons that have no place of their own
@@ -150,14 +150,14 @@ std::vector<Object*> Self::GetShownActivities() const {
     return shown;
 }
 
-void Self::LayOutSoon() {
+void Self::ScheduleLayout() {
     XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, 0.5f, Callback<>(this, [this] {
                                XwLockScreenWindow::Hide();
                                upDataCityBtnPos();
                            }));
 }
 
-static bool IsLit(const Object& button) { return IsActive(button.Find("RedPoint")); }
+static bool HasRedDot(const Object& button) { return IsActive(button.Find("RedPoint")); }
 
 // The button that unfolds the others has a red dot if one of the hidden ones has.
 void Self::ShowRedPoints() {
@@ -183,7 +183,7 @@ void Self::upDataCityBtnPos() {
         if (place && !place->IsSelfActive()) place = {};
     bool isMore = false;
     for (Object* button : shown) {
-        if (!IsLit(*button) || std::ranges::count(top, button)) continue;
+        if (!HasRedDot(*button) || std::ranges::count(top, button)) continue;
         if (const auto free = std::ranges::find(top, Ref<Object>()); free != top.end()) *free = button;
         else if (top.size() < AT_THE_TOP) top.push_back(button);
         else isMore = true;
@@ -199,12 +199,12 @@ void Self::upDataCityBtnPos() {
                                                            HIGH * (-0.5f - float(i / COLUMNS)) - EDGE)
                                                     : TOP - Vec3(WIDE * float(place), 0));
     }
-    constexpr size_t WAYS = 4;  // number of buttons that are always at the top
-    m_waysGround->SetWidth(WIDE * float(WAYS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
+    constexpr size_t FIXED_BUTTONS = 4;  // number of buttons that are always at the top
+    m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
     SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn);
 }
 
-void Self::OpenFair(bool open) {
+void Self::OpenFoldoutPanel(bool open) {
     constexpr float SECONDS = 0.12f;
     m_topFoldBtnIsOn = open;
     m_newActivities.clear();
@@ -212,11 +212,11 @@ void Self::OpenFair(bool open) {
     SetActive(m_board, open);
     upDataCityBtnPos();
     if (!open) return UnfoldAgain();
-    FoldForNow();  // the panel covers these buttons
+    FoldTemporarily();  // the panel covers these buttons
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
 }
 void Self::TopBtnsHideListen() {
-    OpenFair(!m_topFoldBtnIsOn);
+    OpenFoldoutPanel(!m_topFoldBtnIsOn);
     XwSoundMgr::PlayUiSeByAb(m_topFoldBtnIsOn ? UISoundEffectType::E_COMMON_MENU_OPEN
                                               : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
@@ -224,19 +224,19 @@ void Self::TopBtnsHideListen() {
 // Makes room for the NPC who talks and their speech bubble.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
-    if (talking && IsActive(m_InteractionBtn)) m_isOfferHidden = true, SetActive(m_InteractionBtn, false);
-    if (!talking) Invoke(&Self::OfferAgain, XwTopDialog::PAUSE);
+    if (talking && IsActive(m_InteractionBtn)) m_isInteractionBtnHidden = true, SetActive(m_InteractionBtn, false);
+    if (!talking) Invoke(&Self::ShowInteractionBtnAgain, XwTopDialog::ENTER_COOLDOWN);
 }
-void Self::OfferAgain() {
-    if (XwTopDialog::IsInIdle() && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
+void Self::ShowInteractionBtnAgain() {
+    if (XwTopDialog::IsInIdle() && std::exchange(m_isInteractionBtnHidden, false)) SetActive(m_InteractionBtn, true);
 }
 
 // ---- The foldable buttons at the lower right
 
 void Self::FoldBtnOnClick() {
     // If the buttons have just unfolded by themselves, the player meant to unfold them, not to fold them. In seconds.
-    constexpr float JUST_NOW = 0.6f;
-    if (m_unfolded >= 0 && Time::Real() - m_unfolded < JUST_NOW) return;
+    constexpr float IGNORE_CLICKS_FOR = 0.6f;
+    if (m_unfolded >= 0 && Time::Real() - m_unfolded < IGNORE_CLICKS_FOR) return;
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
     isOn = !isOn, m_isFoldedForNow = false;
     ShowFoldBtnList(isOn);
@@ -249,19 +249,19 @@ void Self::HideCityFoldBtn() {
 // Folds the buttons while the player walks, so that the map can be seen.
 void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
-    const bool isSteering = Keys::GetWay() != Vec2();  // keys press the joystick, which the panel may cover
+    const bool isSteering = Keys::GetDirection() != Vec2();  // keys press the joystick, which the panel may cover
     const bool walked = std::exchange(m_isWalking, isSteering || (own && !own->IsMovedToCurrTargetPos()));
     if (m_isWalking == walked) return;
-    if (!m_isWalking) return Invoke(&Self::UnfoldAgain, STANDS);
-    OpenFair(false);
-    FoldForNow();
+    if (!m_isWalking) return Invoke(&Self::UnfoldAgain, STANDING_DELAY);
+    OpenFoldoutPanel(false);
+    FoldTemporarily();
 }
-void Self::FoldForNow() {
+void Self::FoldTemporarily() {
     if (m_foldBtnIsOn && !IsDungeon()) m_isFoldedForNow = true, m_foldBtnIsOn = false, ShowFoldBtnList(false);
 }
 void Self::UnfoldAgain() {
     if (m_isWalking || m_topFoldBtnIsOn || IsDungeon()) return;
-    if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDS);
+    if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDING_DELAY);
     if (!std::exchange(m_isFoldedForNow, false)) return;
     m_foldBtnIsOn = true, m_unfolded = Time::Real();
     ShowFoldBtnList(true);
@@ -272,7 +272,8 @@ void Self::ShowFoldBtnSign(bool isOn) {
 }
 
 void Self::ShowFoldBtnList(bool show) {
-    constexpr float FIRST = 0.4f, FASTER = 0.08f;  // seconds for the first button; how much faster each next one is
+    // Seconds for the first button; how much faster each next one is.
+    constexpr float FIRST = 0.4f, SPEEDUP_PER_BUTTON = 0.08f;
     constexpr float LEFT_OUT = 27, LEFT_IN = -80, UP_OUT = -3, UP_IN = 100;
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Question)) return;
     ShowFoldBtnSign(show);
@@ -283,7 +284,7 @@ void Self::ShowFoldBtnList(bool show) {
         for (size_t i = 0; i < buttons.size(); ++i) {
             const Vec3 at = buttons[i]->GetLocalPosition();
             KitTweenPosition::Start(buttons[i], place(at, !show), place(at, show),
-                                    std::max(0.0f, FIRST - FASTER * float(i)));
+                                    std::max(0.0f, FIRST - SPEEDUP_PER_BUTTON * float(i)));
         }
     };
     move(m_leftBtnList, [](Vec3 at, bool out) { return Vec3(at.x, out ? LEFT_OUT : LEFT_IN); });
@@ -310,8 +311,8 @@ void Self::HomeLandShowUI(bool enter) {
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
     Show("PetMeetComPanel", !enter);
-    constexpr float FREED = 160;  // width of the hidden chat buttons
-    Button("TeamPlace")->SetLocalPosition({enter ? -FREED : 0, 0, 0});
+    constexpr float CHAT_BUTTONS_WIDTH = 160;  // width of the hidden chat buttons
+    Button("TeamPlace")->SetLocalPosition({enter ? -CHAT_BUTTONS_WIDTH : 0, 0, 0});
     XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }
@@ -330,7 +331,7 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
     if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE)
         m_currInterateType = Offer::E_TREASURE, visible = true;
     SetActive(m_InteractionBtn, visible);
-    m_isOfferHidden = false;
+    m_isInteractionBtnHidden = false;
     if (!visible) return;
     constexpr const char* ICONS[] = {"hud_touch",    "hud_touch", "hud_run",   "hud_touch", "hud_chat",
                                      "hud_treasure", "hud_home",  "hud_touch", "hud_touch", "hud_touch",
@@ -341,7 +342,7 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
 
 void Self::OnClickInteractionBtn() {
     const auto& player = XwMainPlayerController::m_self;
-    const auto refused = [](const std::string& why) {
+    const auto showRefusal = [](const std::string& why) {
         if (!why.empty()) XwPopupWindow::ShowPopupWindow(why);
         return !why.empty();
     };
@@ -352,14 +353,14 @@ void Self::OnClickInteractionBtn() {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:
             if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
-                barrier && *barrier && !refused(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id))) {
+                barrier && *barrier && !showRefusal(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id))) {
                 m_barrier = *barrier;
                 HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = m_barrier->m_id});
             }
             break;
         case Offer::E_SURFING:
             if (const auto* water = std::get_if<WaterTile>(&m_iteratedObjItemInfo); water && player)
-                if (!refused(XwSceneDataMgr::IsCurrAreaSurfingUnlocked())) {
+                if (!showRefusal(XwSceneDataMgr::IsCurrAreaSurfingUnlocked())) {
                     player->DoSurfing(*water);
                     UpdateInteractionBtn(Offer::E_SURFING, false, {});
                 }

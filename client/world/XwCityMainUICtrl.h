@@ -75,14 +75,14 @@ private:
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
-    void LayOutSoon();
+    void ScheduleLayout();
     std::vector<Object*> GetShownActivities() const;
-    void OpenFair(bool open);
+    void OpenFoldoutPanel(bool open);
     void HideForTalk(bool talking);
-    void OfferAgain();
+    void ShowInteractionBtnAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
-    void FoldForNow();  // until the player stands still and the foldout panel is closed
+    void FoldTemporarily();  // until the player stands still and the foldout panel is closed
     void UnfoldAgain();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
@@ -133,7 +133,7 @@ private:
     bool m_isDupFormatOn = true;  // in the valley for two, the same button shows and hides the team
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
-    bool m_isOfferHidden = false;  // m_InteractionBtn, during a talk
+    bool m_isInteractionBtnHidden = false;  // m_InteractionBtn, during a talk
     bool m_isWalking = false, m_isFoldedForNow = false;
     double m_unfolded = -1;  // real time at which the buttons unfolded by themselves; -1 if the player did it
     SceneObjInteractTarget m_iteratedObjItemInfo;

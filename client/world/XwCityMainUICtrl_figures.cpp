@@ -47,22 +47,22 @@ void Self::Enabled() {
     UpdatePowerNumPve();
     UpdateTired();
     XwCityLastChat::Create();
-    constexpr int GROWN_UP = 5;
-    if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
+    constexpr int NEWS_MIN_LEVEL = 5;
+    if (XwPlayer::Instance->m_lv > NEWS_MIN_LEVEL && !XwActiveRechargeData::Instance->m_isShowActive &&
         !XwSceneDataMgr::IsCurScene(Named::LONG_STAIRS))
         XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();
     Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
-    LayOutSoon();
+    ScheduleLayout();
 }
 
 void Self::LateUpdate() { XwUnasked::OpenNext(); }
 
 void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
-    if (XwFunctionOpenDataMgr::IsLevelReachedOf(int(OpenUIStyle::OPENUI_JMSH)))
+    if (XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_JMSH)))
         HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9601, 0);
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
@@ -144,7 +144,7 @@ void Self::CountDownMysticalShopTime() {
     Show("MysticalShopBtn", open);
     if (!open) return;
     Button("MysticalShopBtn")->GetBelow<XwCountdown>(true)->SetLeft(XwMysticalShopData::GetLeft());
-    LayOutSoon();
+    ScheduleLayout();
     StopRoutine(&Self::CountDownShopTime);
     StartRoutine(&Self::CountDownShopTime);
 }
@@ -152,15 +152,15 @@ void Self::CountDownMysticalShopTime() {
 Routine Self::CountDownShopTime() {
     while (XwMysticalShopData::GetLeft() > 0) co_await NextFrame();
     Show("MysticalShopBtn", false);
-    LayOutSoon();
+    ScheduleLayout();
 }
 
 // ---- Invitations
 
 void Self::ShowTeamInviteFlag() {
-    constexpr float LATER = 3;                                // seconds, since a team may withdraw the invitation
+    constexpr float INVITATION_DELAY = 3;                     // seconds, since a team may withdraw the invitation
     SetActive(TmInviteBtn, XwInteractionDataMgr::IsAsked());  // at once, since a notice points to this button
-    if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, LATER);
+    if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, INVITATION_DELAY);
 }
 void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()); }
 

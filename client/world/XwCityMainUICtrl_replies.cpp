@@ -42,7 +42,7 @@
 
 using Self = XwCityMainUICtrl;
 
-static void Tell(const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); }
+static void ShowNotice(const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); }
 
 void Self::ListenToReplies() {
     using enum ProtocolId_::Type;
@@ -62,8 +62,8 @@ void Self::ListenToReplies() {
     });
 
     // ---- Friends and teams
-    OnReply(E_SEND_BLACKLIST_MSG_5003, [] { Tell("LIST_SUCCEED"); });
-    OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
+    OnReply(E_SEND_BLACKLIST_MSG_5003, [] { ShowNotice("LIST_SUCCEED"); });
+    OnReply(E_APPLY_FRIENDS_MSG_5203, [] { ShowNotice("ADD_FRIEND_SUCCESS"); });
     OnReply(
         [](const Team2PJoinSC& join) {
             // A captain has closed the window meanwhile. It shouldn't open again.
@@ -86,13 +86,13 @@ void Self::ListenToReplies() {
 
     // ---- Entering the home land, step by step
     OnReply([](const HomelandLoginSC& login) {
-        if (login.code) return Tell("HOMELAND_TIPS_SESSION_ERROR");
+        if (login.code) return ShowNotice("HOMELAND_TIPS_SESSION_ERROR");
         PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
         HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_CHECK_DATA_OK_4000001, 0, true);
     });
     OnReply([](const HomelandLoadSC& load) {
         if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_GET_AREALIST_4000021, 0, true);
-        else Tell("HOMELAND_TIPS_DATA_IS_NOTREADY");
+        else ShowNotice("HOMELAND_TIPS_DATA_IS_NOTREADY");
     });
     OnReply([](const GetHomelandAreasSC& districts) {
         PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
@@ -133,7 +133,7 @@ void Self::OnInviteGone() {
 void Self::OnPortrait() {
     XwPlayer::Instance->m_portrait = XwSystemSettingWindow::m_portraitName;
     XwCommon::ShowPortrait(m_portrait, XwPlayer::Instance->GetPortrait());
-    Tell("MODIFY_PORTRAIT_SUCC");
+    ShowNotice("MODIFY_PORTRAIT_SUCC");
 }
 
 // ---- Activities
@@ -151,7 +151,7 @@ void Self::OnFirstPay() {
                    ? XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &Self::ShowUpdateRechargePanel))
                    : ShowUpdateRechargePanel();
     Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // after a login, the server only repeats the state
-    LayOutSoon();
+    ScheduleLayout();
 }
 
 void Self::DelayShowCard() {
@@ -168,7 +168,7 @@ void Self::ShowUpdateRechargePanel() {
     if (!wasOpen || offered) XwFirstRechargeWindow::Create();
     if (offered) return;
     Show("RechargeBtn", false);
-    LayOutSoon();
+    ScheduleLayout();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 

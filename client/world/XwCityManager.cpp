@@ -21,11 +21,11 @@ void XwCityManager::Created() {
 }
 
 void XwCityManager::Started() {
-    constexpr float LOCKED = 0.5f;  // seconds
+    constexpr float LOCK_TIME = 0.5f;  // seconds
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login disables it
-    XwLockScreenWindow::Create(LOCKED);
+    XwLockScreenWindow::Create(LOCK_TIME);
     XwAppManager::m_staIsFirstBattle = false;
 }
 
@@ -36,10 +36,10 @@ void XwCityManager::Enabled() {
 
 // Waits until nothing else needs the player's attention.
 void XwCityManager::CheckTutorial() {
-    constexpr float AGAIN = 0.1f;
+    constexpr float RETRY_INTERVAL = 0.1f;
     CancelInvoke(&XwCityManager::CheckTutorial);
     if (XwTaskController::m_isActive || !XwUnasked::IsIdle() || !IsNoWindowOpen())
-        return Invoke(&XwCityManager::CheckTutorial, AGAIN);
+        return Invoke(&XwCityManager::CheckTutorial, RETRY_INTERVAL);
     XwTutorialMgr::CheckAndDoCityTutorial();
 }
 void XwCityManager::CheckCityWeakTutorial() { XwWeakTutorialMgr::CheckAndDoCityTutorial(); }

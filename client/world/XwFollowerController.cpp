@@ -59,7 +59,7 @@ void XwFollowerController::EnterFollowState(int row, int col) {
     if (own == target) return;
     const PXDirection way = PixelSceneUtils::GetMoveDirection(own, target);
     if (way != PXDirection::E_NULL) m_currDirection = way;
-    AimAt(row, col);
+    StartStepTo(row, col);
     PlayMoveAnimation(m_currDirection);
     if (!CheckState(CharacterState::FOLLOW)) SwitchState(CharacterState::FOLLOW);
 }

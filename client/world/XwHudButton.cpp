@@ -18,7 +18,7 @@ bool FromText(const std::string& text, ActivityType& value) { return ByName(text
 bool FromText(const std::string& text, OpenUIStyle& value) { return ByName(text, value); }
 
 bool XwHudButton::ShowRedPoint() const {
-    const bool waits = XwSetRedPoint::Waits(GetObject().GetName());
+    const bool waits = XwSetRedPoint::IsOn(GetObject().GetName());
     SetActive(GetObject().Find("RedPoint"), waits);
     return waits;
 }

@@ -29,10 +29,10 @@ void XwInsItem::ClickHandler() {
         return XwCommon::Ask(Text("INCENSE_USED_UP_ASK", GetItem().m_localItem->m_name),
                              Callback<>(&XwRiskerShopWindow::Create));
     if (!XwInscenseWin::instance->MayBurn()) return;
-    if (XwPlayer::Instance->m_tired < TIRED) return XwAddTiredBtn::AddTiredClick();
+    if (XwPlayer::Instance->m_tired < STAMINA_COST) return XwAddTiredBtn::AddTiredClick();
     XwWastageWindow::Create(
         Text("INCENSE_USE_TITLE"), Text("INCENSE_USE_TIP"),
-        {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = TIRED}},
+        {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = STAMINA_COST}},
         {this, &XwInsItem::Use});
 }
 void XwInsItem::Use() { HttpMgr::HttpCmdWaitingRequest(IncenseUsingItemCS{.itemId = GetItemSerId()}); }

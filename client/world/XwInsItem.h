@@ -11,7 +11,7 @@ protected:
     void ClickHandler() override;
 
 private:
-    static constexpr int TIRED = 10;  // cost in stamina
+    static constexpr int STAMINA_COST = 10;  // cost in stamina
     void SetNum();
     void Use();
 

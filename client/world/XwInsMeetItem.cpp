@@ -43,7 +43,7 @@ void XwInsMeetItem::ShowTips() {
     SetActive(m_TipsState0, hour.isNow);
 
     const int wanted = weight->m_weatherType;
-    m_Tip1->SetText(GameTimeMgr::TellWeather(*weight));
+    m_Tip1->SetText(GameTimeMgr::DescribeWeather(*weight));
     SetActive(m_TipsState1, wanted && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
 }
 

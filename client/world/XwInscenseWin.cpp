@@ -37,7 +37,7 @@ void XwInscenseWin::Created() {
     instance = this;
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
-    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
+    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowOtherCreatures);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInscenseWin::ShowPrices);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
@@ -60,9 +60,9 @@ void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
 }
 
 void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
-    constexpr int NEW_ONES = 1;  // higher values are updates
+    constexpr int LAST_NEW_CREATURES = 1;  // higher values are updates
     m_CurInfo = info;
-    const bool isUpdate = info.optition > NEW_ONES && info.enemies.size() == m_CurPetList.size();
+    const bool isUpdate = info.optition > LAST_NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
     const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
@@ -70,34 +70,35 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     LbAreaName->SetText(area ? area->m_areaName : "");
     m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
     ShowPrices();
-    ShowMeetable();
+    ShowOtherCreatures();
     ShowTime();
 }
 
 // ---- The lured creatures
 
 void XwInscenseWin::ShowLured(const rec::List<Enemy>& enemies) {
-    constexpr float EACH = 0.1f;  // seconds between two creatures
+    constexpr float DELAY_PER_CREATURE = 0.1f;  // seconds between two creatures
     m_CurPetList.clear();
     InsPetList->Fill<XwInsPetItem>("Windows/XwInsPetItem", enemies, [&](XwInsPetItem& slot, const Enemy& enemy) {
         slot.GetObject().SetName("insPet" + std::to_string(m_CurPetList.size()));
         slot.InitPetItem(enemy);
-        KitTweenScale::Start(&slot.GetObject(), {}, {1, 1, 1}, 2 * EACH, EACH * float(m_CurPetList.size()));
+        KitTweenScale::Start(&slot.GetObject(), {}, {1, 1, 1}, 2 * DELAY_PER_CREATURE,
+                             DELAY_PER_CREATURE * float(m_CurPetList.size()));
         m_CurPetList.push_back(&slot);
     });
 }
 
 void XwInscenseWin::UpdateLured(const rec::List<Enemy>& enemies) {
-    constexpr float EACH = 0.1f;
-    const bool wasThere = IsAnybodyThere();
+    constexpr float DELAY_PER_CREATURE = 0.1f;
+    const bool wasThere = HasCreatures();
     float delay = 0;
     for (const Enemy& enemy : enemies)
         for (const auto& slot : m_CurPetList)
             if (slot->GetEnemy().id == enemy.id && slot->GetEnemy().state != enemy.state)
-                slot->UpdatePetItem(enemy, delay), delay += EACH;
-    if (wasThere && !IsAnybodyThere()) TellEnd();
+                slot->UpdatePetItem(enemy, delay), delay += DELAY_PER_CREATURE;
+    if (wasThere && !HasCreatures()) ShowResult();
 }
-void XwInscenseWin::TellEnd() const {
+void XwInscenseWin::ShowResult() const {
     const auto caught = std::ranges::count(m_CurPetList, int(XwInsPetItem::CAUGHT),
                                            [](const auto& slot) { return slot->GetEnemy().state; });
     if (caught == 0) return;
@@ -107,7 +108,7 @@ void XwInscenseWin::TellEnd() const {
                                             ? "SAFARI_ALL_CAUGHT"
                                             : "INCENSE_ALL_CAUGHT"));
 }
-bool XwInscenseWin::IsAnybodyThere() const {
+bool XwInscenseWin::HasCreatures() const {
     return std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
 }
 
@@ -136,8 +137,8 @@ void XwInscenseWin::ShowTime() {
     for (const auto& row : MeetPetGrid->GetObject().GetOfChildren<XwInsMeetItem>()) row->ShowTips();
 }
 
-void XwInscenseWin::ShowMeetable() {
-    const auto kinds = VnMapDataMgr::GetKindsInGrass(m_GrassInfo.empty() ? 0 : m_GrassInfo[0].grassId);
+void XwInscenseWin::ShowOtherCreatures() {
+    const auto kinds = VnMapDataMgr::GetSpeciesInGrass(m_GrassInfo.empty() ? 0 : m_GrassInfo[0].grassId);
     MeetPetGrid->Fill<XwInsMeetItem>("Windows/XwInsMeetItem", kinds,
                                      [](XwInsMeetItem& row, const XwLocalAppearPet* kind) { row.Init(*kind); });
     SetActive(NullMeetPetTip, kinds.empty());
@@ -146,25 +147,25 @@ void XwInscenseWin::ShowMeetable() {
 // ---- Buttons
 
 void XwInscenseWin::OnOneKill() {
-    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CHASE_NOBODY"));
+    if (!HasCreatures()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CHASE_NOBODY"));
     if (!XwMoney::OpenRechargeDiamond(m_CurInfo->killAllCostCrystal)) return;
     const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
     const bool isRareThere =
         std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
-    isRareThere ? XwCommon::AskForGood(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
+    isRareThere ? XwCommon::AskWithTouch(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
 }
 
 void XwInscenseWin::OnOneCatch() {
-    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
+    if (!HasCreatures()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
     if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || XwMoney::OpenRechargeDiamond(m_CurInfo->catchAllCostCrystal)))
         HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
 }
 
 // Must be checked before the player is asked to pay.
 bool XwInscenseWin::MayBurn() const {
-    constexpr int PLACES = 6;  // number of places around the incense
+    constexpr int MAX_CREATURES = 6;  // number of places around the incense
     const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
-    const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= PLACES ? "INCENSE_IS_FULL" : nullptr;
+    const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= MAX_CREATURES ? "INCENSE_IS_FULL" : nullptr;
     if (why) XwPopupWindow::ShowPopupWindow(Text(why));
     return !why;
 }
@@ -177,12 +178,12 @@ void XwInscenseWin::OnOneMeet() {
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
-    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::WarnOfFull() + Text("INCENSE_USE_TIP"), costs,
-                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
+    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::GetFullWarning() + Text("INCENSE_USE_TIP"),
+                            costs, Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
                             !hasIncense);
 }
 
 void XwInscenseWin::OnClickCloseButton() {
-    if (IsAnybodyThere()) XwCommon::Ask(Text("INCENSE_LEAVE_ASK"), Callback<>(&XwInscenseWin::CloseTrue));
+    if (HasCreatures()) XwCommon::Ask(Text("INCENSE_LEAVE_ASK"), Callback<>(&XwInscenseWin::CloseTrue));
     else CloseTrue();
 }

@@ -31,11 +31,11 @@ private:
     void InsPetInit(const IncenseInfoSC& info);
     void ShowLured(const rec::List<Enemy>& enemies);
     void UpdateLured(const rec::List<Enemy>& enemies);
-    void TellEnd() const;
+    void ShowResult() const;
     void ShowPrices();
-    void ShowMeetable();
+    void ShowOtherCreatures();
     void ShowTime();
-    bool IsAnybodyThere() const;
+    bool HasCreatures() const;
     void OnOneKill();
     void OnOneCatch();
     void OnOneMeet();

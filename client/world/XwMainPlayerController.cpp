@@ -67,7 +67,7 @@ void Main::OnAwake() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
                            Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
-    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Main::MakeRoom);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Main::OnTalk);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
     OnReply(ProtocolId::E_VisitNPCCS_2010, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);
@@ -75,7 +75,7 @@ void Main::OnAwake() {
 
 // Figures are taller than a tile. During a talk, the player's name is hidden, and a player who looks up steps back a
 // little, so that their head doesn't cover the face and the name of the NPC above.
-void Main::MakeRoom(bool isTalk) {
+void Main::OnTalk(bool isTalk) {
     constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
     if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // the player may have walked on before the first line
     SetActive(m_titleController, !isTalk);
@@ -105,9 +105,9 @@ void Main::DelayShowPopupTips(const std::string& chat, float delay) {
 // ---- The joystick
 
 void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
-    constexpr float REST = 0.2f;  // dead zone; 1 is the edge
+    constexpr float DEAD_ZONE = 0.2f;  // dead zone; 1 is the edge
     if (CheckState(CharacterState::BATTLE) || CheckState(CharacterState::TRANSMIT) || IsTeamMember()) return;
-    m_isJoystickMoving = joystick.GetJoystickAxis().Length() > REST;
+    m_isJoystickMoving = joystick.GetJoystickAxis().Length() > DEAD_ZONE;
     if (!m_isJoystickMoving || m_isJumping) return;
     if (!IsMovedToCurrTargetPos()) {  // finish a step before choosing the next one
         if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
@@ -257,7 +257,7 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::InteractiveTitle) {
         if (const auto plate = target.GetAbove<XwShowNameController>()) plate->ClickIntercationBtn(target);
         LookAtTarget(&target);
-    } else if (IsForUse(target)) {
+    } else if (IsUsable(target)) {
         MoveToTarget(&target, {}, Range::E_2_TILE);
     } else {  // the interaction button appears there
         WalkTo(target.GetPosition());
@@ -287,17 +287,17 @@ void Main::AStarPathFindingStateExit() {
     const bool arrived = m_currAStarIndex >= m_AStarPathList.size();
     const Ref<Object> target = std::exchange(m_followTarget, {});
     XwPlayerControllerBase::AStarPathFindingStateExit();
-    if (arrived && target) Reach(target);
+    if (arrived && target) OnReached(target);
 }
 
 void Main::OnMoveToTarget() {
     ExitNavMesh();
-    Reach(std::exchange(m_followTarget, {}));
+    OnReached(std::exchange(m_followTarget, {}));
 }
 
-void Main::Reach(const Ref<Object>& target) {
+void Main::OnReached(const Ref<Object>& target) {
     if (target && target->GetTag() == XwTagLayer::InteractiveObject) PickUpGatherItem(target);
-    else if (target && IsForUse(*target)) Use(*target);
+    else if (target && IsUsable(*target)) Use(*target);
     else OnClickTarget(target);
 }
 

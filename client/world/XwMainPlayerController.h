@@ -51,7 +51,7 @@ public:
     // ---- Objects on the map
     void PickUpGatherItem(const Ref<Object>& item);
     void OnClickTarget(const Ref<Object>& target);
-    void Reach(const Ref<Object>& target);  // called when the player has arrived there
+    void OnReached(const Ref<Object>& target);  // called when the player has arrived there
     void OnHandleChestPickUpItem(const Ref<XwChampionChest>& chest);
     void OnTreasureDigEvent();
     void DoTreasureEvent(const rec::List<ShopItem>& items);  // shows what was dug out
@@ -98,7 +98,7 @@ private:
     // Scenes
     void UpLoadPosTimer();
     void UpLoadPosInfo();
-    void UpLoadTile(TilePos tile);
+    void SendTile(TilePos tile);
     bool CanUploadPos() const;
     void TriggerTransmit(const std::string& portalName);
     void TriggerHomeLandTransmit(int checkPointId);
@@ -108,11 +108,11 @@ private:
     // Areas that the avatar enters and leaves
     void HandleTrigger(Object& area, bool enter);
     void HandleHomeLandTrigger(Object& area, bool enter);
-    static bool IsForUse(const Object& thing);  // whether it can be used in the home land
+    static bool IsUsable(const Object& thing);  // whether it can be used in the home land
     void Use(Object& thing);
     Routine DoTriggerGrassProc(bool rustles);
     bool RateEncounterEnemy();
-    void LeaveLostBattle();
+    void CancelUnansweredEncounter();
     void TriggerBlockNpc(const std::string& triggerName);
     Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
     void OnHandleBack();
@@ -123,7 +123,7 @@ private:
     void ShowDigTreasureShadow(PXDirection direction, int distance);
     void HideDigTreasureShadow();
     void HideDigButton();
-    void MakeRoom(bool isTalk);
+    void OnTalk(bool isTalk);
     Routine DoTreasureBattle(int enemyId, TilePos place);
     void OnHandleProgressFinish();
     void OnVisited(const RspMsgCntx& reply);

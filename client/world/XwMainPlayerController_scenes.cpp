@@ -25,8 +25,8 @@ void Main::UpLoadPosTimer() {
 
 bool Main::CanUploadPos() const { return m_finishTransmit && !m_isInNpcBlock && (m_currRow || m_currCol); }
 
-void Main::UpLoadPosInfo() { UpLoadTile({m_currRow, m_currCol}); }
-void Main::UpLoadTile(TilePos tile) {
+void Main::UpLoadPosInfo() { SendTile({m_currRow, m_currCol}); }
+void Main::SendTile(TilePos tile) {
     if (!CanUploadPos()) return;
     const int checkPoint = XwSceneDataMgr::Instance->m_currentCheckPointId;
     if (!checkPoint) return Log::Info("没有检测到据点 : 0");

@@ -36,14 +36,14 @@ float Main::GetMoveSpeed() const {
 }
 
 // Closes all windows if the player has set out, so that the way can be seen.
-static bool CloseWindows(bool hasSetOut) {
+static bool CloseWindowsIfWalking(bool hasSetOut) {
     if (hasSetOut) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     return hasSetOut;
 }
 
 // Whether the player can return here from an arena. The catching zone would cost another ticket, and the home land can
 // be entered only through its own doors.
-static bool IsWayBack() {
+static bool CanReturnHere() {
     return !PetHomeLandSysMgr::m_inHomeLandSys && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }
 
@@ -52,14 +52,14 @@ bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
     const TransmitSpot here{scene.m_CurrentSceneId,
                             scene.m_currentCheckPointId,
                             {float(m_currCol), float(m_currRow), float(m_currDirection)}};
-    const bool isWayBack = isSeekPvpNpc && IsWayBack();
+    const bool isWayBack = isSeekPvpNpc && CanReturnHere();
     bool hasSetOut = false;
     if (PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId)) {
         for (const char* window : {"XwGuildTask", "XwGuild", "XwEnterWinPVP"}) XwUISystem::Instance->DelUI(window);
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
         hasSetOut = m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
     } else if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId)) {
-        hasSetOut = CloseWindows(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
+        hasSetOut = CloseWindowsIfWalking(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
     }
     if (hasSetOut && isWayBack) {
         m_pvpTransmit = here;
@@ -68,7 +68,7 @@ bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
     return hasSetOut;
 }
 
-bool Main::SeekArea(int areaId) { return CloseWindows(m_seek.SetSeek({SeekTarget::AREA, areaId})); }
+bool Main::SeekArea(int areaId) { return CloseWindowsIfWalking(m_seek.SetSeek({SeekTarget::AREA, areaId})); }
 
 bool Main::SeekGrass(int grassId, int areaId) {
     if (!areaId) {
@@ -76,7 +76,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
         if (!grass) return false;
         areaId = grass->m_belongCheckPoint;
     }
-    return CloseWindows(m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId}));
+    return CloseWindowsIfWalking(m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId}));
 }
 
 bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
@@ -91,10 +91,10 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     XwSceneDataMgr::Instance->m_soughtEnemyId = wild.m_id;
     if (isThere) {
         if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
-        CloseWindows(true);
+        CloseWindowsIfWalking(true);
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // shows the creatures that live there
     }
-    const std::string away = GameTimeMgr::TellAway(wild);
+    const std::string away = GameTimeMgr::DescribeAbsence(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
     else if (isThere)
         XwPopupWindow::ShowPopupWindow(Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH"));
@@ -109,10 +109,11 @@ bool Main::SeekCreature(int species, int grassId) {
         const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
         if (!enemy || enemy->m_petId != species || wild.m_grassId.empty()) continue;
         if (!there && std::ranges::count(wild.m_grassId, grassId)) there = &wild;
-        if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && GameTimeMgr::TellAway(wild).empty()) now = &wild;
+        if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && GameTimeMgr::DescribeAbsence(wild).empty())
+            now = &wild;
     }
     if (!there) return SeekGrass(grassId);
-    return MoveToAppearGrassArea(now && !GameTimeMgr::TellAway(*there).empty() ? *now : *there);
+    return MoveToAppearGrassArea(now && !GameTimeMgr::DescribeAbsence(*there).empty() ? *now : *there);
 }
 
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
@@ -120,26 +121,27 @@ bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, Tre
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
     if (!field) return false;
-    return CloseWindows(m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
-                                               : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
-                                       isPoint));
+    return CloseWindowsIfWalking(
+        m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
+                               : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
+                       isPoint));
 }
 
 bool Main::MoveToInteractiveObject(int areaId, int id) {
-    return CloseWindows(m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}));
+    return CloseWindowsIfWalking(m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}));
 }
 
 bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
-        return CloseWindows(XwSceneDataMgr::ShowLockConditionTips(*area) &&
-                            XwSceneDataMgr::TransmitToTargetScene(area->m_worldId));
+        return CloseWindowsIfWalking(XwSceneDataMgr::ShowLockConditionTips(*area) &&
+                                     XwSceneDataMgr::TransmitToTargetScene(area->m_worldId));
     const auto figure =
         XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;
     ExitNavMesh();
-    return CloseWindows(MoveToTarget(&figure->GetObject()));
+    return CloseWindowsIfWalking(MoveToTarget(&figure->GetObject()));
 }
 
 // ---- Tasks

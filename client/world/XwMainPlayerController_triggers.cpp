@@ -32,16 +32,16 @@
 using Main = XwMainPlayerController;
 using Offer = SceneObjInteractType;
 
-static void Tell(Offer kind, bool enter, const SceneObjInteractTarget& target) {
+static void BroadcastOffer(Offer kind, bool enter, const SceneObjInteractTarget& target) {
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, kind, enter, target);
 }
 
 void Main::HandleTrigger(Object& area, bool enter) {
     using namespace XwTagLayer;
-    constexpr float LINE = 0.24f;  // in tiles; moves the player's name above that of the NPC
+    constexpr float NAME_OFFSET = 0.24f;  // in tiles; moves the player's name above that of the NPC
     const std::string& tag = area.GetTag();
     if (tag == NpcInteractionTag && m_titleController)
-        m_titleController->GetObject().SetLocalPosition({0, enter ? LINE : 0});
+        m_titleController->GetObject().SetLocalPosition({0, enter ? NAME_OFFSET : 0});
     if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
     const int id = XwUtils::ParseInt(area.GetName());
     const Ref<Object> parent = area.GetParent();
@@ -67,24 +67,25 @@ void Main::HandleTrigger(Object& area, bool enter) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
-        if (enter) UpLoadTile({m_lastRow, m_lastCol});  // the last position that others see
+        if (enter) SendTile({m_lastRow, m_lastCol});  // the last position that others see
         m_isInNpcBlock = enter;  // must be set before the next line, since the NPC may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
-        Tell(Offer::E_NPC, enter, parent);
+        BroadcastOffer(Offer::E_NPC, enter, parent);
     } else if (tag == InteractiveObject) {
-        Tell(Offer::E_GATHER_ITEM, enter, Ref<Object>(&area));
+        BroadcastOffer(Offer::E_GATHER_ITEM, enter, Ref<Object>(&area));
     } else if (tag == PickUpTag) {
-        if (const auto item = area.Get<XwPickItemInfo>()) Tell(Offer::E_PICKUP_ITEM, enter, &item->GetItemInfo());
+        if (const auto item = area.Get<XwPickItemInfo>())
+            BroadcastOffer(Offer::E_PICKUP_ITEM, enter, &item->GetItemInfo());
     } else if (tag == TreeTag) {
-        Tell(Offer::E_BARRIER, enter, XwSceneDataMgr::GetBarrierInfo(id));
+        BroadcastOffer(Offer::E_BARRIER, enter, XwSceneDataMgr::GetBarrierInfo(id));
     } else if (tag == TreasureArea) {
         if (!enter) return HideDigButton();
         if (id != TreasureHunt::GetCurrTreasureAreaId()) return;
         m_currTreasureAreaId = id;
-        Tell(Offer::E_TREASURE, true, parent);
+        BroadcastOffer(Offer::E_TREASURE, true, parent);
     } else if (tag == HomelandBoss) {
-        Tell(Offer::E_HOMELAND_BOSS, enter, parent);
+        BroadcastOffer(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
         const std::vector<std::string> parts = SplitText(area.GetName(), "_");
         const int dialogue = parts.size() > 1 ? XwUtils::ParseInt(parts[1]) : 0;
@@ -118,10 +119,10 @@ void Main::HandleHomeLandTrigger(Object& area, bool enter) {
     // Where two objects overlap, the button stays with the one that was entered last.
     if (!enter && m_currInteractedTriCldr != &area) return;
     if (enter) m_currInteractedTriCldr = &area;
-    Tell(*kind, enter, Ref<Object>(&area));
+    BroadcastOffer(*kind, enter, Ref<Object>(&area));
 }
 
-bool Main::IsForUse(const Object& thing) { return GetHomeOffer(thing).has_value(); }
+bool Main::IsUsable(const Object& thing) { return GetHomeOffer(thing).has_value(); }
 void Main::Use(Object& thing) {
     HandleHomeLandTrigger(thing, true);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->OnClickInteractionBtn();
@@ -139,13 +140,13 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
         SwitchState(CharacterState::IDLE);
         co_return;
     }
-    XwBattleManager::OnTriggerVN(m_appearAreaId, {this, &Main::LeaveLostBattle});
-    constexpr float LOST = 15;  // seconds to wait for the server's reply
-    CancelInvoke(&Main::LeaveLostBattle);
-    InvokeReal(&Main::LeaveLostBattle, LOST);
+    XwBattleManager::OnTriggerVN(m_appearAreaId, {this, &Main::CancelUnansweredEncounter});
+    constexpr float ENCOUNTER_TIMEOUT = 15;  // seconds to wait for the server's reply
+    CancelInvoke(&Main::CancelUnansweredEncounter);
+    InvokeReal(&Main::CancelUnansweredEncounter, ENCOUNTER_TIMEOUT);
 }
 
-void Main::LeaveLostBattle() {
+void Main::CancelUnansweredEncounter() {
     if (CheckState(CharacterState::BATTLE) && !XwBattleEntityManager::m_self) SwitchState(CharacterState::IDLE);
 }
 

@@ -57,7 +57,7 @@ void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
     m_AreaPetIdList = reply.caughtPetIds;
     if (m_besideMap == NOTHING) ShowBesideMap(XwSceneDataMgr::GetAreaAppearPetList().empty() ? PEOPLE : CREATURES);
 }
-void XwMapWindow::ShowBesideMap(BesideMap what) {
+void XwMapWindow::ShowBesideMap(SidePanel what) {
     m_handBookPlace->DestroyChildren();
     m_besideMap = what == m_besideMap ? NOTHING : what;
     constexpr float WIDE = 1160, NARROW = 738;
@@ -137,7 +137,7 @@ void XwMapWindow::ShowWar(XwTransmitPoint& point) {
     point.SetGuildWarName(
         ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"), "flag");
 }
-void XwMapWindow::RevealWar() {
+void XwMapWindow::ScrollToGuildWar() {
     const Vec2 eye = m_worldPage->GetPanel().GetClipOffset();
     auto points = m_worldPoints->GetOfChildren<XwTransmitPoint>();
     std::erase_if(points, [](const auto& point) { return !UnionWar::GetPoint(point->GetPointId()); });

@@ -15,15 +15,15 @@ public:
     static void CloseWindow();
     bool CanCapture(int enemyId) const;  // false if it was caught as often as allowed
     void OpenMapCity();                  // switches to the page of the current area
-    void RevealWar();                    // scrolls to the nearest place of the guild war
+    void ScrollToGuildWar();             // scrolls to the nearest place of the guild war
     void AreaHandBookWindow();           // shows or hides the area's creatures beside the map
 
 protected:
     void Created() override;
 
 private:
-    enum BesideMap { NOTHING, CREATURES, PEOPLE };
-    void ShowBesideMap(BesideMap what);  // or hides it if it is shown
+    enum SidePanel { NOTHING, CREATURES, PEOPLE };
+    void ShowBesideMap(SidePanel what);  // or hides it if it is shown
     void OnPeople();
     void OnIllustrations(const GetPetIllustrationsSC& reply);
     void OnCatchRemain(const CatchRemainSC& reply);
@@ -37,7 +37,7 @@ private:
     Ref<XwAreaMapView> m_AreaMap;
     Ref<KitScroll> m_worldPage;
     Ref<Object> m_areaPoints, m_worldPoints, m_handBookPlace;
-    BesideMap m_besideMap = NOTHING;
+    SidePanel m_besideMap = NOTHING;
     rec::List<int32_t> m_AreaPetIdList;  // caught in this area
     rec::List<CatchRemainInfo> m_capturePetList;
 

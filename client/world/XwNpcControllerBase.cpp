@@ -44,7 +44,7 @@ XW_COMPONENT(XwNormalNpcController)
 
 using Base = XwNpcControllerBase;
 
-constexpr int FOUGHT = 26;  // kind of task that requires a fight but no victory; not used by the content
+constexpr int TASK_FIGHT_ONLY = 26;  // kind of task that requires a fight but no victory; not used by the content
 
 void Base::Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place) {
     constexpr int CREATURE_SHEET = 2;
@@ -151,7 +151,7 @@ void Base::FinishCameraRecover() {
 }
 
 // Returns what the NPC says to a player whom other NPCs have sent here.
-std::vector<std::string> Base::Answer() const {
+std::vector<std::string> Base::GetErrandLines() const {
     std::vector<std::string> lines;
     for (const TaskData& errand : XwTaskController::GetErrandsTo(GetNpcId()))
         for (const std::string& line :
@@ -167,9 +167,9 @@ void Base::OfferTasks() {
         if (task.type >= XwTaskItem::TASK_TYPE_SIDE &&
             (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE || XwTaskItem::CheckRedPoint(task)))
             tasks.push_back(task);
-    std::vector<std::string> lines = Answer();
+    std::vector<std::string> lines = GetErrandLines();
     if (tasks.size() == 1) return OfferTask(tasks[0], std::move(lines));
-    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetSmallTalk(*m_localNpcInfo));
+    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetIdleChatId(*m_localNpcInfo));
     const Callback talkIsOver(this, &Base::OnDialogFinish);
     if (tasks.empty()) XwTopDialog::Show(this, lines, talkIsOver);
     else XwTopDialog::ShowTaskListDialogPanel(this, lines, tasks, talkIsOver);
@@ -180,7 +180,7 @@ void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
     const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
     const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
     for (const std::string& line :
-         XwStoryChatDataMgr::GetDialogContent(own ? own : XwInstanceDataMgr::GetSmallTalk(*m_localNpcInfo)))
+         XwStoryChatDataMgr::GetDialogContent(own ? own : XwInstanceDataMgr::GetIdleChatId(*m_localNpcInfo)))
         lines.push_back(line);
     XwTopDialog::ShowTaskDialog(this, lines, task, Callback(this, &Base::OnDialogFinish));
 }
@@ -195,7 +195,7 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
     if (XwTaskItem::CheckTaskComponent(task))
         return Say(or_(row->questDialogBefore, normal), Callback(this, &Base::FinishTaskDialog));
     const int kind = XwTaskDataMgr::GetConditionType(*row);
-    if (kind == TaskKind::BEAT || kind == FOUGHT) {
+    if (kind == TaskKind::BEAT || kind == TASK_FIGHT_ONLY) {
         m_isEnterBattle = true;
         return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), {this, &Base::OnHandleBattle},
                    {this, &Base::GiveUp});
@@ -277,7 +277,7 @@ void Base::BattleOver() {
 void Base::OnDialogFinish() {
     const XwLocalNpc& npc = *m_localNpcInfo;
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
-    if (npc.m_funcType && XwFunctionOpen::MayGo(npc.m_funcType)) XwUIDataMgr::OpenUI(OpenUIStyle(npc.m_funcType));
+    if (npc.m_funcType && XwFunctionOpen::CheckLevel(npc.m_funcType)) XwUIDataMgr::OpenUI(OpenUIStyle(npc.m_funcType));
     // Beaten opponents can be challenged again, a limited number of times per day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc) && XwBattleManager::CanFight(npc)) {
@@ -319,10 +319,11 @@ void XwNormalNpcController::OnChatacterEnable() {
 Routine XwNormalNpcController::Stroll() {
     static constexpr struct {
         int up, down, left, right;
-    } REACH[] = {{}, {1, 1, 1, 1}, {2}, {0, 2}, {0, 0, 2}, {0, 0, 0, 2}};  // tiles
+    } STROLL_RANGE[] = {{}, {1, 1, 1, 1}, {2}, {0, 2}, {0, 0, 2}, {0, 0, 0, 2}};  // tiles
     static RandomStream dice(int(Time::Real() * 1000));
     constexpr float SLOW = 1;
-    const auto& reach = REACH[std::clamp(int(m_localNpcInfo->m_npcCruiseMode), 0, int(std::size(REACH)) - 1)];
+    const auto& reach =
+        STROLL_RANGE[std::clamp(int(m_localNpcInfo->m_npcCruiseMode), 0, int(std::size(STROLL_RANGE)) - 1)];
     for (;;) {
         co_await Seconds(dice.Range(3.f, 6.f));
         if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
@@ -351,7 +352,8 @@ void XwNormalNpcController::BattleOver() {
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     const int kind = row ? XwTaskDataMgr::GetConditionType(*row) : 0;
     const bool mustWin = kind == TaskKind::BEAT;
-    if (!mustWin && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // the NPC may still be in state DIALOG
+    // The NPC may still be in state DIALOG.
+    if (!mustWin && kind != TASK_FIGHT_ONLY) return SwitchState(CharacterState::IDLE);
     if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,

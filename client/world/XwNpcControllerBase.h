@@ -56,7 +56,7 @@ private:
     void OnVisitReply(const RspMsgCntx& reply);
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
-    std::vector<std::string> Answer() const;
+    std::vector<std::string> GetErrandLines() const;
     void OfferTasks();
     void OfferTask(const TaskData& task, std::vector<std::string> lines);
     void OnHandleDescItem(const TaskData& task) { OfferTask(task, {}); }

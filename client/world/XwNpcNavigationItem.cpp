@@ -20,8 +20,8 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
     const std::string task = XwFunctionOpenDataMgr::GetOpenBuildingName(feature);
     SetActive(funcIcon, feature);
     if (feature) funcIcon->SetSpriteName("function_open_" + std::to_string(feature));
-    const auto words = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetSmallTalk(*who));
-    const bool isOpen = XwFunctionOpenDataMgr::IsLevelReachedOf(who->m_funcType);
+    const auto words = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetIdleChatId(*who));
+    const bool isOpen = XwFunctionOpenDataMgr::IsLevelReachedById(who->m_funcType);
     npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : !task.empty() ? task : words.empty() ? "" : words[0]);
 }
 

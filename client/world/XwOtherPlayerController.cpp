@@ -30,18 +30,18 @@ static bool IsWithPlayer(int row, int col) {
     return me && me->GetCurrRow() == row && me->GetCurrCol() == col;
 }
 
-bool Other::Listen() { return !XwTopDialog::IsInIdle() || DialogueMgr::IsPlaying(); }
+bool Other::MustKeepStill() { return !XwTopDialog::IsInIdle() || DialogueMgr::IsPlaying(); }
 
 // During a talk, other players stop and are silent, and those nearby are hidden.
 void Other::MakeRoom(bool isTalk) {
-    constexpr float ROOM = 2.5f;  // tiles
+    constexpr float HIDE_DISTANCE = 2.5f;  // tiles
     if (IsTeamMember()) return;
     if (isTalk) {
         StopMove();
         if (m_titleController) Destroy(m_titleController->GetObject().GetBelow<UIDialoguePopup>());
     }
     const auto& me = XwMainPlayerController::m_self;
-    const bool isInTheWay = isTalk && me && CheckTargetDistance(&me->GetObject()) < ROOM;
+    const bool isInTheWay = isTalk && me && CheckTargetDistance(&me->GetObject()) < HIDE_DISTANCE;
     SetActive(GetObject(), !isInTheWay);
     ActiveFollower(!isInTheWay && !IsSurfing());
 }
@@ -61,7 +61,7 @@ void Other::Init(const PlayerSceneInfo& info) {
 }
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
-    if (Listen()) return;
+    if (MustKeepStill()) return;
     TilePos to{int(position.y), int(position.x)};
     if (IsWithPlayer(to.row, to.col)) {                // wait beside the local player
         constexpr float HIDDEN = 0.5f, BESIDE = 1.5f;  // tiles

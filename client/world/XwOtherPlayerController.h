@@ -12,7 +12,7 @@ public:
     void ShowInteraction();  // three buttons above the head, for one player at a time
     void HideInteraction();
     static void EndInteraction();  // hides these buttons for all players
-    static bool Listen();          // true during talks and scenes, while other players keep still
+    static bool MustKeepStill();   // true during talks and scenes, while other players keep still
 
 protected:
     void OnAwake() override;

@@ -24,7 +24,7 @@ static RandomStream& Dice() {
 }
 
 void XwPatrolNpc::Populate() {
-    constexpr size_t MOST = 3;
+    constexpr size_t MAX_CREATURES = 3;
     static Refs<XwPatrolNpc> s_present;
     for (const auto& each : std::exchange(s_present, {})) Destroy(each);
     s_areas.clear();
@@ -38,7 +38,8 @@ void XwPatrolNpc::Populate() {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
         if (!species || XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id)) continue;
-        const Ref<Object> object = s_present.size() < MOST ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
+        const Ref<Object> object =
+            s_present.size() < MAX_CREATURES ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
         if (!object) return;
         s_present.push_back(object->Add<XwPatrolNpc>());
         s_present.back()->Init(*species, XwPlayer::Instance->m_name);

@@ -20,7 +20,7 @@ XW_COMPONENT(XwPetMeetComPanel)
 using Self = XwPetMeetComPanel;
 
 // Returns the levels of this species in the area, such as "2-4".
-static std::string LevelsOf(const XwLocalAppearPet& kind) {
+static std::string GetLevelRange(const XwLocalAppearPet& kind) {
     const auto row = [](const XwLocalAppearPet& pet) { return XwCharacterDataMgr::GetLocalEnemyInfo(pet.m_id); };
     int least = row(kind)->m_lv, most = least;
     for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetPetAppearData(kind.m_areaId))
@@ -47,7 +47,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     constexpr size_t SHOWN = 3;
     infos.clear();
     if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
-    auto kinds = isEnter ? VnMapDataMgr::GetKindsInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
+    auto kinds = isEnter ? VnMapDataMgr::GetSpeciesInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
     // Puts the creature that the player is looking for among those that are shown.
     const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
@@ -59,7 +59,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
         "Characters/UICharacterBaseSlot", kinds, [](XwUICharacterBaseSlot& slot, const XwLocalAppearPet* kind) {
             slot.Create(XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId);
             slot.HideLvLabel(false);
-            slot.GetIconSetCS()->m_lvLabel->SetText(LevelsOf(*kind));
+            slot.GetIconSetCS()->m_lvLabel->SetText(GetLevelRange(*kind));
             slot.m_OnClickCallback = [kind] {
                 if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
             };

@@ -62,11 +62,11 @@ bool Base::ChangeAvatar(const std::string& modelName) {
     if (modelName.empty()) return false;
     m_modelName = modelName;
     if (const int order = XwAvatarMgr::GetSkinOrder(modelName)) m_skinOrder = order;
-    ShowRider();
+    UpdatePicture();
     return true;
 }
 
-void Base::ShowRider() {
+void Base::UpdatePicture() {
     constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // height of the name above the avatar, in tiles
     const XwMountInfo* mount =
         m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
@@ -81,11 +81,11 @@ void Base::Ride(int mountId) {
     m_ridePetId = mountId;
     if (mountId && !XwPersonalityDataMgr::GetLocalMountInfo(mountId)) return;  // unknown mount
     m_isRide = mountId;
-    ShowRider();
+    UpdatePicture();
 }
 
 void Base::ActiveSurfingModel(bool active) {
-    if (m_isRide) ShowRider();  // the mount stays ashore
+    if (m_isRide) UpdatePicture();  // the mount stays ashore
     XwCharacterControllerBase::ActiveSurfingModel(active);
 }
 
@@ -180,7 +180,7 @@ void Base::TeamStateExecute() {
     if (way.empty()) return PlayIdleAnimation();
     const TilePos next{way[0].XIndex, way[0].YIndex};
     m_currDirection = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, next);
-    AimAt(next.row, next.col);
+    StartStepTo(next.row, next.col);
     DoFollowerJoystickRun();
     PlayMoveAnimation(m_currDirection);
 }
@@ -230,7 +230,7 @@ bool Base::SetJumpingGtgPos(PXDirection direction, Ignore ignore) {
 }
 
 void Base::DoSurfing(const WaterTile& tile) {
-    AimAt(tile.row, tile.column);
+    StartStepTo(tile.row, tile.column);
     m_currDirection = tile.facing;
     PlayJumpingAnimation(tile.facing, JumpingType::E_GROUND_TO_WATER);
 }

@@ -58,7 +58,7 @@ protected:
 
 private:
     void UpdateScenePlayerHeadTitle(int playerId, int badgeId);
-    void ShowRider();  // updates the picture, with or without mount
+    void UpdatePicture();  // updates the picture, with or without mount
 
     std::string m_modelName;
 

@@ -14,12 +14,12 @@
 
 XW_COMPONENT(XwPlayerTouchScreen)
 
-static void Tell(bool isLongPress) {
+static void BroadcastTouch(bool isLongPress) {
     Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, Vec3(Touch::GetPosition()), isLongPress);
 }
 
 // Called by the Enter key: taps the nearest NPC within reach.
-static void TouchNeighbour() {
+static void TapNearestNpc() {
     constexpr float FAR = 2.5f;  // tiles
     if (XwTopDialog::HasJustEnded()) return;
     const auto& player = XwMainPlayerController::m_self;
@@ -40,24 +40,24 @@ static void TouchNeighbour() {
 }
 
 void XwPlayerTouchScreen::Created() {
-    Keys::talk = TouchNeighbour;
+    Keys::onEnterInWorld = TapNearestNpc;
     m_camera = GetObject().GetAbove<KitCamera>();
     XwAppManager::SetCameraViewportRect(m_camera);
     m_bgCollider->onClick = [this](Object&) { DoOnClickEvent(); };
     m_bgCollider->onPress = [this](Object&, bool down) { DoOnPressEvent(down); };
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { SetAwake(false); }));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { SetAwake(true); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { SetTouchable(false); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { SetTouchable(true); }));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_CREATE, this, &XwPlayerTouchScreen::StopHold);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &XwPlayerTouchScreen::StopHold);
 }
 
-void XwPlayerTouchScreen::SetAwake(bool awake) {
+void XwPlayerTouchScreen::SetTouchable(bool awake) {
     StopHold();
     m_camera->SetEnabled(awake);
 }
 
 void XwPlayerTouchScreen::DoOnClickEvent() {
-    if (m_camera->IsEnabled()) Tell(false);
+    if (m_camera->IsEnabled()) BroadcastTouch(false);
 }
 void XwPlayerTouchScreen::DoOnPressEvent(bool isPressDown) {
     StopHold();
@@ -67,5 +67,5 @@ void XwPlayerTouchScreen::DoOnPressEvent(bool isPressDown) {
 Routine XwPlayerTouchScreen::DoLongPressEvent() {
     constexpr float SHORT = 0.1f;  // seconds
     co_await Seconds(SHORT);
-    for (;; co_await NextFrame()) Tell(true);
+    for (;; co_await NextFrame()) BroadcastTouch(true);
 }

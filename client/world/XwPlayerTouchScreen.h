@@ -15,7 +15,7 @@ private:
     void DoOnPressEvent(bool isPressDown);
     void StopHold() { StopRoutine(&XwPlayerTouchScreen::DoLongPressEvent); }
     Routine DoLongPressEvent();
-    void SetAwake(bool awake);
+    void SetTouchable(bool awake);
 
     Ref<KitBox> m_bgCollider;
     Ref<KitCamera> m_camera;

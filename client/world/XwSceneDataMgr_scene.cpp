@@ -38,14 +38,14 @@ std::vector<int> ReadIds(const std::string& text) {
 }
 
 // Until the new map has been loaded, no positions are sent, and the player can't trigger anything that leads elsewhere.
-void ScenesChange() {
+void BeginSceneChange() {
     XwMainPlayerController::m_finishTransmit = false;
     if (const auto& player = XwMainPlayerController::m_self)
         player->SwitchState(XwCharacterControllerBase::CharacterState::TRANSMIT);
 }
 
 // Forgets the target that the player was being led to, since the route no longer fits.
-void GiveUpWay() {
+void ClearRoute() {
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
 }
 
@@ -56,9 +56,9 @@ std::string TakePortal() {
 }
 
 // Called if the player stays on this map after all. Positions are sent again.
-void ScenesStay() {
+void CancelSceneChange() {
     XwMainPlayerController::m_finishTransmit = true;
-    GiveUpWay();
+    ClearRoute();
     TakePortal();
     if (const auto& player = XwMainPlayerController::m_self)
         player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
@@ -68,7 +68,7 @@ Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : 
 Vec3 TransferPos(const XwLocalVNAreaInfo& area) {
     return area.m_checkPointTransferPos ? XwUtils::ParseVector3(*area.m_checkPointTransferPos) : Vec3();
 }
-std::string AskKey() { return std::to_string(XwPlayer::Instance->GetId()); }
+std::string GetSettingsKey() { return std::to_string(XwPlayer::Instance->GetId()); }
 
 bool IsMe(int playerId) { return playerId == XwPlayer::Instance->GetId(); }
 
@@ -116,7 +116,7 @@ void XwSceneDataMgr::OnScene(const SceneSC& scene) {
 }
 
 void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
-    ScenesChange();
+    BeginSceneChange();
     // Tasks and maps can lead out of the home land, too.
     if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();
     const bool old = std::ranges::count(OLD_FIRST_SCENES, scene.sceneId);
@@ -136,7 +136,7 @@ void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
 }
 
 void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC& scene) {
-    ScenesChange();
+    BeginSceneChange();
     PetHomeLandSysMgr::m_inHomeLandSys = true;  // a refusal may have reset this
     m_CurrentSceneId = m_currentCheckPointId = scene.checkPointId;
     PetHomeLandSysMgr::MHomeLandPosState = PetHomeLandDataMgr::GetPlayerPosState(scene.checkPointId);
@@ -160,7 +160,7 @@ void XwSceneDataMgr::OnPositions(const ScenePosInfoSC& positions) {
 // the reply contains the scene record.
 void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
     if (reply.code != 0) {
-        ScenesStay();
+        CancelSceneChange();
         // A player who was refused at the entrance of the home land has never left the world.
         if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104 && !PetHomeLandSysMgr::m_firstEnter)
             PetHomeLandSysMgr::ClearHomeLandData();
@@ -197,7 +197,7 @@ bool XwSceneDataMgr::IsInMythicalAppearList(int enemyId) { return std::ranges::c
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
     const auto go = [=] {
-        ScenesChange();
+        BeginSceneChange();
         HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
                                                     .x = point.x,
                                                     .y = point.y,
@@ -209,11 +209,11 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
     // to scene 0, has asked already.
     const int from = PetHomeLandSysMgr::GetSceneOutside();
     if (!sceneId || sceneId == from || GetAreaType(from) != SceneType_Safari) return go();
-    XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &ScenesStay);
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &CancelSceneChange);
 }
 
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {
-    ScenesChange();
+    BeginSceneChange();
     HttpMgr::HttpHomaLandWaitRequest(
         HomelandEnterSceneCS{.areaId = areaId,
                              .houseId = houseId,
@@ -227,7 +227,7 @@ void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int ch
 void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
     const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
     if (!area) return;
-    GiveUpWay();
+    ClearRoute();
     SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
 }
 
@@ -281,7 +281,7 @@ void XwSceneDataMgr::TransmitToTarget() {
 void XwSceneDataMgr::CancelTransmit() {
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
-    GiveUpWay();
+    ClearRoute();
     Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, 0, false);
 }
 
@@ -294,8 +294,8 @@ void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool isGatherItem) {
 }
 
 // ---- Settings
-void XwSceneDataMgr::SetTransmitTipsShow() { m_isShowTransmitTips = Settings::GetInt(AskKey()) == 0; }
+void XwSceneDataMgr::SetTransmitTipsShow() { m_isShowTransmitTips = Settings::GetInt(GetSettingsKey()) == 0; }
 void XwSceneDataMgr::CheckNoLongerDisplay(bool neverAgain) {
-    Settings::SetInt(AskKey(), int(neverAgain));
+    Settings::SetInt(GetSettingsKey(), int(neverAgain));
     m_isShowTransmitTips = !neverAgain;
 }

@@ -32,7 +32,7 @@ XW_COMPONENT(XwSceneMgr)
 namespace {
 
 constexpr float FIRST_POLL = 0.5f, POLL = 2, POLL_OF_DUNGEONS = 0.6f;  // seconds
-constexpr float CURTAIN = 2;
+constexpr float TRANSITION_TIME = 2;
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void XwSceneMgr::Created() {
                                     ProtocolId::E_DELETE_FRIEND_MSG_5208, ProtocolId::E_FRIEND_REDPOINT_MSG_5213,
                                     ProtocolId::E_SEND_BLACKLIST_MSG_5003, ProtocolId::E_RECHARGE_GUILD_MSG_9000,
                                     ProtocolId::E_RECHARGE_GUILD_MSG_9004})
-        OnReply(change, &XwSceneMgr::OnCompany, QUIET);
+        OnReply(change, &XwSceneMgr::OnFriendsOrGuildChanged, QUIET);
     OnReply(&XwSceneMgr::OnMount);
     OnReply(&XwSceneMgr::OnTeamChange);
     OnReply(&XwSceneMgr::OnStatues);
@@ -75,7 +75,7 @@ void XwSceneMgr::Started() {
             }
     Object::Create("MapModes").Add<XwMapModes>();
     PollPlayers();
-    AskStatues();
+    RequestStatues();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
     StartRoutine(&XwSceneMgr::LoadMapProc);
 }
@@ -117,7 +117,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
     m_AreaId = areaId;
     ClearPlayer({});  // removes the players of the previous area
     PollPlayers();
-    AskStatues();
+    RequestStatues();
     if (XwCheckPointTips::SharedInstance) XwCheckPointTips::SharedInstance->ShowTips(areaId);
     PlayCurrentSceneBgmRes(true, false);
 }
@@ -126,7 +126,7 @@ void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
     const XwLocalVNAreaInfo* area = GetAreaInfo();
     if (!area || area->m_bgmRes.empty()) return;
     std::string music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
-    if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) music += XwSoundMgr::BY_NIGHT;
+    if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) music += XwSoundMgr::NIGHT_SUFFIX;
     if (music == m_currBgmRes && !needReplay) return;
     m_currBgmRes = music;
     XwSoundMgr::PlayBgMsc(XwPlatformDataMgr::IsFakeModel() ? "VN_Music_TownMusic" : music, loop);
@@ -136,7 +136,7 @@ void XwSceneMgr::FollowTime(int, int) {
     if (!m_currBgmRes.empty()) PlayCurrentSceneBgmRes(true, false);  // empty while a fight or the like plays its own
 }
 
-void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), CURTAIN); }
+void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), TRANSITION_TIME); }
 
 // ---- Neighbouring areas, and the way there
 std::vector<const XwLocalVNAreaInfo*> XwSceneMgr::GetCheckPointList() const {

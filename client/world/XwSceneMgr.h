@@ -75,10 +75,10 @@ protected:
 private:
     void PollPlayers();  // the interval depends on the kind of area
     void UpdatePlayer();
-    void AskStatues();    // they exist only in the first town
-    void ShowDefender();  // of this area, during the guild war
+    void RequestStatues();  // they exist only in the first town
+    void ShowDefender();    // of this area, during the guild war
     void OnPlayers(const ScenePlayerInfoSC& reply);
-    void OnCompany() { m_areMarksOld = true; }
+    void OnFriendsOrGuildChanged() { m_mustUpdateMarks = true; }
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
     void OnStatues(const GetStatuesSC& reply);
@@ -93,7 +93,7 @@ private:
     void FollowTime(int hour, int minute);
     std::string m_currBgmRes;         // the area's music; empty while something else plays
     bool m_isFirstLoadPlayer = true;  // whether the team must still be requested
-    bool m_areMarksOld = false;       // whether the next poll must update the marks of friends and guild members
+    bool m_mustUpdateMarks = false;   // whether the next poll must update the marks of friends and guild members
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;

@@ -24,7 +24,7 @@
 namespace {
 
 // Limit for players, statues and enemies each, since each of them takes time. Far more than fit on a map.
-constexpr size_t MOST = 300;
+constexpr size_t MAX_FIGURES = 300;
 
 using PlayerRef = Ref<XwOtherPlayerController>;
 using Players = std::map<int, PlayerRef>;
@@ -62,14 +62,14 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
     ClearPlayer(positions);
     if (!XwSceneDataMgr::isShowAll) return;
     GetScenePlayerInfoCS question;
-    const bool asksAll = std::exchange(m_areMarksOld, false);
+    const bool asksAll = std::exchange(m_mustUpdateMarks, false);
     for (const PlayerPosInfo& position : positions) {
         if (const PlayerRef player = Find(m_ScenePlayerDict, position.id)) {
             player->UpdatePosition(position);
             if (asksAll) question.playerId.push_back(position.id);
         } else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
             if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // was on another map before
-        } else if (!IsMe(position.id) && m_ScenePlayerDict.size() < MOST) {
+        } else if (!IsMe(position.id) && m_ScenePlayerDict.size() < MAX_FIGURES) {
             CreateCharacter(position, question.playerId);
         }
     }
@@ -240,12 +240,12 @@ void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
         return leaves;
     });
     for (const Enemy& enemy : news.enemies)
-        if (enemy.state == 0 && m_enemies.size() < MOST &&
+        if (enemy.state == 0 && m_enemies.size() < MAX_FIGURES &&
             !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
             if (const auto figure = XwCharacterControllerMgr::CreateEnemyEntity(enemy)) m_enemies.push_back(figure);
 }
 
-void XwSceneMgr::AskStatues() {
+void XwSceneMgr::RequestStatues() {
     CreateStatue({});
     if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
 }
@@ -256,7 +256,7 @@ void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
     for (const auto& statue : m_statueList) Destroy(statue);
     m_statueList.clear();
     for (const StatueInfo& statue : statues) {
-        if (m_statueList.size() == MOST) break;
+        if (m_statueList.size() == MAX_FIGURES) break;
         m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
         PixelSceneDataMgr::Instance->SetMapGridState({statue.x, statue.y},
                                                      PixelSceneDataMgr::WalkableType::E_UNWALKABLE);

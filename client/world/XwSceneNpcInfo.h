@@ -13,7 +13,7 @@ class XwNpcControllerBase;
 // XwSceneNpcInfo shares this list with the NPC's figure, and keeps it up to date.
 using NpcTasks = std::shared_ptr<std::vector<TaskData>>;
 
-class XwSceneNpcInfo : public Living {
+class XwSceneNpcInfo : public RefTarget {
 public:
     XwSceneNpcInfo(const XwLocalNpc& npc, const Ref<XwNpcControllerBase>& controller, NpcTasks tasks);
     ~XwSceneNpcInfo();

@@ -21,9 +21,9 @@ namespace {
 
 constexpr float SCALE = 0.01f;  // size of an interface unit in the world
 constexpr float BESIDE = 6;     // distance between the name and the icon on its left
-enum { SELF_RANK, OTHERS_RANK, PEOPLE_RANK };
+enum { SELF_RANK, OTHERS_RANK, NPC_RANK };
 // Height of emoticons and buttons above the name; additional height if there is a badge.
-constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;
+constexpr float ABOVE_NAME = 40, BADGE_ROOM = 28;
 
 struct Look {
     Color name, outline;
@@ -63,18 +63,19 @@ void XwShowNameController::InitPlayerName(const std::string& name, int badgeId, 
     SetMark(isSelf ? 0 : playerType);
     ShowPlayerHeadTitle(badgeId);
     m_rank = isSelf ? SELF_RANK : OTHERS_RANK;
-    if (isSelf && !IsInvoking(&XwShowNameController::PartNames)) Invoke(&XwShowNameController::PartNames, 0, 0.2f);
+    if (isSelf && !IsInvoking(&XwShowNameController::HideOverlappingNames))
+        Invoke(&XwShowNameController::HideOverlappingNames, 0, 0.2f);
 }
 void XwShowNameController::InitNpcName(const std::string& name, bool isPass, int /*funcType*/) {
     ChangeName(name);
     const Look& look = isPass ? FRIEND : FOE;
     ChangeNameColor(look.name, look.outline);
-    m_rank = PEOPLE_RANK;
+    m_rank = NPC_RANK;
 }
 
 // Hides names that would overlap others. Names of NPCs have priority, and that of the local player comes last. During a
 // scene, only NPCs have names.
-void XwShowNameController::PartNames() {
+void XwShowNameController::HideOverlappingNames() {
     constexpr float HEIGHT = 0.45f;  // tiles
     struct Name {
         XwShowNameController* bar;
@@ -91,7 +92,7 @@ void XwShowNameController::PartNames() {
     std::ranges::sort(names, {}, &Name::Order);
     std::vector<Name> seen;
     for (const Name& name : names) {
-        const bool isPart = !DialogueMgr::IsPlaying() || name.bar->m_rank == PEOPLE_RANK;
+        const bool isPart = !DialogueMgr::IsPlaying() || name.bar->m_rank == NPC_RANK;
         const bool isFree = isPart && std::ranges::none_of(seen, [&](const Name& other) {
                                 const bool isLeft = name.bar->m_rank == SELF_RANK && name.place.x < other.place.x;
                                 return std::abs(name.place.x - other.place.x) <
@@ -149,7 +150,7 @@ void XwShowNameController::ShowEmoticon(const std::string& resource) {
     StopRoutine(&XwShowNameController::HideExpression);
     m_ExpressionSprite->Get<XwUIFlash>()->Play(resource, ROUNDS);
     m_ExpressionSprite->MakePixelPerfect();
-    m_ExpressionSprite->GetObject().SetLocalPosition({0, HEAD_ROOM + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
+    m_ExpressionSprite->GetObject().SetLocalPosition({0, ABOVE_NAME + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
     SetActive(m_ExpressionSprite, false);
     SetActive(m_ExpressionSprite, true);
     StartRoutine(&XwShowNameController::HideExpression);
@@ -183,7 +184,7 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
 void XwShowNameController::LateUpdate() {
     constexpr float ABOVE = 224;  // height of that area, in interface units
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
-    m_buttons->SetLocalPosition({0, HEAD_ROOM});
+    m_buttons->SetLocalPosition({0, ABOVE_NAME});
     Vec3 place = m_buttons->GetPosition();
     const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
     const Rect shown = eye.GetPixels();

@@ -62,7 +62,7 @@ private:
     static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
     void SetIcon(const std::string& spriteName);  // left of the name; empty for none
     void SetButton(const Ref<KitSprite>& button, int type);
-    void PartNames();
+    void HideOverlappingNames();
     Routine HideExpression();
     Routine DelayHideIntercation();
     static inline std::vector<XwShowNameController*> s_shown;

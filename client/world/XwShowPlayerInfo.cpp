@@ -24,10 +24,10 @@ void XwShowPlayerInfo::ShowTargetEmoticon(int playerId, const std::string& resou
 }
 
 void XwShowPlayerInfo::ShowPlayerDialog(int playerId, const std::string& text) {
-    constexpr int STAYS = 4000;  // milliseconds
+    constexpr int SHOW_TIME = 4000;  // milliseconds
     const auto figure = FindFigure(playerId);
     if (!figure || !figure->GetNameController()) return;
-    if (figure != XwMainPlayerController::m_self && XwOtherPlayerController::Listen()) return;
+    if (figure != XwMainPlayerController::m_self && XwOtherPlayerController::MustKeepStill()) return;
     Destroy(figure->GetNameController()->GetObject().GetBelow<UIDialoguePopup>());
-    UIDialoguePopup::F_Create(figure, text, STAYS, {});
+    UIDialoguePopup::F_Create(figure, text, SHOW_TIME, {});
 }

@@ -25,9 +25,9 @@ void XwShowTitleBarController::Show(const Ref<Object>& target, Callback<> finish
 }
 
 void XwShowTitleBarController::Update() {
-    constexpr float SHARE_A_SECOND = 0.3f;
+    constexpr float SHARE_PER_SECOND = 0.3f;
     if (!m_startProgress) return;
-    m_progressSlider->SetValue(m_progressSlider->GetValue() + Time::Delta() * SHARE_A_SECOND);
+    m_progressSlider->SetValue(m_progressSlider->GetValue() + Time::Delta() * SHARE_PER_SECOND);
     if (m_progressSlider->GetValue() < 1) return;
     m_startProgress = false;
     m_titleLabel->SetText(m_finishTitleText);

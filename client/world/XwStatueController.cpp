@@ -23,8 +23,8 @@ XW_COMPONENT(XwStatueController)
 using Statue = XwStatueController;
 
 // Statues of these types are honoured by a request of their own. The others get a like in their ranking.
-enum StatueType { HONOURED_3 = 9, HONOURED_1 = 10 };
-constexpr int LEFT = 1;  // StatueInfo::dir: the creature stands on the left
+enum StatueType { WORSHIP_3 = 9, WORSHIP_1 = 10 };
+constexpr int CREATURE_ON_LEFT = 1;  // StatueInfo::dir: the creature stands on the left
 
 static void TurnToStone(const Component& figure) {
     for (const auto& quad : figure.GetObject().GetAllBelow<KitQuad>(true))
@@ -51,7 +51,7 @@ void Statue::Init(const StatueInfo& data) {
         ChangeAvatar(m_playerInfo->modelName);
         TurnToStone(*this);
         // Followers are placed behind their master. The figure is turned for a moment, so that this is beside it.
-        SetCurrDirection(data.dir == LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
+        SetCurrDirection(data.dir == CREATURE_ON_LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
         ChangeFollowPet(m_playerInfo->followingPetId);
         SetCurrDirection(PXDirection::E_DOWN);
         if (GetFollower()) TurnToStone(*GetFollower());
@@ -79,9 +79,9 @@ void Statue::ContactLeave(Component& other) {
 
 void Statue::MakePoint() {
     m_isLiked = true;
-    if (m_data.type == HONOURED_1 || m_data.type == HONOURED_3)
+    if (m_data.type == WORSHIP_1 || m_data.type == WORSHIP_3)
         HttpMgr::HttpCmdWaitingRequest(
-            StatueWorshipCS{.worshipType = m_data.type == HONOURED_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
+            StatueWorshipCS{.worshipType = m_data.type == WORSHIP_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
     else HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
 }
 

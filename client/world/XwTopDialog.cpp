@@ -15,7 +15,7 @@
 
 XW_COMPONENT(XwTopDialog)
 
-constexpr int WIDEST = 380;                       // maximum width of the text, in interface units
+constexpr int MAX_TEXT_WIDTH = 380;               // maximum width of the text, in interface units
 constexpr Vec2 PADDING{26, 20};                   // around the text
 constexpr float MARGIN = 16;                      // minimum distance between the bubble and the edges of the screen
 constexpr float OVER_HEAD = 30, CORNER = 36;      // height above the name; distance of the tail from the corners
@@ -46,7 +46,7 @@ void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, c
         XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 70});
 }
 bool XwTopDialog::IsInIdle() { return !IsActive(m_self); }
-bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + PAUSE; }
+bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + ENTER_COOLDOWN; }
 
 void XwTopDialog::Created() {
     m_self = this;
@@ -85,10 +85,10 @@ void XwTopDialog::ShowLine() {
     label->SetText(dialogList[m_index]);
     label->SetOverflow(KitLabel::Free);
     // Breaks long texts into rows of similar length, so that the last one isn't a single word.
-    if (const int width = label->GetWidth(); width > WIDEST) {
-        const int rows = (width + WIDEST - 1) / WIDEST;
+    if (const int width = label->GetWidth(); width > MAX_TEXT_WIDTH) {
+        const int rows = (width + MAX_TEXT_WIDTH - 1) / MAX_TEXT_WIDTH;
         label->SetOverflow(KitLabel::Height);
-        label->SetSize(std::min(WIDEST, width / rows + 2 * label->GetFontSize()), 0);
+        label->SetSize(std::min(MAX_TEXT_WIDTH, width / rows + 2 * label->GetFontSize()), 0);
     }
     m_dialgLabelBg->SetSize(label->GetWidth() + 2 * int(PADDING.x), label->GetHeight() + 2 * int(PADDING.y));
     m_IsFinishEff = false;

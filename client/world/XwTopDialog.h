@@ -28,7 +28,7 @@ public:
                                         const std::vector<TaskData>& tasks, Callback<> declined = {});
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // null before the first dialogue
     static bool IsInIdle();                                      // whether nobody is speaking
-    static constexpr float PAUSE = 1;  // seconds after a talk in which Enter doesn't start another one
+    static constexpr float ENTER_COOLDOWN = 1;  // seconds after a talk in which Enter doesn't start another one
     static bool HasJustEnded();
     void CloseDialogWindow();
 
@@ -49,7 +49,7 @@ private:
     void End(Callback<> then);
 
     static inline Ref<XwTopDialog> m_self;
-    static inline double m_ended = -PAUSE;
+    static inline double m_ended = -ENTER_COOLDOWN;
     Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // m_more: a tap shows the next line
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;

@@ -18,7 +18,7 @@ void XwTransmitTips::Created() {
 void XwTransmitTips::Hide() { SetActive(GetObject(), false); }
 
 void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
-    constexpr float ASIDE = 240, HIGHEST = 130;  // distance from the mark; limit for y on the page
+    constexpr float DISTANCE_X = 240, MAX_Y = 130;  // distance from the mark; limit for y on the page
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area || !area->m_worldMapCheckPointTransferPos) return;
     m_area = area;
@@ -36,7 +36,7 @@ void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
     areaIcon->SetUvRect(
         {part(place.x, float(map.width), width), part(place.y, float(map.height), height), width, height});
     const Vec3 at = GetObject().GetParent()->ToLocal(point->GetPosition());
-    GetObject().SetLocalPosition({at.x > 0 ? at.x - ASIDE : at.x + ASIDE, std::clamp(at.y, -HIGHEST, HIGHEST)});
+    GetObject().SetLocalPosition({at.x > 0 ? at.x - DISTANCE_X : at.x + DISTANCE_X, std::clamp(at.y, -MAX_Y, MAX_Y)});
 }
 
 void XwTransmitTips::OnTransmit() {

@@ -21,7 +21,7 @@ static bool IsPlayerFree() {
     return !under || under->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 
-void XwUnasked::Open(Turn turn, Callback<> open) {
+void XwUnasked::Open(Priority turn, Callback<> open) {
     auto& waiting = Instance->m_waiting;
     waiting.insert(std::ranges::upper_bound(waiting, turn, {}, &Entry::turn), {turn, std::move(open)});
 }

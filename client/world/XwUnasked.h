@@ -10,15 +10,15 @@
 
 class XwUnasked : public XwSingleton<XwUnasked> {
 public:
-    enum Turn : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
-    static void Open(Turn turn, Callback<> open);  // those of the same kind open in the order of these calls
-    static void OpenNext();                        // called by the main screen in every frame
+    enum Priority : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
+    static void Open(Priority turn, Callback<> open);  // those of the same kind open in the order of these calls
+    static void OpenNext();                            // called by the main screen in every frame
     static bool IsOpen() { return Instance->m_isOpen; }
     static bool IsIdle() { return !IsOpen() && Instance->m_waiting.empty(); }  // tutorials wait for this
 
 private:
     struct Entry {
-        Turn turn;
+        Priority turn;
         Callback<> open;
     };
     std::vector<Entry> m_waiting;

@@ -10,7 +10,7 @@ static SDL_Window* s_window = nullptr;
 
 // A window that was covered, hidden or resized may have lost its content. The next frame is then drawn even if it is
 // the same as the last one.
-static int ForgetFrame(void*, SDL_Event* event) {
+static int OnWindowEvent(void*, SDL_Event* event) {
     if (event->type == SDL_WINDOWEVENT) device.isStale = true;
     return 0;
 }
@@ -47,7 +47,7 @@ bool Canvas::OpenWindow(const Options& options) {
         if (isReady) SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
-    SDL_AddEventWatch(ForgetFrame, nullptr);
+    SDL_AddEventWatch(OnWindowEvent, nullptr);
     Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;  // shown with the first frame
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -99,7 +99,7 @@ void Canvas::Close() {
         ++device.generation;
         if (device.renderer) SDL_DestroyRenderer(device.renderer);
         if (s_window) SDL_DestroyWindow(s_window);
-        SDL_DelEventWatch(ForgetFrame, nullptr);
+        SDL_DelEventWatch(OnWindowEvent, nullptr);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
     device.renderer = nullptr, s_window = nullptr;
@@ -292,19 +292,19 @@ static Corner Mix(const Corner& a, const Corner& b, float f) {
 
 void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
     if (m_kind == Nothing || !image) return;
-    constexpr float NEARLY = 0.0001f;
+    constexpr float TOLERANCE = 0.0001f;
     const auto beyond = [](const Corner& o) {
-        return std::min(o.uv.x, o.uv.y) < -NEARLY || std::max(o.uv.x, o.uv.y) > 1 + NEARLY;
+        return std::min(o.uv.x, o.uv.y) < -TOLERANCE || std::max(o.uv.x, o.uv.y) > 1 + TOLERANCE;
     };
     if (std::none_of(c, c + 4, beyond)) return Triangles(image, c, Graphics::QUAD, blend);
 
     // The quad shows more than the image: split it where u and v are whole numbers.
-    constexpr int MOST = 256;  // cuts per direction
+    constexpr int MAX_CUTS = 256;  // cuts per direction
     const auto cuts = [](float from, float to) {
         std::vector<float> list{0};
         const float way = to - from;
         const int first = int(std::floor(std::min(from, to))) + 1, last = int(std::ceil(std::max(from, to))) - 1;
-        for (int i = first; way != 0 && i <= last && i < first + MOST; ++i) list.push_back((float(i) - from) / way);
+        for (int i = first; way != 0 && i <= last && i < first + MAX_CUTS; ++i) list.push_back((float(i) - from) / way);
         list.push_back(1);
         std::sort(list.begin(), list.end());
         return list;

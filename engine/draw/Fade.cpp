@@ -56,7 +56,7 @@ void SetFade(Rect r, const Fade& fade) {
 }
 
 // Triangles are split where the fade begins, so that it has the same width in triangles of any size.
-bool Graphics::Soften(std::span<const SDL_Vertex> corners, std::span<const int> indices, Corners& out) {
+bool Graphics::ApplyFade(std::span<const SDL_Vertex> corners, std::span<const int> indices, Corners& out) {
     const auto isDim = [&](const Side& side) {
         return std::ranges::any_of(corners, [&](const SDL_Vertex& v) { return side.GetShare(v) < 1; });
     };

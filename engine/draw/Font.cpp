@@ -17,9 +17,9 @@ namespace {
 
 // Cache of the letters on the texture pages. When they fill more than a page, all are dropped and drawn again on
 // demand.
-struct Shelf {
+struct GlyphCache {
     struct Entry {
-        Graphics::Spot spot;
+        Graphics::PageSpace spot;
         Rect place;
     };
     std::unordered_map<uint64_t, Entry> entries;
@@ -38,8 +38,8 @@ struct Shelf {
         return found == entries.end() ? nullptr : &found->second;
     }
     const Entry& Keep(uint64_t key, const Pixels& pixels, Rect place) {
-        constexpr int64_t MOST_AREA = int64_t(Graphics::Page::SIZE) * Graphics::Page::SIZE * 5 / 4;
-        if (area > MOST_AREA) ++Graphics::device.generation, Clear();
+        constexpr int64_t MAX_AREA = int64_t(Graphics::Page::SIZE) * Graphics::Page::SIZE * 5 / 4;
+        if (area > MAX_AREA) ++Graphics::device.generation, Clear();
         Entry& entry = entries[key];
         entry.place = place;
         area += pixels.size.width * pixels.size.height;
@@ -52,8 +52,8 @@ struct Shelf {
         generation = Graphics::device.generation;
     }
 };
-Shelf& TheShelf() {
-    static Shelf& shelf = *new Shelf;
+GlyphCache& TheShelf() {
+    static GlyphCache& shelf = *new GlyphCache;
     return shelf;
 }
 
@@ -105,8 +105,8 @@ public:
         const auto quarters = [](float f) { return uint64_t(std::clamp(f, 0.0f, 31.0f) * 4 + 0.5f); };
         const uint64_t key =
             uint64_t(c) | uint64_t(pixels) << 21 | quarters(outline.x) << 30 | quarters(outline.y) << 37 | m_id << 44;
-        Shelf& shelf = TheShelf();
-        if (const Shelf::Entry* entry = shelf.Find(key)) return shelf.Show(*entry);
+        GlyphCache& shelf = TheShelf();
+        if (const GlyphCache::Entry* entry = shelf.Find(key)) return shelf.Show(*entry);
         Rect place;
         const Pixels picture = m_face ? Paint(c, pixels, outline, place) : PaintBox(c, pixels, place);
         return shelf.Show(shelf.Keep(key, picture, place));
@@ -197,12 +197,12 @@ public:
         // errors would make them differ from text to text.
         const auto whole = [](float f, int most) { return std::clamp(int(f + 0.51f), 0, most); };
         // A Chinese full stop is a small ring, which bolder strokes would fill.
-        const int bolder = c == U'。' ? 0 : whole(PIXEL * scale - float(times), std::min(times, 31));
+        const int bolder = c == U'。' ? 0 : whole(UNITS_PER_PIXEL * scale - float(times), std::min(times, 31));
         const Stroke stroke{times, bolder, whole(outline.x, 63), whole(outline.y, 63)};
         const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(stroke.bolder) << 27 |
                              uint64_t(stroke.wide) << 32 | uint64_t(stroke.high) << 38 | cut->id << 44;
-        Shelf& shelf = TheShelf();
-        const Shelf::Entry* entry = shelf.Find(key);
+        GlyphCache& shelf = TheShelf();
+        const GlyphCache::Entry* entry = shelf.Find(key);
         if (!entry) {
             Rect place;
             const Pixels picture = Paint(*cut, c, stroke, place);
@@ -220,7 +220,8 @@ public:
     }
 
 private:
-    static constexpr float PIXEL = 2;  // units per pixel of the interface's pictures, and per stroke of a letter
+    // Units per pixel of the interface's pictures, and per stroke of a letter.
+    static constexpr float UNITS_PER_PIXEL = 2;
 
     struct Cut {
         FT_Face face;
@@ -251,17 +252,17 @@ private:
 
     // The cut that determines the letter's width in units, which is the same on every screen.
     Choice<float> Measure(char32_t c, int size) {
-        constexpr int SMALL = 22;  // smaller letters are scaled to exactly the requested size
+        constexpr int MIN_PIXEL_FONT_SIZE = 22;  // smaller letters are scaled to exactly the requested size
         // Left to the typeface: symbols such as arrows and stars, which are tiny in the pixel font, and blanks between
         // small letters, which are too wide in it.
-        if ((c >= 0x2190 && c < 0x2E80) || (c == ' ' && size < SMALL)) return {};
+        if ((c >= 0x2190 && c < 0x2E80) || (c == ' ' && size < MIN_PIXEL_FONT_SIZE)) return {};
         Choice<float> best;
         int off = size;
         for (Cut& cut : m_cuts) {
             if (cut.GetAdvance(c) == 0) continue;
             const int times = std::max(2, (size + cut.height / 2) / cut.height),
                       away = std::abs(cut.height * times - size);
-            if (size < SMALL) best = {&cut, float(size) / float(cut.height)};
+            if (size < MIN_PIXEL_FONT_SIZE) best = {&cut, float(size) / float(cut.height)};
             else if (away < off) best = {&cut, float(times)}, off = away;
         }
         return best;
@@ -274,7 +275,7 @@ private:
             const int times = int(room + 0.01f) / cut.height;
             if (times == 0 || cut.GetAdvance(c) == 0) continue;
             const float left = room - float(cut.height * times),
-                        away = left + std::abs(float(times) - PIXEL * scale) / 4;
+                        away = left + std::abs(float(times) - UNITS_PER_PIXEL * scale) / 4;
             if (away < off) best = {&cut, times}, off = away;
         }
         return best;

@@ -5,7 +5,7 @@
 
 namespace Font {
 
-constexpr int MOST_PIXELS = 400;  // maximum height of a letter's picture; larger letters are scaled up
+constexpr int MAX_PIXELS = 400;  // maximum height of a letter's picture; larger letters are scaled up
 
 // A letter's picture, and its position relative to the pen on the base line, in pixels, y up.
 struct Glyph {
@@ -24,6 +24,6 @@ public:
 };
 Face& Find(const std::string& name);
 
-inline int ToPixels(int size, float scale) { return std::clamp(int(float(size) * scale + 0.5f), 1, MOST_PIXELS); }
+inline int ToPixels(int size, float scale) { return std::clamp(int(float(size) * scale + 0.5f), 1, MAX_PIXELS); }
 
 }  // namespace Font

@@ -79,10 +79,10 @@ void Page::Close() {
     texture = nullptr;
 }
 
-Spot::~Spot() {
+PageSpace::~PageSpace() {
     if (!page || !page->shared) return;
     page->shelves.Give(x - 1, y - 1, size.width + 2);
-    page->givenBack = true;
+    page->hasFreedSpace = true;
     // Keep one empty page for the next window.
     const auto isSpare = [](const auto& p) { return p->shelves.IsEmpty(); };
     if (isSpare(page) && std::count_if(device.shared.begin(), device.shared.end(), isSpare) > 1)
@@ -90,10 +90,10 @@ Spot::~Spot() {
 }
 
 // Writes an image to its page. On shared pages it gets a border of one pixel, so that its neighbours don't bleed in.
-void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
+void Replace(const PageSpace& spot, const Pixels& pixels, Image::Edge edge) {
     Page& page = *spot.page;
     const int border = page.shared, width = pixels.size.width, height = pixels.size.height;
-    if (page.givenBack || !page.shared) DrawNow(), page.givenBack = false;
+    if (page.hasFreedSpace || !page.shared) DrawNow(), page.hasFreedSpace = false;
     device.isStale = true;
     std::vector<uint32_t> out(size_t(width + 2 * border) * size_t(height + 2 * border));
     uint32_t* to = out.data();
@@ -111,11 +111,11 @@ void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge) {
     SDL_UpdateTexture(page.texture, &place, out.data(), place.w * 4);
 }
 
-static Spot TakeSpot(Size size, Image::Filter filter) {
+static PageSpace TakeSpot(Size size, Image::Filter filter) {
     // Images up to the usual size of an atlas share pages with the letters. Larger ones, such as backgrounds, don't.
     constexpr int LARGEST_SHARED = 1026;
     const Size outer{size.width + 2, size.height + 2};
-    Spot spot;
+    PageSpace spot;
     if (std::max(size.width, size.height) > LARGEST_SHARED) {
         spot.page = std::make_shared<Page>(size, filter, false, SDL_TEXTUREACCESS_STATIC);
     } else {
@@ -135,14 +135,14 @@ static Spot TakeSpot(Size size, Image::Filter filter) {
     return spot;
 }
 
-Spot Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge) {
-    Spot spot = TakeSpot(pixels.size, filter);
+PageSpace Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge) {
+    PageSpace spot = TakeSpot(pixels.size, filter);
     if (spot) Replace(spot, pixels, edge);
     return spot;
 }
 
-Spot PlaceTarget(Size size, Image::Filter filter) {
-    Spot spot;
+PageSpace PlaceTarget(Size size, Image::Filter filter) {
+    PageSpace spot;
     spot.page = std::make_shared<Page>(size, filter, false, SDL_TEXTUREACCESS_TARGET);
     spot.size = size;
     return spot;
@@ -185,7 +185,7 @@ bool IsSeen(std::span<const SDL_Vertex> corners) {
            top < float(clip.y + clip.h);
 }
 
-void Follow(const Page& page, Canvas::Blend blend) {
+void SetTexture(const Page& page, Canvas::Blend blend) {
     if (device.premultiplied) blend = Canvas::Normal;
     if (page.texture == device.texture && blend == device.mode) return;
     Flush();
@@ -202,10 +202,10 @@ SDL_Color Pack(Color color, Canvas::Blend blend) {
 
 void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices, Canvas::Blend blend) {
     if (corners.empty() || !IsSeen(corners)) return;
-    Follow(page, blend);
+    SetTexture(page, blend);
     const int first = int(device.vertices.size());
     static std::vector<SDL_Vertex> soft;
-    if (Soften(corners, indices, soft)) {
+    if (ApplyFade(corners, indices, soft)) {
         device.vertices.insert(device.vertices.end(), soft.begin(), soft.end());
         for (int i = first; i < int(device.vertices.size()); ++i) device.indices.push_back(i);
     } else {
@@ -250,17 +250,17 @@ void Clear(SDL_Color color) {
 }
 
 // Splits large triangles, in which SDL's software renderer would show the wrong parts of the texture.
-static void AddHalves(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices, int a, int b, int c,
-                      int most = 10) {
-    constexpr float LARGEST = 1 << 18;  // twice the maximum area in square pixels
+static void SplitTriangle(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices, int a, int b, int c,
+                          int most = 10) {
+    constexpr float MAX_AREA_TWICE = 1 << 18;  // twice the maximum area in square pixels
     const auto way = [&](int from, int to) {
         const SDL_FPoint p = vertices[size_t(from)].position, q = vertices[size_t(to)].position;
         return Vec2{q.x - p.x, q.y - p.y};
     };
     const Vec2 ab = way(a, b), bc = way(b, c), ca = way(c, a);
-    if (most == 0 || std::fabs(ab.x * ca.y - ab.y * ca.x) <= LARGEST)
+    if (most == 0 || std::fabs(ab.x * ca.y - ab.y * ca.x) <= MAX_AREA_TWICE)
         return void(indices.insert(indices.end(), {a, b, c}));
-    if (ab.Length() < std::max(bc.Length(), ca.Length())) return AddHalves(vertices, indices, b, c, a, most);
+    if (ab.Length() < std::max(bc.Length(), ca.Length())) return SplitTriangle(vertices, indices, b, c, a, most);
     const SDL_Vertex p = vertices[size_t(a)], q = vertices[size_t(b)];
     const auto mean = [](int x, int y) { return uint8_t((x + y) / 2); };
     const int middle = int(vertices.size());
@@ -268,8 +268,8 @@ static void AddHalves(std::vector<SDL_Vertex>& vertices, std::vector<int>& indic
                         {mean(p.color.r, q.color.r), mean(p.color.g, q.color.g), mean(p.color.b, q.color.b),
                          mean(p.color.a, q.color.a)},
                         {(p.tex_coord.x + q.tex_coord.x) / 2, (p.tex_coord.y + q.tex_coord.y) / 2}});
-    AddHalves(vertices, indices, a, middle, c, most - 1);
-    AddHalves(vertices, indices, middle, b, c, most - 1);
+    SplitTriangle(vertices, indices, a, middle, c, most - 1);
+    SplitTriangle(vertices, indices, middle, b, c, most - 1);
 }
 
 static void Draw(const Step& step) {
@@ -289,7 +289,7 @@ static void Draw(const Step& step) {
         SDL_SetTextureBlendMode(step.texture, step.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
         corners = step.vertices, small.clear();
         for (size_t i = 0; i < indices.size(); i += 3)
-            AddHalves(corners, small, indices[i], indices[i + 1], indices[i + 2]);
+            SplitTriangle(corners, small, indices[i], indices[i + 1], indices[i + 2]);
         vertices = corners, indices = small;
     }
     SDL_RenderGeometry(device.renderer, step.texture, vertices.data(), int(vertices.size()), indices.data(),
@@ -307,10 +307,10 @@ void DrawNow() {
 bool DrawIfChanged() {
     Flush();
     device.steps.resize(device.count);
-    const bool isSame = !device.isStale && device.steps == device.shown;
+    const bool isSame = !device.isStale && device.steps == device.lastSteps;
     if (!isSame) {
         DrawNow();
-        device.steps.swap(device.shown);
+        device.steps.swap(device.lastSteps);
     }
     device.count = 0;
     device.isStale = false;

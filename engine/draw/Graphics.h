@@ -38,24 +38,24 @@ struct Page {
     Image::Filter filter;
     Shelves shelves;
     bool shared;
-    bool givenBack = false;  // queued quads may still use space that was freed
+    bool hasFreedSpace = false;  // queued quads may still use space that was freed
     Page(Size size, Image::Filter filter, bool shared, int access);
     ~Page();
     void Close();
 };
 
 // The space of an image on a page, freed by the destructor.
-struct Spot {
+struct PageSpace {
     std::shared_ptr<Page> page;
     int x = 0, y = 0;  // from the top left
     Size size;
-    Spot() = default;
-    Spot(Spot&& o) noexcept : page(std::move(o.page)), x(o.x), y(o.y), size(o.size) {}
-    Spot& operator=(Spot&& o) noexcept {
+    PageSpace() = default;
+    PageSpace(PageSpace&& o) noexcept : page(std::move(o.page)), x(o.x), y(o.y), size(o.size) {}
+    PageSpace& operator=(PageSpace&& o) noexcept {
         std::swap(page, o.page), std::swap(x, o.x), std::swap(y, o.y), std::swap(size, o.size);
         return *this;
     }
-    ~Spot();
+    ~PageSpace();
     explicit operator bool() const { return page && page->texture; }
 };
 
@@ -65,9 +65,9 @@ struct Region {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
-Spot Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge);
-Spot PlaceTarget(Size size, Image::Filter filter);
-void Replace(const Spot& spot, const Pixels& pixels, Image::Edge edge);  // the size must be the same
+PageSpace Place(const Pixels& pixels, Image::Filter filter, Image::Edge edge);
+PageSpace PlaceTarget(Size size, Image::Filter filter);
+void Replace(const PageSpace& spot, const Pixels& pixels, Image::Edge edge);  // the size must be the same
 Pixels Read(const Page& page, int x, int y, Size size);
 
 // Draws quads with the same texture, or clears the target.
@@ -102,7 +102,7 @@ struct Device {
     std::vector<int> indices;
     // A frame is drawn when it is complete, and only if it differs from the last one.
     SDL_Texture* target = nullptr;
-    std::vector<Step> steps, shown;
+    std::vector<Step> steps, lastSteps;
     size_t count = 0;     // of steps; the remaining elements keep their memory for later frames
     bool isStale = true;  // draw the next frame even if its steps are the same
 };
@@ -116,7 +116,7 @@ inline constexpr int QUAD[] = {0, 1, 2, 0, 2, 3};
 void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const int> indices = QUAD,
          Canvas::Blend blend = Canvas::Normal);
 // Applies SetFade: `out` receives the faded triangles. Returns false if the fade doesn't affect them.
-bool Soften(std::span<const SDL_Vertex> corners, std::span<const int> indices, std::vector<SDL_Vertex>& out);
+bool ApplyFade(std::span<const SDL_Vertex> corners, std::span<const int> indices, std::vector<SDL_Vertex>& out);
 void Flush();  // ends the current batch
 void Clear(SDL_Color color);
 void DrawNow();        // executes all steps; required before textures are changed or read

@@ -12,7 +12,7 @@ struct Image::Source {
     bool isFile = false, isTarget = false, isMissing = false;
     std::string bytes;  // compressed; those of a file only until first drawn
     Pixels pixels;      // set by Update
-    Graphics::Spot spot;
+    Graphics::PageSpace spot;
 
     ImagePtr whole;  // only for a part: the image that contains it
     int x = 0, y = 0;
@@ -122,8 +122,8 @@ ImagePtr Image::Part(int x, int y, int width, int height) {
 }
 
 ImagePtr Image::With(Look look, int degrees) {
-    constexpr int STEP = 5;  // smallest visible difference in degrees; limits an animated hue to 72 images
-    degrees = look == Hue ? ((degrees % 360 + 360) % 360 + STEP / 2) / STEP * STEP % 360 : 0;
+    constexpr int HUE_STEP = 5;  // smallest visible difference in degrees; limits an animated hue to 72 images
+    degrees = look == Hue ? ((degrees % 360 + 360) % 360 + HUE_STEP / 2) / HUE_STEP * HUE_STEP % 360 : 0;
     if (look == Plain || (look == Hue && degrees == 0)) return Self();
     for (const auto& l : m_source->looks)
         if (l->m_source->look == look && l->m_source->degrees == degrees) return ImagePtr(Self(), l.get());
@@ -176,16 +176,16 @@ Pixels Image::Read() {
 }
 
 void Image::SetFilter(Filter filter) {
-    if (filter != m_filter) m_filter = filter, PlaceAnew();
+    if (filter != m_filter) m_filter = filter, ReleaseSpace();
 }
 
 void Image::SetEdge(Edge edge) {
-    if (edge != m_edge) m_edge = edge, PlaceAnew();
+    if (edge != m_edge) m_edge = edge, ReleaseSpace();
 }
 
-void Image::PlaceAnew() {
+void Image::ReleaseSpace() {
     m_source->spot = {};
-    for (const auto& look : m_source->looks) look->m_filter = m_filter, look->m_edge = m_edge, look->PlaceAnew();
+    for (const auto& look : m_source->looks) look->m_filter = m_filter, look->m_edge = m_edge, look->ReleaseSpace();
 }
 
 void Image::MakeLook() {
@@ -200,12 +200,12 @@ void Image::MakeLook() {
     else pixels.ShiftHue(s.degrees);
     s.spot = Graphics::Place(pixels, m_filter, m_edge);
     // An animated hue on a large image would fill the graphics card, so the least recently drawn looks are dropped.
-    constexpr int MOST_PIXELS = 1 << 20;
+    constexpr int MAX_LOOK_PIXELS = 1 << 20;
     const auto& looks = s.origin->m_source->looks;
     const int pixelsEach = m_size.width * m_size.height;
     while (std::count_if(looks.begin(), looks.end(), [](const auto& l) { return bool(l->m_source->spot); }) *
                pixelsEach >
-           MOST_PIXELS) {
+           MAX_LOOK_PIXELS) {
         Source* oldest = &s;
         for (const auto& l : looks)
             if (l->m_source->spot && l->m_source->drawn < oldest->drawn) oldest = l->m_source.get();
@@ -240,7 +240,7 @@ Graphics::Region Image::GetRegion() {
         }
     }
     if (!s.spot) return {};
-    const Graphics::Spot& spot = s.spot;
+    const Graphics::PageSpace& spot = s.spot;
     const float width = 1 / float(spot.page->size.width), height = 1 / float(spot.page->size.height);
     return {spot.page.get(), float(spot.x) * width, float(spot.y) * height, float(spot.x + spot.size.width) * width,
             float(spot.y + spot.size.height) * height};

@@ -73,7 +73,7 @@ private:
 
     ImagePtr Self();
     Pixels Unpack();
-    void PlaceAnew();
+    void ReleaseSpace();
     void MakeLook();
 
     Size m_size;

@@ -83,10 +83,10 @@ static void TurnHue(uint8_t* p, float degrees) {
     p[0] = channel(5), p[1] = channel(3), p[2] = channel(1);
 }
 
-static int LightOf(const uint8_t* p) { return (p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8; }
+static int GetBrightness(const uint8_t* p) { return (p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8; }
 
 void Pixels::Gray() {
-    for (size_t i = 0; i < rgba.size(); i += 4) rgba[i] = rgba[i + 1] = rgba[i + 2] = uint8_t(LightOf(&rgba[i]));
+    for (size_t i = 0; i < rgba.size(); i += 4) rgba[i] = rgba[i + 1] = rgba[i + 2] = uint8_t(GetBrightness(&rgba[i]));
 }
 
 void Pixels::TurnToStone() {
@@ -100,7 +100,7 @@ void Pixels::TurnToStone() {
                               {200, 0xD0, 0xCB, 0xCF},
                               {256, 0xE6, 0xE2, 0xE2}};
     for (size_t i = 0; i < rgba.size(); i += 4) {
-        const Tone& tone = *std::ranges::upper_bound(TONES, LightOf(&rgba[i]), {}, &Tone::below);
+        const Tone& tone = *std::ranges::upper_bound(TONES, GetBrightness(&rgba[i]), {}, &Tone::below);
         rgba[i] = tone.r, rgba[i + 1] = tone.g, rgba[i + 2] = tone.b;
     }
 }

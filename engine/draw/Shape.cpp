@@ -39,7 +39,7 @@ struct Painting {
 
     Corner At(float x, float y, float u, float v) const { return {place(x, y), {u, v}, shape.color}; }
 
-    void Piece(float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1) const {
+    void DrawPiece(float x0, float y0, float x1, float y1, float u0, float v0, float u1, float v1) const {
         if (x1 <= x0 || y1 <= y0) return;
         Canvas::Get().Quad(image, {At(x0, y0, u0, v0), At(x1, y0, u1, v0), At(x1, y1, u1, v1), At(x0, y1, u0, v1)},
                            shape.blend);
@@ -61,7 +61,7 @@ struct Painting {
         GetCuts(x, y);
         for (int j = 0; j < 3; ++j)
             for (int i = 0; i < 3; ++i)
-                Piece(x.at[i], y.at[j], x.at[i + 1], y.at[j + 1], x.uv[i], y.uv[j], x.uv[i + 1], y.uv[j + 1]);
+                DrawPiece(x.at[i], y.at[j], x.at[i + 1], y.at[j + 1], x.uv[i], y.uv[j], x.uv[i + 1], y.uv[j + 1]);
     }
     void GetCuts(Cuts& x, Cuts& y) const {
         const Size size = image->GetSize();
@@ -83,15 +83,15 @@ struct Painting {
         const float width = std::abs(u) * float(size.width) * shape.pixel,
                     height = std::abs(v) * float(size.height) * shape.pixel;
         const Rect& r = shape.rect;
-        constexpr float MOST = 200;  // tiles per direction
-        if (width < 0.5f || height < 0.5f || r.width / width > MOST || r.height / height > MOST)
-            return Piece(r.x, r.y, r.x + r.width, r.y + r.height, uv.x, uv.y, uv.x + uv.width, uv.y + uv.height);
+        constexpr float MAX_TILES = 200;  // tiles per direction
+        if (width < 0.5f || height < 0.5f || r.width / width > MAX_TILES || r.height / height > MAX_TILES)
+            return DrawPiece(r.x, r.y, r.x + r.width, r.y + r.height, uv.x, uv.y, uv.x + uv.width, uv.y + uv.height);
         // Tiles start at the upper left corner.
         for (float top = r.y + r.height; top > r.y; top -= height)
             for (float left = r.x; left < r.x + r.width; left += width) {
                 const float w = std::min(width, r.x + r.width - left), h = std::min(height, top - r.y);
-                Piece(left, top - h, left + w, top, x.uv[1], y.uv[2] - v * h / height, x.uv[1] + u * w / width,
-                      y.uv[2]);
+                DrawPiece(left, top - h, left + w, top, x.uv[1], y.uv[2] - v * h / height, x.uv[1] + u * w / width,
+                          y.uv[2]);
             }
     }
 
@@ -106,8 +106,8 @@ struct Painting {
     }
     void Part(float x0, float y0, float x1, float y1) const {  // 0 to 1 of the rectangle
         const Rect& r = shape.rect;
-        Piece(r.x + r.width * x0, r.y + r.height * y0, r.x + r.width * x1, r.y + r.height * y1, uv.x + uv.width * x0,
-              uv.y + uv.height * y0, uv.x + uv.width * x1, uv.y + uv.height * y1);
+        DrawPiece(r.x + r.width * x0, r.y + r.height * y0, r.x + r.width * x1, r.y + r.height * y1,
+                  uv.x + uv.width * x0, uv.y + uv.height * y0, uv.x + uv.width * x1, uv.y + uv.height * y1);
     }
 
     // Fills clockwise around a corner (a quarter turn), the middle of the lower edge (half a turn) or the centre.

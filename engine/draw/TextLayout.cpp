@@ -26,11 +26,11 @@ std::optional<Color> ParseColor(std::string_view tag) {
 
 void Parse(const std::string& text, bool markup, TextLayout& layout) {
     // Limits the number of letters, because each takes half a kilobyte.
-    constexpr size_t MOST = 10'000, LONGEST_TAG = 10;
+    constexpr size_t MAX_LETTERS = 10'000, MAX_TAG_LENGTH = 10;
     std::vector<int> open;  // stack of colours, as indices into layout.colors
     bool underline = false;
-    for (size_t at = 0; at < text.size() && layout.letters.size() < MOST;) {
-        const std::string_view start = std::string_view(text).substr(at, LONGEST_TAG);
+    for (size_t at = 0; at < text.size() && layout.letters.size() < MAX_LETTERS;) {
+        const std::string_view start = std::string_view(text).substr(at, MAX_TAG_LENGTH);
         if (const size_t end = markup && text[at] == '[' ? start.find(']') : start.npos; end != start.npos) {
             const std::string_view tag = start.substr(1, end - 1);
             const std::optional<Color> color = ParseColor(tag);
@@ -73,15 +73,15 @@ bool CanBreak(char32_t before, char32_t after) {
 struct Line {
     size_t first, end;
     int width;
-    bool torn = false;  // broken inside a word
+    bool isInsideWord = false;  // broken inside a word
 };
 
 std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int size, int limit) {
     std::vector<Line> lines;
     size_t first = 0, breakAt = 0;  // start of the line; last possible break
     int x = 0, inked = 0, widthAtBreak = 0;
-    const auto finish = [&](size_t end, int width, bool torn = false) {
-        lines.push_back({first, end, width, torn});
+    const auto finish = [&](size_t end, int width, bool isInsideWord = false) {
+        lines.push_back({first, end, width, isInsideWord});
         first = breakAt = end;
     };
     for (size_t i = 0; i < letters.size(); ++i) {
@@ -141,7 +141,7 @@ std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, cons
         format.overflow == TextFormat::Free || format.overflow == TextFormat::Height ? 0 : format.box.height;
     std::vector<Line> lines = BreakLines(letters, face, size, limit);
     const auto fits = [&] {
-        const bool isTorn = std::any_of(lines.begin(), lines.end(), [](const Line& l) { return l.torn; });
+        const bool isTorn = std::any_of(lines.begin(), lines.end(), [](const Line& l) { return l.isInsideWord; });
         const bool isWide =
             limit > 0 && std::any_of(lines.begin(), lines.end(), [&](const Line& l) { return l.width > limit; });
         return !isTorn && !isWide && (height <= 0 || HeightOf(lines.size(), size, format.spacing) <= height);
@@ -233,8 +233,8 @@ struct TextLayout::Glyphs {
     float scale = 0;  // pixels per unit; 0 before the first draw
     Vec2 outline;     // pixels
     uint64_t generation = 0;
-    float asked = 0;  // scale of the last draw
-    int times = 0;    // number of repeated draws at that scale
+    float lastScale = 0;  // scale of the last draw
+    int times = 0;        // number of repeated draws at that scale
 
     float Choose(float shown);  // returns the scale for the letters' pictures
     void Make(const TextLayout& layout, TextLook::Effect effect);
@@ -245,9 +245,9 @@ static bool IsSame(float a, float b) { return std::abs(a - b) < 0.0005f * b; }
 // Letters are painted at exactly the size at which they are shown, unless it is changing. While a window pops up, the
 // letters for its final size are scaled, because new ones for every frame would fill the texture pages.
 float TextLayout::Glyphs::Choose(float shown) {
-    constexpr int AT_REST = 3;  // frames at the same scale
-    times = IsSame(asked, shown) ? times + 1 : 0, asked = shown;
-    if (times >= AT_REST && !IsSame(scale, shown)) return shown;
+    constexpr int STABLE_FRAMES = 3;  // frames at the same scale
+    times = IsSame(lastScale, shown) ? times + 1 : 0, lastScale = shown;
+    if (times >= STABLE_FRAMES && !IsSame(scale, shown)) return shown;
     if (scale != 0) return scale;
     const float rest = Screen::GetUnit();
     return shown < rest * 1.25f && !IsSame(rest, shown) ? rest : shown;
@@ -298,7 +298,7 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
     if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // doesn't fit on the pages
 }
 
-Color TextLook::Mark(Color markup) const {
+Color TextLook::AdaptMarkupColor(Color markup) const {
     const auto light = [](Color c) { return 0.21f * c.r * c.r + 0.72f * c.g * c.g + 0.07f * c.b * c.b; };
     constexpr float BRIGHTEST = 0.17f, DARK = 0.25f;
     const bool isOnLight = effect < Outline && light(color) < DARK;
@@ -328,7 +328,7 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
 
     if (!m_glyphs) m_glyphs = std::make_unique<Glyphs>();
     Glyphs& g = *m_glyphs;
-    const float unit = std::min(g.Choose(scale), float(Font::MOST_PIXELS) / float(fontSize));
+    const float unit = std::min(g.Choose(scale), float(Font::MAX_PIXELS) / float(fontSize));
     const bool isOutlined = look.effect >= TextLook::Outline;
     const Vec2 outline = isOutlined ? Vec2{std::max(0.5f, std::abs(look.distance.x) * unit),
                                            std::max(0.5f, std::abs(look.distance.y) * unit)}
@@ -367,7 +367,8 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
     show(g.letters, start, [&](const Glyphs::Piece& p) {
         const Letter& l = letters[size_t(p.letter)];
         const auto color = [&] {
-            return l.color < 0 ? look.color : look.Mark(colors[size_t(l.color)]) * Color{1, 1, 1, look.color.a};
+            return l.color < 0 ? look.color
+                               : look.AdaptMarkupColor(colors[size_t(l.color)]) * Color{1, 1, 1, look.color.a};
         };
         if (look.gradient) {
             const float bottom = (float(size.height - l.line * lineHeight) - float(fontSize)) * unit;  // of the line

@@ -37,7 +37,7 @@ struct TextLook {
 
     // Returns the colour in which to draw a colour of the markup. If `color` is dark, the background is light, so
     // bright markup is darkened to stay readable.
-    Color Mark(Color markup) const;
+    Color AdaptMarkupColor(Color markup) const;
 };
 
 struct TextLayout {

@@ -16,7 +16,7 @@
 
 namespace {
 
-struct Thing {
+struct TouchTarget {
     Ref<KitBox> box;
     Vec2 pixel;  // its centre
     bool IsFree() const { return Touch::FindAt(pixel) == box; }
@@ -30,12 +30,12 @@ struct Thing {
 };
 
 // All touch areas, topmost first, down to the background of the topmost window: an area that fills the screen.
-struct Top {
-    std::vector<Thing> things;
+struct TopWindow {
+    std::vector<TouchTarget> things;
     Ref<KitBox> ground;  // null if no window is open
     Rect screen;
 
-    Top() {
+    TopWindow() {
         const Refs<KitCamera> cameras = KitCamera::All();
         for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {
             if (!(*camera)->IsInWindow()) continue;
@@ -61,22 +61,22 @@ struct Top {
     Vec2 At(float x, float y) const {  // 0 to 1 across the screen, but a pixel inside its edges
         return {screen.x + 1 + x * (screen.width - 2), screen.y + 1 + y * (screen.height - 2)};
     }
-    const Thing* Find(const std::function<bool(const Thing&)>& wanted) const {
-        for (const Thing& thing : things)
+    const TouchTarget* Find(const std::function<bool(const TouchTarget&)>& wanted) const {
+        for (const TouchTarget& thing : things)
             if (wanted(thing) && thing.IsFree()) return &thing;
         return nullptr;
     }
-    const Thing* FindTagged(const std::string& key) const {
-        return Find([&](const Thing& thing) { return thing.GetTag() == key; });
+    const TouchTarget* FindTagged(const std::string& key) const {
+        return Find([&](const TouchTarget& thing) { return thing.GetTag() == key; });
     }
-    const Thing* FindLook(const std::string& look) const {
-        return Find([&](const Thing& thing) { return thing.GetLook() == look; });
+    const TouchTarget* FindLook(const std::string& look) const {
+        return Find([&](const TouchTarget& thing) { return thing.GetLook() == look; });
     }
-    std::vector<const Thing*> GetMain() const {
-        std::vector<const Thing*> found;
+    std::vector<const TouchTarget*> GetMain() const {
+        std::vector<const TouchTarget*> found;
         for (const bool isGray : {false, true})  // gray buttons only show what is missing
             for (const std::string& look : Keys::looks.main) {
-                for (const Thing& thing : things)
+                for (const TouchTarget& thing : things)
                     if (thing.GetLook() == look && thing.IsGray() == isGray && thing.IsFree()) found.push_back(&thing);
                 if (!found.empty()) return found;
             }
@@ -85,7 +85,7 @@ struct Top {
 };
 
 // Taps the background beside a small window. Returns false if that would do nothing.
-bool TapGround(const Top& top, const std::string& key) {
+bool TapGround(const TopWindow& top, const std::string& key) {
     if (!top.ground || !top.ground->HasListener()) return false;
     const std::string& tag = top.ground->GetObject().GetTag();
     if (!tag.empty() && tag != key) return false;
@@ -95,14 +95,14 @@ bool TapGround(const Top& top, const std::string& key) {
 }
 
 void Close() {
-    const Top top;
-    const Thing* close = top.FindTagged("Escape");
+    const TopWindow top;
+    const TouchTarget* close = top.FindTagged("Escape");
     if (close || (close = top.FindLook(Keys::looks.close))) return Touch::Tap(close->pixel);
     if (!top.ground) return Touch::KeyDown(Touch::Back);
     if (TapGround(top, "Escape")) return;
     // A window that only shows a message has a single button, which closes it.
     const auto main = top.GetMain();
-    const auto isButton = [](const Thing& thing) { return thing.GetSprite().starts_with("btn_"); };
+    const auto isButton = [](const TouchTarget& thing) { return thing.GetSprite().starts_with("btn_"); };
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
@@ -116,22 +116,22 @@ struct {
 
 // Whether Enter was pressed very recently. The second press of an accidental double press must not activate anything
 // that the player can't have seen yet.
-bool IsSecond() {
-    constexpr float TIME_TO_SEE = 0.5f;
-    return s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE;
+bool IsDoublePress() {
+    constexpr float MIN_VISIBLE_TIME = 0.5f;
+    return s_last.time >= 0 && Time::Real() - s_last.time < MIN_VISIBLE_TIME;
 }
-void TapButton(const Thing& thing) {
-    const std::string words = Keys::ReadButton(*thing.box);
+void TapButton(const TouchTarget& thing) {
+    const std::string words = Keys::GetButtonIdentity(*thing.box);
     const bool isNew = !(thing.box == s_last.box) || words != s_last.words;
-    if (isNew && IsSecond()) return;
+    if (isNew && IsDoublePress()) return;
     s_last = {thing.box, words, Time::Real()};
     Touch::Tap(thing.pixel);
 }
 
 void NextField(bool back) {
-    const Top top;
+    const TopWindow top;
     std::vector<std::pair<Vec2, Ref<KitInput>>> found;
-    for (const Thing& thing : top.things)
+    for (const TouchTarget& thing : top.things)
         if (const auto field = thing.box->Get<KitInput>(); field && thing.IsFree())
             found.push_back({thing.pixel, field});
     if (found.empty()) return;
@@ -142,12 +142,12 @@ void NextField(bool back) {
     const auto now = std::ranges::find(found, KitInput::GetFocused(), &std::pair<Vec2, Ref<KitInput>>::second);
     const size_t count = found.size(), at = size_t(now - found.begin());
     const size_t next = at == count ? (back ? count - 1 : 0) : (at + (back ? count - 1 : 1)) % count;
-    if (found[next].second != KitInput::GetFocused()) found[next].second->ChooseAll();
+    if (found[next].second != KitInput::GetFocused()) found[next].second->SelectAll();
 }
 
 bool IsCovered(const Ref<KitInput>& field) {
-    const Top top;
-    return !top.Find([&](const Thing& thing) { return thing.box->Get<KitInput>() == field; });
+    const TopWindow top;
+    return !top.Find([&](const TouchTarget& thing) { return thing.box->Get<KitInput>() == field; });
 }
 
 std::set<std::string> s_held;
@@ -163,36 +163,39 @@ void Keys::Press(const std::string& key) {
     if (key == "Tab" || key == "BackTab") return NextField(key == "BackTab");
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
         const bool isCovered = (key == "Enter" || key == "Escape") && IsCovered(field);
-        if (isCovered) return key == "Enter" ? GoOn() : Close();  // by a question, or by the waiting window
+        if (isCovered) return key == "Enter" ? PressMainButton() : Close();  // by a question, or by the waiting window
         if (key == "Escape") return field->LoseFocus();
-        if (key == "All") return field->ChooseAll();
-        if (key == "Enter" && !(s_last.field == field) && IsSecond()) return;  // the first press has opened this field
+        if (key == "All") return field->SelectAll();
+        // The first press has opened this field.
+        if (key == "Enter" && !(s_last.field == field) && IsDoublePress()) return;
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
         if (key == "Enter") s_last.time = Time::Real(), s_last.field = field;
         return;
     }
     if (key == "Escape") return Close();
-    if (key == "Enter" || key == "Space") return GoOn();
-    const Top top;
-    if (const Thing* thing = top.FindTagged(key)) Touch::Tap(thing->pixel);
+    if (key == "Enter" || key == "Space") return PressMainButton();
+    const TopWindow top;
+    if (const TouchTarget* thing = top.FindTagged(key)) Touch::Tap(thing->pixel);
 }
 
-void Keys::GoOn() {
-    const Top top;
-    const auto isLit = [](const Thing& thing) { return lit && &thing.box->GetObject() == &lit->GetObject(); };
-    const Thing* thing = top.Find(isLit);
+void Keys::PressMainButton() {
+    const TopWindow top;
+    const auto isLit = [](const TouchTarget& thing) {
+        return highlighted && &thing.box->GetObject() == &highlighted->GetObject();
+    };
+    const TouchTarget* thing = top.Find(isLit);
     if (thing || (thing = top.FindTagged("Enter"))) return TapButton(*thing);
-    if (!top.ground) return talk ? talk() : void();
+    if (!top.ground) return onEnterInWorld ? onEnterInWorld() : void();
     if (top.ground->GetObject().GetTag() == PAGE) return;
     // Such a button must be tapped. Closing the window instead would look as if it had been pressed.
     if (top.FindTagged("NoKey")) return;
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
-    if (!main.empty() || (!(top.ground == s_last.box) && IsSecond())) return;
+    if (!main.empty() || (!(top.ground == s_last.box) && IsDoublePress())) return;
     if (TapGround(top, "Enter")) s_last = {top.ground, "", Time::Real()};
 }
 
-std::string Keys::ReadButton(const KitBox& box) {
+std::string Keys::GetButtonIdentity(const KitBox& box) {
     const auto sprite = box.Get<KitSprite>();
     if (!sprite || !std::ranges::count(looks.main, sprite->GetSpriteName())) return "";
     const auto label = box.GetObject().GetBelow<KitLabel>();
@@ -201,11 +204,11 @@ std::string Keys::ReadButton(const KitBox& box) {
     return words;
 }
 
-void Keys::TouchedBeside(KitBox& box) {
-    const Top top;
+void Keys::OnTapOutside(KitBox& box) {
+    const TopWindow top;
     if (!(top.ground == &box) || !box.GetObject().GetTag().empty()) return;
     // Don't close the window if that would discard what the player has typed.
-    for (const Thing& thing : top.things)
+    for (const TouchTarget& thing : top.things)
         if (const auto field = thing.box->Get<KitInput>(); field && !field->GetText().empty()) return;
     // Close it only for taps beside its contents. Pictures and panels have no touch areas, but belong to the contents.
     const Ref<KitCamera> camera = box.GetObject().GetAbove<KitCamera>();
@@ -216,16 +219,16 @@ void Keys::TouchedBeside(KitBox& box) {
         const auto* widget = dynamic_cast<const KitWidget*>(item->component);
         if (widget && widget->GetRect().Contains(view.ToItem(*item, Touch::GetPosition()))) return;
     }
-    if (const Thing* close = top.FindLook(looks.close)) Touch::Tap(close->pixel);
+    if (const TouchTarget* close = top.FindLook(looks.close)) Touch::Tap(close->pixel);
 }
 
 void Keys::Hold(const std::string& key, bool isDown) {
     if (isDown) s_held.insert(key);
     else s_held.erase(key);
 }
-void Keys::LetGo() { s_held.clear(); }
+void Keys::ReleaseAll() { s_held.clear(); }
 
-Vec2 Keys::GetWay() {
+Vec2 Keys::GetDirection() {
     if (KitInput::GetFocused()) return {};
     const auto held = [](const char* key) { return float(s_held.contains(key)); };
     const Vec2 way{held("Right") - held("Left"), held("Up") - held("Down")};
@@ -240,11 +243,11 @@ void Keys::Scroll(Vec2 pixel, float notches) {
         const Object* parent = list->GetObject().GetParent();
         list = parent ? parent->GetAbove<KitScroll>() : nullptr;
     }
-    if (!list && zoom && box && box->GetObject().GetTag() == NO_WINDOW) return zoom(notches);
+    if (!list && onWheelInWorld && box && box->GetObject().GetTag() == NO_WINDOW) return onWheelInWorld(notches);
     if (!list) return;
     const Rect view = list->GetPanel().GetClipRect();
-    const float seen = list->IsDown() ? view.height : view.width, whole = seen / list->GetShare();
-    const auto along = [&](float way) { return list->IsDown() ? Vec2{0, way} : Vec2{-way, 0}; };
+    const float seen = list->IsVertical() ? view.height : view.width, whole = seen / list->GetShare();
+    const auto along = [&](float way) { return list->IsVertical() ? Vec2{0, way} : Vec2{-way, 0}; };
     if (const auto pages = list->GetObject().GetBelow<KitCenterOnChild>())
         return pages->CenterNearest(along(notches > 0 ? -seen : seen));
     if (whole > KitScroll::ENDLESS) return list->MoveView(along(notches * STEP));

@@ -23,21 +23,21 @@ public:
     // any other name that is used as a tag, such as "1".
     static void Press(const std::string& key);
     static void Hold(const std::string& key, bool isDown);  // for the direction keys: Left, Right, Up, Down
-    static void LetGo();                                    // releases all direction keys
+    static void ReleaseAll();                               // releases all direction keys
     // Direction of the held direction keys, of length 1. 0 if none is held, or if an input field has the focus.
-    static Vec2 GetWay();
+    static Vec2 GetDirection();
     static void Scroll(Vec2 pixel, float notches);  // scrolls the list at this position; positive is up
 
     // Sprites of buttons that need no tag. `main` is in order of preference: the main button of a window has the first
     // of these sprites that the window uses. If several buttons have it, there is no main button.
-    struct Looks {
+    struct ButtonSprites {
         std::string close;
         std::vector<std::string> main;
     };
-    static inline Looks looks;
+    static inline ButtonSprites looks;
     // Identifies what a main button does: its sprite, and its text without numbers (a button with another price is
     // still the same). Empty for everything else.
-    static std::string ReadButton(const KitBox& box);
+    static std::string GetButtonIdentity(const KitBox& box);
     // Tag of a touch area that fills the screen but doesn't belong to a window.
     static constexpr const char* NO_WINDOW = "NoWindow";
     // Tag of the background of a page. On pages, Enter only presses a button with the tag "Enter". Other buttons may
@@ -45,14 +45,14 @@ public:
     static constexpr const char* PAGE = "Page";
 
     // While the tutorial darkens the screen and blocks all other touches: a component of the object that Enter taps.
-    static inline Ref<Component> lit;
+    static inline Ref<Component> highlighted;
 
     // Called for Enter if no window is open and no button has the tag "Enter".
-    static inline std::function<void()> talk;
+    static inline std::function<void()> onEnterInWorld;
 
-    static inline std::function<void(float notches)> zoom;  // called for the wheel if it isn't over a window
+    static inline std::function<void(float notches)> onWheelInWorld;  // called for the wheel if it isn't over a window
 
     // Called by widgets.
-    static void GoOn();                      // for Enter, if no input field uses it
-    static void TouchedBeside(KitBox& box);  // for a tap on a touch area without handlers
+    static void PressMainButton();          // for Enter, if no input field uses it
+    static void OnTapOutside(KitBox& box);  // for a tap on a touch area without handlers
 };

@@ -22,20 +22,20 @@ void KitBox::SetArea(Vec2 center, Vec2 size) { area = {center.x, center.y, size.
 bool KitBox::HasListener() const { return onClick || onPress || onDrag || onDrop || !click.name.empty(); }
 
 template <class F>
-void KitBox::ForTouched(F&& tell, bool asleepToo) {
+void KitBox::NotifyComponents(F&& tell, bool asleepToo) {
     for (const Ref<KitTouched>& c : GetObject().GetAll<KitTouched>())
         if (c && (asleepToo || c->IsActiveAndEnabled())) Guard(*c, "touch", [&] { tell(*c); });
 }
 
 template <class F, class... A>
-void KitBox::Tell(const F& handler, A&&... args) {
+void KitBox::CallHandler(const F& handler, A&&... args) {
     const F copy = handler;  // the handler may replace itself
     if (copy) Guarded(GetObject().GetPath() + " touch", [&] { copy(GetObject(), std::forward<A>(args)...); });
 }
 
 void KitBox::Click() {
-    ForTouched([](KitTouched& c) { c.Clicked(); });
-    Tell(onClick);
+    NotifyComponents([](KitTouched& c) { c.Clicked(); });
+    CallHandler(onClick);
     if (!IsAlive()) return;
     CallMethod(GetObject(), click);
     for (const auto& c : GetObject().GetComponents())
@@ -44,41 +44,41 @@ void KitBox::Click() {
 }
 
 void KitBox::DoubleClick() {
-    ForTouched([](KitTouched& c) { c.DoubleClicked(); });
-    Tell(onDoubleClick);
+    NotifyComponents([](KitTouched& c) { c.DoubleClicked(); });
+    CallHandler(onDoubleClick);
 }
 
 void KitBox::Press(bool down) {
     if (const Ref<KitScroll> list = FindList()) list->Press(down);
-    ForTouched([&](KitTouched& c) { c.Pressed(down); });
-    Tell(onPress, down);
+    NotifyComponents([&](KitTouched& c) { c.Pressed(down); });
+    CallHandler(onPress, down);
 }
 
 void KitBox::StartDrag(Vec2 way) {
     bool taken = false;
-    ForTouched([&](KitTouched& c) { taken |= c.TakesDrags(); });
+    NotifyComponents([&](KitTouched& c) { taken |= c.TakesDrags(); });
     m_scrolled = taken ? nullptr : FindList(way);
     if (m_scrolled) m_scrolled->StartDrag(this);
-    ForTouched([](KitTouched& c) { c.DragStarted(); });
-    Tell(onDragStart);
+    NotifyComponents([](KitTouched& c) { c.DragStarted(); });
+    CallHandler(onDragStart);
 }
 
 void KitBox::Drag(Vec2 delta) {
     if (m_scrolled && !dragScroll) std::exchange(m_scrolled, {})->EndDrag();
     if (m_scrolled) m_scrolled->Drag(delta);
-    ForTouched([&](KitTouched& c) { c.Dragged(delta); });
-    Tell(onDrag, delta);
+    NotifyComponents([&](KitTouched& c) { c.Dragged(delta); });
+    CallHandler(onDrag, delta);
 }
 
 void KitBox::EndDrag() {
     if (const Ref<KitScroll> list = std::exchange(m_scrolled, {})) list->EndDrag();
-    ForTouched([](KitTouched& c) { c.DragEnded(); }, true);  // even if the object was hidden during the drag
-    Tell(onDragEnd);
+    NotifyComponents([](KitTouched& c) { c.DragEnded(); }, true);  // even if the object was hidden during the drag
+    CallHandler(onDragEnd);
 }
 
 void KitBox::Drop(Object& dragged) {
-    ForTouched([&](KitTouched& c) { c.Dropped(dragged); });
-    Tell(onDrop, dragged);
+    NotifyComponents([&](KitTouched& c) { c.Dropped(dragged); });
+    CallHandler(onDrop, dragged);
 }
 
 // Finds the list that a drag in this direction scrolls. A horizontal list in a row of a vertical one leaves vertical
@@ -87,7 +87,7 @@ Ref<KitScroll> KitBox::FindList(Vec2 way) const {
     if (!dragScroll) return {};
     const Ref<KitScroll> nearest = m_list ? m_list : GetObject().GetAbove<KitScroll>();
     for (Ref<KitScroll> list = nearest; list;) {
-        if (list->Follows(way)) return list;
+        if (list->ScrollsInDirection(way)) return list;
         const Object* around = list->GetObject().GetParent();
         list = around ? around->GetAbove<KitScroll>() : nullptr;
     }

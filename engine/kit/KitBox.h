@@ -62,9 +62,9 @@ protected:
 
 private:
     template <class F>
-    void ForTouched(F&& tell, bool asleepToo = false);
+    void NotifyComponents(F&& tell, bool asleepToo = false);
     template <class F, class... A>
-    void Tell(const F& handler, A&&... args);
+    void CallHandler(const F& handler, A&&... args);
     Ref<KitScroll> FindList(Vec2 way = {}) const;
     Ref<KitScroll> m_list, m_scrolled;  // set by SetList; scrolled by the current drag
 

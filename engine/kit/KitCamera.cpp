@@ -27,7 +27,7 @@ Vec2 KitRoot::ToUnits(const Object* below, Vec2 way) {
     Frame frame;
     for (const Object* o = below; o && !FindComponent(const_cast<Object&>(*o), Own()); o = o->GetParent())
         frame = Frame::Make({}, o->GetLocalAngles(), o->GetLocalScale()) * frame;
-    return frame.Back(way).Flat();
+    return frame.Inverse(way).Flat();
 }
 
 Vec2 KitRoot::GetCorner(const Object& below) {
@@ -120,7 +120,7 @@ Vec2 KitCamera::ScreenToObject(Vec2 pixel, const Object& object) {
     for (const Object* o = &object; o != &root->GetObject(); o = o->GetParent())
         frame = Frame::Make(o->GetLocalPosition(), o->GetLocalAngles(), o->GetLocalScale()) * frame;
     frame = Frame::Make({}, root->GetObject().GetLocalAngles(), root->GetObject().GetLocalScale()) * frame;
-    return frame.Back(SceneView(*camera).FromPixels(pixel, 0)).Flat();
+    return frame.Inverse(SceneView(*camera).FromPixels(pixel, 0)).Flat();
 }
 
 KitCamera::Ray KitCamera::GetRay(Vec2 screenPoint) const {

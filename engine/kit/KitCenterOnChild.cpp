@@ -19,7 +19,7 @@ Vec2 KitCenterOnChild::GetWay(const Object& child, const KitScroll& list) const 
 void KitCenterOnChild::CenterOn(const Ref<Object>& child) {
     const Ref<KitScroll> list = GetObject().GetAbove<KitScroll>();
     if (!child || !list || !child->IsChildOf(list->GetObject())) return;
-    if (const Ref<KitGrid> grid = Get<KitGrid>(); grid && grid->IsDue()) grid->Layout();
+    if (const Ref<KitGrid> grid = Get<KitGrid>(); grid && grid->NeedsLayout()) grid->Layout();
     m_centered = child;
     Object& panel = list->GetObject();
     const Vec2 way = GetWay(*child, *list) * panel.GetLocalScale().Flat();

@@ -28,24 +28,24 @@ Object& KitDragItem::GetDragRoot(Object& item) {
 }
 
 void KitDragItem::DragStarted() {
-    if (!interactable || m_carried) return;
-    m_carried = this;
+    if (!interactable || m_dragged) return;
+    m_dragged = this;
     if (cloneOnDrag) {
         Object& own = GetObject();
         const Ref<Object> copy = Copy(own, own.GetParent());
         copy->SetLocalPosition(own.GetLocalPosition());
         copy->SetLocalAngles(own.GetLocalAngles());
-        m_carried = copy->Get<KitDragItem>();
+        m_dragged = copy->Get<KitDragItem>();
     }
-    m_carried->OnDragDropStart();
+    m_dragged->OnDragDropStart();
 }
 
 void KitDragItem::Dragged(Vec2 delta) {
-    if (m_carried) m_carried->OnDrag(delta);
+    if (m_dragged) m_dragged->OnDrag(delta);
 }
 
 void KitDragItem::DragEnded() {
-    const Ref<KitDragItem> item = std::exchange(m_carried, {});
+    const Ref<KitDragItem> item = std::exchange(m_dragged, {});
     if (!item) return;
     const Ref<KitBox> under = Touch::FindAt(Touch::GetPosition());
     item->OnDragDropRelease(under ? Ref<Object>(under) : Ref<Object>());

@@ -37,7 +37,7 @@ protected:
     Ref<Object> m_home;  // parent before the drag
 
 private:
-    Ref<KitDragItem> m_carried;  // this item or its copy; null when there is no drag
+    Ref<KitDragItem> m_dragged;  // this item or its copy; null when there is no drag
     int m_place = 0;             // position among the siblings before the drag
     bool m_dragging = false;
     XW_TEMPLATE(KitDragItem, KitTouched, interactable, cloneOnDrag)

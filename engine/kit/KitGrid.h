@@ -15,7 +15,7 @@ public:
 
     void Layout();                        // immediately; overwrites positions that were set by code
     void LayoutLater() { m_due = true; }  // on the next frame; not needed for a new grid
-    bool IsDue() const { return m_due; }
+    bool NeedsLayout() const { return m_due; }
 
     // What rows are made from: the path of a template, or an object to copy, which may be a hidden child of the grid.
     struct Pattern {

@@ -12,13 +12,13 @@ XW_COMPONENT(KitInput)
 static const Templates::Tag s_input("Input", "KitSprite KitBox KitInput");
 
 static Ref<KitInput> s_focused;
-static bool s_isAllChosen = false;  // its text is selected, so that typing replaces it
+static bool s_isAllSelected = false;  // its text is selected, so that typing replaces it
 Ref<KitInput> KitInput::GetFocused() { return s_focused; }
 
 void KitInput::TypeText(const std::string& utf8) {
     if (!s_focused) return;
     s_focused->m_composed.clear();
-    const bool all = std::exchange(s_isAllChosen, false);
+    const bool all = std::exchange(s_isAllSelected, false);
     const size_t caret = s_focused->m_caret;
     s_focused->Replace(all ? 0 : caret, all ? Utf::Decode(s_focused->text).size() : caret, utf8);
 }
@@ -26,7 +26,7 @@ void KitInput::Key(EditKey key) {
     if (s_focused) s_focused->Press(key);
 }
 void KitInput::Compose(const std::string& utf8) {
-    if (s_isAllChosen && !utf8.empty()) TypeText("");  // removes the selected text
+    if (s_isAllSelected && !utf8.empty()) TypeText("");  // removes the selected text
     if (!s_focused) return;
     s_focused->m_composed = utf8;
     s_focused->Show();
@@ -38,16 +38,16 @@ void KitInput::Focus() {
     if (HasFocus()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
-    s_isAllChosen = false;
+    s_isAllSelected = false;
     m_caret = Utf::Decode(text).size();
     m_blink = 0;
     Show();
 }
 
-void KitInput::ChooseAll() {
-    const bool goesOn = lines && !HasFocus();  // players continue long texts instead of replacing them
+void KitInput::SelectAll() {
+    const bool continuesText = lines && !HasFocus();  // players continue long texts instead of replacing them
     Focus();
-    s_isAllChosen = HasFocus() && !text.empty() && !goesOn;
+    s_isAllSelected = HasFocus() && !text.empty() && !continuesText;
 }
 
 // Removes the blank that phone keyboards add after a word. Names and codes never begin or end with blanks, but
@@ -99,13 +99,13 @@ void KitInput::Press(EditKey key) {
         if (!secret) SetText(WithoutBlanks(text));
         if (!onSubmit && submit.name.empty()) {
             m_touched = true;  // keeps the focus, so that a rejected text can be corrected
-            return Keys::GoOn();
+            return Keys::PressMainButton();
         }
         if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
         if (IsAlive()) CallMethod(GetObject(), submit);
         return;
     }
-    if (std::exchange(s_isAllChosen, false) && (key == Enter || key == Backspace || key == Delete))
+    if (std::exchange(s_isAllSelected, false) && (key == Enter || key == Backspace || key == Delete))
         return Replace(0, length, key == Enter ? "\n" : "");
     switch (key) {
         case Enter: return Replace(m_caret, m_caret, "\n");
@@ -122,11 +122,11 @@ void KitInput::Press(EditKey key) {
 
 void KitInput::Pressed(bool down) {
     if (!down) return;
-    const bool isWriting = HasFocus() && !s_isAllChosen;
+    const bool isWriting = HasFocus() && !s_isAllSelected;
     m_touched = true;
     Focus();
-    s_isAllChosen = secret && !isWriting && !text.empty();  // the dots don't show where the caret is
-    if (!label || text.empty() || s_isAllChosen) return;
+    s_isAllSelected = secret && !isWriting && !text.empty();  // the dots don't show where the caret is
+    if (!label || text.empty() || s_isAllSelected) return;
     // Puts the caret between the letters that are nearest to the touch.
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
     const auto line = float(label->GetFontSize()) / 2;
@@ -182,7 +182,7 @@ void KitInput::Draw(Painter& painter) {
     const Object& child = label->GetObject();
     const Frame frame = Frame::Make(child.GetLocalPosition(), child.GetLocalAngles(), child.GetLocalScale());
     const auto height = float(label->GetFontSize());
-    for (int i = 0; s_isAllChosen && i < label->GetLetterCount(); ++i) {
+    for (int i = 0; s_isAllSelected && i < label->GetLetterCount(); ++i) {
         const Vec3 from = frame * Vec3(label->GetLetterPosition(i)), to = frame * Vec3(label->GetLetterPosition(i + 1));
         Color behind = label->GetColor();
         behind.a *= 0.3f;

@@ -15,7 +15,7 @@ public:
     void SetText(const std::string& newText);  // truncated to the limit
     void Append(const std::string& more) { SetText(text + more); }
     void Focus();
-    void ChooseAll();  // sets the focus and selects the text, so that typing replaces it
+    void SelectAll();  // sets the focus and selects the text, so that typing replaces it
     void LoseFocus();
     bool HasFocus() const { return GetFocused() == this; }
     void SetLimit(int characters) { limit = characters; }

@@ -57,7 +57,7 @@ Vec3 AnglesAlong(Vec3 way) {
 
 }  // namespace
 
-void KitMotion::Settle(Object& object, Kind kind) {
+void KitMotion::Complete(Object& object, Kind kind) {
     for (const auto& old : object.GetAll<KitMotion>()) {
         if (old->m_kind != kind) continue;
         old->m_step(1);
@@ -77,7 +77,7 @@ void KitMotion::Begin(Object& object, Kind kind, float time, Ease ease, Done don
 
 void KitMotion::ScaleFrom(const Ref<Object>& object, float factor, float time, Ease ease, Done done) {
     if (!object) return;
-    Settle(*object, Scales);
+    Complete(*object, Scales);
     const Vec3 size = object->GetLocalScale();
     Begin(*object, Scales, time, ease, std::move(done),
           [o = object.get(), size, factor](float share) { o->SetLocalScale(size * (factor + (1 - factor) * share)); });
@@ -92,7 +92,7 @@ void KitMotion::Value(const Ref<Object>& object, float from, float to, float tim
 
 void KitMotion::Shake(const Ref<Object>& object, Vec3 amount, float time, Done done) {
     if (!object) return;
-    Settle(*object, Shakes);
+    Complete(*object, Shakes);
     const Vec3 start = object->GetLocalPosition();
     Begin(*object, Shakes, time, Ease::Linear, std::move(done), [o = object.get(), start, amount, time](float share) {
         constexpr float X = 95, Y = 113, Z = 79;  // frequencies without a common period look random

@@ -27,7 +27,7 @@ protected:
 
 private:
     enum Kind { Scales, Values, Shakes, Paths };
-    static void Settle(Object& object, Kind kind);
+    static void Complete(Object& object, Kind kind);
     static void Begin(Object& object, Kind kind, float time, Ease ease, Done done,
                       std::function<void(float share)> step);
 

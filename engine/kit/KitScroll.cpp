@@ -13,9 +13,9 @@ XW_COMPONENT(KitScroll)
 static const Templates::Tag s_scroll("Scroll", "KitPanel KitBox KitScroll");
 
 namespace {
-constexpr float FRICTION = 4, BRAKE = 25;  // decay rates of the speed: within the content and beyond it
-constexpr float SLOW = 30, FAST = 6000;    // minimum and maximum speed in units per second
-constexpr float PULL = 13;                 // strength of the spring
+constexpr float FRICTION = 4, OVERSCROLL_FRICTION = 25;  // decay rates of the speed: within the content and beyond it
+constexpr float MIN_SPEED = 30, MAX_SPEED = 6000;        // minimum and maximum speed in units per second
+constexpr float SPRING_STRENGTH = 13;                    // strength of the spring
 }  // namespace
 
 KitPanel& KitScroll::GetPanel() const {
@@ -36,10 +36,10 @@ Rect KitScroll::GetContent() const {
 Vec2 KitScroll::GetExcess(bool start) const {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     if (all.width < 0) return {};
-    if (start && (IsDown() ? all.height : all.width) > ENDLESS) return GetPanel().GetClipOffset() * -1;
+    if (start && (IsVertical() ? all.height : all.width) > ENDLESS) return GetPanel().GetClipOffset() * -1;
     const float left = all.x - view.x, right = left + all.width - view.width;
     const float low = all.y - view.y, top = low + all.height - view.height;
-    if (middle && (IsDown() ? all.height <= view.height : all.width <= view.width))
+    if (middle && (IsVertical() ? all.height <= view.height : all.width <= view.width))
         return Along({(left + right) / 2, (low + top) / 2});
     return Along({start || right <= left || left > 0 ? left : std::min(right, 0.0f),
                   start || top <= low || top < 0 ? top : std::max(low, 0.0f)});
@@ -74,43 +74,44 @@ void KitScroll::Fit() {
     if (!IsEnabled() || m_dragging || GetObject().Get<KitSpring>()) return;
     if (const Ref<KitCenterOnChild> pages = GetPages(); pages && pages->GetCenteredObject()) return;
     MoveView(GetExcess(m_atStart && GetPanel().GetClipOffset() == m_offset));
-    Note();
+    RememberPosition();
 }
 
-void KitScroll::Note() {
+void KitScroll::RememberPosition() {
     m_content = GetContent();
     m_offset = GetPanel().GetClipOffset();
     m_atStart = GetExcess(true).Length() < 0.5f;
 }
 
-void KitScroll::PullBack() {
+void KitScroll::SpringBack() {
     const Vec2 way = GetExcess(false);
     if (way == Vec2()) return;
     const Vec3 scale = GetObject().GetLocalScale();
-    KitSpring::Start(GetObject(), GetObject().GetLocalPosition() - Vec3(way.x * scale.x, way.y * scale.y), PULL);
+    KitSpring::Start(GetObject(), GetObject().GetLocalPosition() - Vec3(way.x * scale.x, way.y * scale.y),
+                     SPRING_STRENGTH);
 }
 
 float KitScroll::GetShare() const {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
-    const float whole = IsDown() ? all.height : all.width, seen = IsDown() ? view.height : view.width;
+    const float whole = IsVertical() ? all.height : all.width, seen = IsVertical() ? view.height : view.width;
     return whole > seen ? seen / whole : 1;
 }
 
 float KitScroll::GetProgress() const {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
-    const float hidden = IsDown() ? all.height - view.height : all.width - view.width;
-    const float passed = IsDown() ? all.y + all.height - view.y - view.height : view.x - all.x;
+    const float hidden = IsVertical() ? all.height - view.height : all.width - view.width;
+    const float passed = IsVertical() ? all.y + all.height - view.y - view.height : view.x - all.x;
     return hidden > 0 ? Clamp01(passed / hidden) : 0;
 }
 
 void KitScroll::SetProgress(float progress) {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
-    const float hidden = std::max(0.0f, IsDown() ? all.height - view.height : all.width - view.width);
+    const float hidden = std::max(0.0f, IsVertical() ? all.height - view.height : all.width - view.width);
     const float way = Clamp01(progress) * hidden;
     const Vec2 start = GetExcess(true);
     KitSpring::Stop(GetObject());
     m_speed = {};
-    MoveView(IsDown() ? Vec2{0, start.y - way} : Vec2{start.x + way, 0});
+    MoveView(IsVertical() ? Vec2{0, start.y - way} : Vec2{start.x + way, 0});
 }
 
 // A press stops a moving list. If no drag follows, it then completes its movement.
@@ -152,7 +153,7 @@ void KitScroll::EndDrag() {
     m_wasPulled = false;
     const float seconds = Time::UnscaledDelta();
     if (seconds > 0) m_speed = (m_speed + m_moved * (1 / seconds)) * (m_moved == Vec2() ? 1.0f : 0.5f);
-    if (const float speed = m_speed.Length(); speed > FAST) m_speed = m_speed * (FAST / speed);
+    if (const float speed = m_speed.Length(); speed > MAX_SPEED) m_speed = m_speed * (MAX_SPEED / speed);
     Settle();
     if (const auto handler = onDragEnd) Guard(*this, "onDragEnd", handler);
 }
@@ -164,7 +165,7 @@ Ref<KitCenterOnChild> KitScroll::GetPages() const {
 
 void KitScroll::Settle() {
     const Ref<KitCenterOnChild> pages = GetPages();
-    if (!pages) return m_speed.Length() < SLOW ? PullBack() : void();
+    if (!pages) return m_speed.Length() < MIN_SPEED ? SpringBack() : void();
     pages->CenterNearest(m_speed * (1 / FRICTION));
     m_speed = {};
 }
@@ -184,14 +185,14 @@ void KitScroll::Update() {
         const Rect content = GetContent();
         if (content.width < 0) return;
         if (!(m_content == content)) Fit();
-        else if (!(m_offset == GetPanel().GetClipOffset())) Note();
+        else if (!(m_offset == GetPanel().GetClipOffset())) RememberPosition();
         return;
     }
-    const float friction = GetExcess(false) == Vec2() ? FRICTION : BRAKE;
+    const float friction = GetExcess(false) == Vec2() ? FRICTION : OVERSCROLL_FRICTION;
     const float left = std::exp(-friction * seconds);
     GetPanel().ScrollTo(GetObject().GetLocalPosition() + m_speed * ((1 - left) / friction));
     m_speed = m_speed * left;
-    if (m_speed.Length() >= SLOW) return;
+    if (m_speed.Length() >= MIN_SPEED) return;
     m_speed = {};
-    PullBack();
+    SpringBack();
 }

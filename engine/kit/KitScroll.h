@@ -16,7 +16,7 @@ class KitPanel;
 class KitScroll : public Component {
 public:
     void ResetPosition();  // scrolls to the start
-    void PullBack();       // springs back if it was scrolled beyond the ends
+    void SpringBack();     // springs back if it was scrolled beyond the ends
     void Fit();            // the same without animation; called automatically when the content has changed
     std::function<void()> onDragStart, onDragEnd;
 
@@ -27,14 +27,14 @@ public:
     void SetProgress(float progress);
     float GetShare() const;
 
-    bool IsAcross() const { return across || both; }
-    bool IsDown() const { return !across || both; }
+    bool IsHorizontal() const { return across || both; }
+    bool IsVertical() const { return !across || both; }
     KitPanel& GetPanel() const;
     void MoveView(Vec2 way);          // scrolls by a distance in the object's units
     void Reveal(const Object& part);  // scrolls as far as needed to show this part of the content
-    Vec2 Along(Vec2 way) const { return {IsAcross() ? way.x : 0, IsDown() ? way.y : 0}; }
+    Vec2 Along(Vec2 way) const { return {IsHorizontal() ? way.x : 0, IsVertical() ? way.y : 0}; }
     // Whether a drag in this direction scrolls this list.
-    bool Follows(Vec2 way) const { return Along(way).Length() >= 0.7f * way.Length() && GetShare() < 1; }
+    bool ScrollsInDirection(Vec2 way) const { return Along(way).Length() >= 0.7f * way.Length() && GetShare() < 1; }
 
     // Called by the touch areas in the list.
     void Press(bool down);
@@ -56,7 +56,7 @@ protected:
 private:
     Rect GetContent() const;
     Vec2 GetExcess(bool start) const;
-    void Note();
+    void RememberPosition();
     Ref<KitCenterOnChild> GetPages() const;
     void Settle();
 

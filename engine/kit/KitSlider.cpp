@@ -31,7 +31,7 @@ void KitScrollBar::LateUpdate() {
     thumb->SetActive(share < 1);
     track->SetAlpha(share < 1 ? 1 : 0);
     SetValue(list->GetProgress());
-    const bool down = list->IsDown();
+    const bool down = list->IsVertical();
     const int length = down ? track->GetHeight() : track->GetWidth(), least = std::min(24, length);
     const int size = std::max(least, int(float(length) * share));
     if (down) knob->SetHeight(size);
@@ -46,7 +46,7 @@ void KitScrollBar::Dragged(Vec2) {
     const Ref<KitWidget> track = Get<KitWidget>(), knob = thumb ? thumb->Get<KitWidget>() : nullptr;
     if (!list || !track || !knob) return;
     const Vec2 at = Touch::GetPositionOn(GetObject()) - track->GetCenter();
-    const float room =
-        list->IsDown() ? float(track->GetHeight() - knob->GetHeight()) : float(track->GetWidth() - knob->GetWidth());
-    if (room > 0) list->SetProgress(0.5f + (list->IsDown() ? -at.y : at.x) / room);
+    const float room = list->IsVertical() ? float(track->GetHeight() - knob->GetHeight())
+                                          : float(track->GetWidth() - knob->GetWidth());
+    if (room > 0) list->SetProgress(0.5f + (list->IsVertical() ? -at.y : at.x) / room);
 }

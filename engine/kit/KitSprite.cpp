@@ -44,8 +44,8 @@ void KitSprite::SetGray(bool newGray) { gray = newGray; }
 // ("coin@28"). This returns the one that fits best, and its width in interface units. If there is none, an image of
 // about twice the size is shown at exactly half its size, which is sharp because its pixels are doubled. Otherwise
 // returns null.
-static std::pair<const KitAtlas::Entry*, float> Smaller(KitAtlas& atlas, const std::string& name, float own,
-                                                        float shown) {
+static std::pair<const KitAtlas::Entry*, float> FindSmallerVersion(KitAtlas& atlas, const std::string& name, float own,
+                                                                   float shown) {
     const int near = 4 * int(std::lround(shown / 4));
     for (const int width : {near, near - 4})
         if (const KitAtlas::Entry* entry = atlas.Get(name + "@" + std::to_string(width))) return {entry, float(width)};
@@ -58,9 +58,9 @@ void KitSprite::Draw(Painter& painter) {
     KitAtlas* atlas = GetAtlas();
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite.entry) : nullptr;
     if (!entry) return;
-    const std::string stand = gray && grayRule ? grayRule(sprite.entry) : "";
-    if (!stand.empty())
-        if (const KitAtlas::Entry* other = atlas->Get(stand)) entry = other;
+    const std::string replacement = gray && grayRule ? grayRule(sprite.entry) : "";
+    if (!replacement.empty())
+        if (const KitAtlas::Entry* other = atlas->Get(replacement)) entry = other;
     const Shape::Border& b = entry->border;
     const bool sliced = kind == Simple && (b.left || b.right || b.top || b.bottom);
     Rect rect = GetRect();
@@ -75,7 +75,7 @@ void KitSprite::Draw(Painter& painter) {
     } else if (sliced) {
         if (scale > 0.6f && scale < 0.99f) unscale();  // keeps the lines of a frame sharp
     } else if (kind == Simple && rect.width == rect.height && std::abs(rect.width * scale - own) > 1) {
-        if (const auto [smaller, width] = Smaller(*atlas, sprite.entry, own, rect.width * scale); smaller) {
+        if (const auto [smaller, width] = FindSmallerVersion(*atlas, sprite.entry, own, rect.width * scale); smaller) {
             entry = smaller;
             unscale();
             rect = {rect.x + (rect.width - width) / 2, rect.y + (rect.height - width) / 2, width, width};
@@ -90,5 +90,5 @@ void KitSprite::Draw(Painter& painter) {
                 .invert = invert,
                 .flipX = flipX,
                 .flipY = flipY},
-               gray && stand.empty() ? entry->image->With(Image::Gray) : entry->image);
+               gray && replacement.empty() ? entry->image->With(Image::Gray) : entry->image);
 }

@@ -12,13 +12,13 @@ KitToggle* KitToggle::GetChanging() { return s_changing; }
 
 void KitToggle::Created() {
     for (const Object* o = &GetObject(); o && !m_page && !page.empty(); o = o->GetParent()) m_page = o->Find(page);
-    m_untold = startsOn;
+    m_hasPendingChange = startsOn;
     Show();
 }
 
 void KitToggle::Started() {
     m_started = true;
-    if (std::exchange(m_untold, false)) Tell();
+    if (std::exchange(m_hasPendingChange, false)) CallHandlers();
 }
 
 void KitToggle::SetValue(bool value) { Set(value, true); }
@@ -27,12 +27,12 @@ void KitToggle::SetStartsOn(bool value) { Set(value, m_started); }
 void KitToggle::Set(bool value, bool tell) {
     if (value == startsOn) return;
     startsOn = value;
-    m_untold = value && !tell;
+    m_hasPendingChange = value && !tell;
     Show();
     if (value && group != 0)
         for (const auto& other : KitWindow::Of(GetObject()).GetAllBelow<KitToggle>(true))
             if (other && !(other == this) && other->group == group) other->Set(false, tell);
-    if (tell && IsAlive() && startsOn == value) Tell();
+    if (tell && IsAlive() && startsOn == value) CallHandlers();
 }
 
 void KitToggle::Show() {
@@ -45,7 +45,7 @@ void KitToggle::Show() {
     SetActive(m_page, startsOn);
 }
 
-void KitToggle::Tell() {
+void KitToggle::CallHandlers() {
     KitToggle* const outer = std::exchange(s_changing, this);
     const auto handler = onChange;
     if (handler) Guard(*this, "onChange", [&] { handler(startsOn); });

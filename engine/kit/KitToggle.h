@@ -32,10 +32,10 @@ protected:
 
 private:
     void Show();
-    void Tell();
+    void CallHandlers();
     void Set(bool value, bool tell);
 
     Ref<Object> m_page;
-    bool m_started = false, m_untold = false;
+    bool m_started = false, m_hasPendingChange = false;
     XW_TEMPLATE(KitToggle, KitTouched, startsOn, group, on, m_off, mark, page, change)
 };

@@ -44,7 +44,7 @@ void KitTween::Begin() {
 }
 
 void KitTween::Enabled() {
-    if (m_atStart && !m_finished && HasWay()) Begin();
+    if (m_atStart && !m_finished && HasRange()) Begin();
 }
 
 void KitTween::Play(bool forward) {

@@ -31,7 +31,7 @@ protected:
     void Enabled() override;
     void Update() override;
     virtual void Apply(float share) = 0;
-    virtual bool HasWay() const = 0;  // false until `from` and `to` are set
+    virtual bool HasRange() const = 0;  // false until `from` and `to` are set
 
     MethodName finished;
 
@@ -62,7 +62,7 @@ public:
     }
 
 protected:
-    bool HasWay() const override { return !(from == to); }
+    bool HasRange() const override { return !(from == to); }
     V At(float share) const { return share == 0 ? from : share == 1 ? to : V(from + (to - from) * share); }
 };
 

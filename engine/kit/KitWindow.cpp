@@ -12,6 +12,6 @@ const Object& KitWindow::Of(const Object& object) {
     }
 }
 
-bool KitWindow::AreTogether(const Component& one, const Component& other) {
+bool KitWindow::AreInSameWindow(const Component& one, const Component& other) {
     return &Of(one.GetObject()) == &Of(other.GetObject());
 }

@@ -7,6 +7,6 @@ class Object;
 namespace KitWindow {
 
 const Object& Of(const Object& object);
-bool AreTogether(const Component& one, const Component& other);
+bool AreInSameWindow(const Component& one, const Component& other);
 
 }  // namespace KitWindow

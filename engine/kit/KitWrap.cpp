@@ -8,7 +8,7 @@ XW_COMPONENT(KitWrap)
 
 bool KitWrap::IsAcross() const {
     const Ref<KitScroll> list = GetObject().GetAbove<KitScroll>();
-    return list && !list->IsDown();
+    return list && !list->IsVertical();
 }
 
 Rect KitWrap::GetRoom(Rect rows) const {
@@ -27,7 +27,7 @@ float KitWrap::GetViewCenter() const {
     for (const Object* o = &GetObject(); o != &panel->GetObject(); o = o->GetParent())
         frame = Frame::Make(o->GetLocalPosition(), o->GetLocalAngles(), o->GetLocalScale()) * frame;
     const Rect view = panel->GetClipRect();
-    const Vec3 center = frame.Back({view.x + view.width / 2, view.y + view.height / 2});
+    const Vec3 center = frame.Inverse({view.x + view.width / 2, view.y + view.height / 2});
     return IsAcross() ? center.x : center.y;
 }
 

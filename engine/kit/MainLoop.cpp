@@ -46,7 +46,7 @@ std::string GetName(const SDL_Keysym& key) {
 }
 
 // Uses the position of the keys, so that it works with all keyboard layouts.
-const char* GetWay(SDL_Scancode code) {
+const char* GetDirectionKey(SDL_Scancode code) {
     switch (code) {
         case SDL_SCANCODE_W:
         case SDL_SCANCODE_UP: return "Up";
@@ -63,10 +63,10 @@ const char* GetWay(SDL_Scancode code) {
 void HandleKey(const SDL_KeyboardEvent& event) {
     const SDL_Keysym& key = event.keysym;
     const bool isDown = event.type == SDL_KEYDOWN;
-    if (const char* way = GetWay(key.scancode))
+    if (const char* way = GetDirectionKey(key.scancode))
         Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
-    static const std::set<std::string> GO_ON = {"Backspace", "Delete", "Left", "Right"};  // repeated while held
-    if (!isDown || (event.repeat && !(KitInput::GetFocused() && GO_ON.contains(GetName(key))))) return;
+    static const std::set<std::string> REPEATED_KEYS = {"Backspace", "Delete", "Left", "Right"};  // repeated while held
+    if (!isDown || (event.repeat && !(KitInput::GetFocused() && REPEATED_KEYS.contains(GetName(key))))) return;
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
     if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
     if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
@@ -97,8 +97,8 @@ void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: return Engine::Quit();
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::TellFocus(true);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Keys::LetGo(), Engine::TellFocus(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::NotifyFocus(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Keys::ReleaseAll(), Engine::NotifyFocus(false);
             break;
         case SDL_MOUSEMOTION: return Touch::Move(canvas.FromWindow(event.motion.x, event.motion.y));
         case SDL_MOUSEBUTTONDOWN:
@@ -132,7 +132,7 @@ SDL_Rect GetPlace(const KitInput& field) {
 }
 
 // Enables the input method only while an input field has the focus, because it would consume W, A, S and D.
-void ServeWriting() {
+void UpdateTextInput() {
     static Ref<KitInput> s_field;
     const Ref<KitInput> field = KitInput::GetFocused();
     if (field == s_field && bool(field) == bool(SDL_IsTextInputActive())) return;
@@ -157,23 +157,23 @@ double GetSecondsAsleep() {
 
 }  // namespace
 
-void MainLoop::Doze() { s_dozes = true; }
+void MainLoop::ReduceFrameRate() { s_dozes = true; }
 
 void MainLoop::Run() {
-    constexpr float AWAKE = 2;  // seconds after the last input
-    constexpr int DOZING = 10;  // frames per second
-    double last = Clock::SinceStart(), stirred = last, slept = GetSecondsAsleep();
+    constexpr float FULL_RATE_TIME = 2;  // seconds after the last input
+    constexpr int IDLE_FRAME_RATE = 10;  // frames per second
+    double last = Clock::SinceStart(), lastInput = last, suspended = GetSecondsAsleep();
     while (!Engine::IsQuitting()) {
         const double now = Clock::SinceStart();
-        for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
+        for (SDL_Event event; SDL_PollEvent(&event); lastInput = now) Handle(event);
         s_dozes = false;
-        const double before = slept;
-        if (const double all = GetSecondsAsleep(); all > before + 1) slept = all;
-        Engine::Frame(float(now - last + slept - before));  // countdowns include the suspended time
-        ServeWriting();
+        const double before = suspended;
+        if (const double all = GetSecondsAsleep(); all > before + 1) suspended = all;
+        Engine::Frame(float(now - last + suspended - before));  // countdowns include the suspended time
+        UpdateTextInput();
         last = now;
-        const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);
-        const double rest = 1 / double(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
+        const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - lastInput > FULL_RATE_TIME);
+        const double rest = 1 / double(dozes ? IDLE_FRAME_RATE : Time::GetTargetRate()) - (Clock::SinceStart() - now);
         if (rest <= 0) continue;
         if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // returns early for an input
         else SDL_Delay(Uint32(rest * 1000));

@@ -4,5 +4,5 @@
 namespace MainLoop {
 void Run();
 // Call this in frames that only wait for the player. It reduces the frame rate until there is an input.
-void Doze();
+void ReduceFrameRate();
 }  // namespace MainLoop

@@ -76,7 +76,7 @@ public:
         if (camera.pixels > 0 && !space) small.emplace(camera);
         const Rect shown = camera.GetPixels();
         Rect clip{0, 0, -1, -1};
-        for (const Seen& item : view.GetItems()) {
+        for (const SceneItem& item : view.GetItems()) {
             if (small && std::get<0>(item.key) >= 0) small.reset();
             Painter painter;
             painter.place = item.frame;
@@ -123,4 +123,4 @@ void DrawScene() {
     canvas.Present();
 }
 
-[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Draw, DrawScene), true);
+[[maybe_unused]] static const bool s_registered = (Engine::RunEveryFrame(Engine::Phase::Draw, DrawScene), true);

@@ -46,7 +46,8 @@ SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
         Walk(*top, {}, {});
     } else
         for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
-    std::stable_sort(m_items.begin(), m_items.end(), [](const Seen& a, const Seen& b) { return a.key < b.key; });
+    std::stable_sort(m_items.begin(), m_items.end(),
+                     [](const SceneItem& a, const SceneItem& b) { return a.key < b.key; });
 }
 
 Vec3 SceneView::GetOrigin() const { return m_window ? m_camera.GetWindowRoot()->GetPosition() : Vec3(); }
@@ -120,13 +121,13 @@ Vec3 SceneView::FromPixels(Vec2 pixel, float distance) const {
                          (pixel.y - m_pixels.y - m_pixels.height / 2) * scale, distance);
 }
 
-Vec2 SceneView::ToItem(const Seen& item, Vec2 pixel) const {
+Vec2 SceneView::ToItem(const SceneItem& item, Vec2 pixel) const {
     const Vec3 normal = Cross(item.frame.right, item.frame.up).Normalized();
     const Vec3 from = HasPerspective() ? m_view.origin : FromPixels(pixel, 0);
     const Vec3 direction = HasPerspective() ? (FromPixels(pixel, 1) - from).Normalized() : m_view.forward;
     const float slope = Dot(direction, normal);
     const Vec3 hit = slope == 0 ? from : from + direction * (Dot(item.frame.origin - from, normal) / slope);
-    return item.frame.Back(hit).Flat();
+    return item.frame.Inverse(hit).Flat();
 }
 
 Rect SceneView::ClipPixels(const Frame& frame, Rect r, Rect outer) const {
@@ -143,11 +144,12 @@ Rect SceneView::ClipPixels(const Frame& frame, Rect r, Rect outer) const {
 Fade SceneView::GetFade(const Frame& frame, const KitPanel& panel) const {
     const Object& object = panel.GetObject();
     const Ref<KitScroll> list = object.Get<KitScroll>();
-    if (!list || (list->IsAcross() && list->IsDown()) || object.GetBelow<KitCenterOnChild>()) return {};
-    constexpr float MOST = 20;  // units
+    if (!list || (list->IsHorizontal() && list->IsVertical()) || object.GetBelow<KitCenterOnChild>()) return {};
+    constexpr float MAX_FADE = 20;  // units
     const Rect all = GetBounds(object), view = panel.GetClipRect();
     const float pixels = frame.right.Length() * m_half;
-    const auto soft = [&](float hidden) { return std::clamp(hidden, 0.0f, MOST) * pixels; };
-    if (list->IsAcross()) return {.left = soft(view.x - all.x), .right = soft(all.x + all.width - view.x - view.width)};
+    const auto soft = [&](float hidden) { return std::clamp(hidden, 0.0f, MAX_FADE) * pixels; };
+    if (list->IsHorizontal())
+        return {.left = soft(view.x - all.x), .right = soft(all.x + all.width - view.x - view.width)};
     return {.low = soft(view.y - all.y), .high = soft(all.y + all.height - view.y - view.height)};
 }

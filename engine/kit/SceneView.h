@@ -11,7 +11,7 @@
 
 class KitPanel;
 
-struct Seen {
+struct SceneItem {
     Component* component;
     Frame frame;  // transforms own units to those of the view: of the window's root, or of the world
     float alpha;  // of all enclosing panels together
@@ -28,14 +28,14 @@ public:
     explicit SceneView(const KitCamera& camera);  // only for converting positions
 
     Vec3 GetOrigin() const;  // origin of the view's units in the world
-    const std::vector<Seen>& GetItems() const { return m_items; }
+    const std::vector<SceneItem>& GetItems() const { return m_items; }
     Space3D::Camera GetSpace() const;
     const Frame& GetAxes() const { return m_view; }
     Vec3 ToPixels(Vec3 point) const;  // from the view's units, y up; z is the distance
     Vec3 FromPixels(Vec2 pixel, float distance) const;
     bool HasPerspective() const { return m_camera.GetOrthoSize() <= 0; }
     // Projects a pixel onto the plane of an item. The result is in the item's units.
-    Vec2 ToItem(const Seen& item, Vec2 pixel) const;
+    Vec2 ToItem(const SceneItem& item, Vec2 pixel) const;
 
 private:
     struct Panel {
@@ -56,7 +56,7 @@ private:
     Rect m_pixels;
     float m_half = 1;  // pixels per unit; in perspective at distance 1
     int m_index = 0, m_panels = 0;
-    std::vector<Seen> m_items;
+    std::vector<SceneItem> m_items;
 };
 
 // Base of visible components that aren't widgets. The order number comes first in the order of drawing; widgets have

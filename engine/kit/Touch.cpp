@@ -15,22 +15,22 @@ constexpr float DOUBLE_CLICK_TIME = 0.25f, TIME_TO_SEE = 0.5f;
 constexpr float SAME_PLACE = 24;  // interface units
 constexpr int FINGERS = 5;
 
-struct Happened {
+struct TouchEvent {
     enum Kind { Down, Move, Up } kind;
     Vec2 at;
     bool isKey = false;
 };
 
 struct Finger {
-    std::vector<Happened> waiting;
+    std::vector<TouchEvent> waiting;
     Vec2 position, pressedAt, clickedAt;
-    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
+    bool down = false, wentDown = false, wentUp = false, dragging = false, isAccidental = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
-    std::string button;  // Keys::ReadButton of the last click
+    std::string button;  // Keys::GetButtonIdentity of the last click
     Ref<KitGrid> list;   // the grid that contains lastClicked
     double lastClick = -1;
-    bool wasTwice = false, wasMashing = false;
+    bool wasDoubleClick = false, wasMashing = false;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
@@ -44,8 +44,8 @@ bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() -
 // text on the same button. Since buttons act immediately, taps on a new one are ignored for longer. The exception is
 // the same button of the next row, because players collect one thing after the other while the list moves up. Keys
 // always act on the topmost window, whichever it is; Keys.cpp handles a double Enter.
-bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
-    const std::string button = box ? Keys::ReadButton(*box) : "";
+bool IsAccidental(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
+    const std::string button = box ? Keys::GetButtonIdentity(*box) : "";
     const bool isNew = !isKey && (!(box == f.lastClicked) || button != f.button);
     const bool isNextRow = button == f.button && f.list && box && box->GetObject().GetAbove<KitGrid>() == f.list;
     const bool acts = (!button.empty() && !isNextRow) || s_unfolded >= f.lastClick;
@@ -57,7 +57,7 @@ bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
 
 void Press(Finger& f, Vec2 at, bool isKey) {
     f.pressed = Touch::FindAt(at);
-    f.unmeant = IsUnmeant(f, at, f.pressed, isKey);
+    f.isAccidental = IsAccidental(f, at, f.pressed, isKey);
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
@@ -91,46 +91,47 @@ void Release(Finger& f, Vec2 at) {
         if (box) box->EndDrag();
         return;
     }
-    if (!box || f.unmeant) return;
-    f.wasMashing = box->IsForMashing(), f.button = Keys::ReadButton(*box);
+    if (!box || f.isAccidental) return;
+    f.wasMashing = box->IsForMashing(), f.button = Keys::GetButtonIdentity(*box);
     f.list = box->GetObject().GetAbove<KitGrid>();
-    const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
-    f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
+    const bool twice = !f.wasDoubleClick && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
+    f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasDoubleClick = twice;
     box->Click();
-    if (box && !box->HasListener()) Keys::TouchedBeside(*box);
+    if (box && !box->HasListener()) Keys::OnTapOutside(*box);
     if (twice && box) box->DoubleClick();
     if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
 }
 
 void StepFinger(Finger& f) {
     f.wentDown = f.wentUp = false;
-    const std::vector<Happened> happened = std::exchange(f.waiting, {});
-    for (const Happened& h : happened) {
-        if (h.kind == Happened::Down) Press(f, h.at, h.isKey);
-        else if (h.kind == Happened::Move) Drag(f, h.at);
+    const std::vector<TouchEvent> happened = std::exchange(f.waiting, {});
+    for (const TouchEvent& h : happened) {
+        if (h.kind == TouchEvent::Down) Press(f, h.at, h.isKey);
+        else if (h.kind == TouchEvent::Move) Drag(f, h.at);
         else if (f.down) Release(f, h.at);
     }
 }
 
-[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Touch,
-                                                         [] {
-                                                             for (s_finger = 0; s_finger < FINGERS; ++s_finger)
-                                                                 StepFinger(s_fingers[s_finger]);
-                                                             s_finger = 0;
-                                                             for (int i = 0; i < 2; ++i)
-                                                                 s_keys[i] = std::exchange(s_keysWaiting[i], false);
-                                                         }),
+[[maybe_unused]] const bool s_registered = (Engine::RunEveryFrame(Engine::Phase::Touch,
+                                                                  [] {
+                                                                      for (s_finger = 0; s_finger < FINGERS; ++s_finger)
+                                                                          StepFinger(s_fingers[s_finger]);
+                                                                      s_finger = 0;
+                                                                      for (int i = 0; i < 2; ++i)
+                                                                          s_keys[i] =
+                                                                              std::exchange(s_keysWaiting[i], false);
+                                                                  }),
                                             true);
 
 }  // namespace
 
-void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
+void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({TouchEvent::Down, pixel}); }
 void Touch::Tap(Vec2 pixel, int finger) {
-    s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel, true});
+    s_fingers[finger % FINGERS].waiting.push_back({TouchEvent::Down, pixel, true});
     Up(pixel, finger);
 }
-void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Move, pixel}); }
-void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Up, pixel}); }
+void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({TouchEvent::Move, pixel}); }
+void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({TouchEvent::Up, pixel}); }
 
 bool Touch::IsDown(int finger) { return s_fingers[finger % FINGERS].down || s_fingers[finger % FINGERS].wentDown; }
 bool Touch::WentDown(int finger) { return s_fingers[finger % FINGERS].wentDown; }
@@ -140,8 +141,8 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
     return KitCamera::ScreenToObject(GetPosition(finger), object);
 }
 int Touch::GetFinger() { return s_finger; }
-void Touch::Answered() { s_answered = Time::Real(); }
-void Touch::Unfolded() { s_unfolded = Time::Real(); }
+void Touch::OnRequestAnswered() { s_answered = Time::Real(); }
+void Touch::OnMenuOpened() { s_unfolded = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 

@@ -27,10 +27,10 @@ public:
 
     // Call this when the request of the last tap has been answered. The second tap of an accidental double tap is then
     // ignored, so that it doesn't send the request again. Boxes with `mashing` accept every tap.
-    static void Answered();
+    static void OnRequestAnswered();
     // Call this when the last tap has opened something below the finger that acts without asking for confirmation. A
     // second tap there is ignored until the player can have seen it.
-    static void Unfolded();
+    static void OnMenuOpened();
 
     // Keys that were pressed in this frame.
     enum Key { Back, Home };

@@ -13,17 +13,17 @@ void Component::DrawWith(Painter& painter) {
 void Component::SetEnabled(bool enabled) {
     if (m_enabled == enabled) return;
     m_enabled = enabled;
-    if (!enabled) FallAsleep();
-    else if (m_object->IsActive()) Wake();
+    if (!enabled) Deactivate();
+    else if (m_object->IsActive()) Activate();
 }
 
-void Component::Wake() {
+void Component::Activate() {
     if (!m_created) {
         m_created = true;
         Guard(*this, "Created", [&] { Created(); });
     }
-    if (m_awake || !m_enabled || !IsAlive() || !m_object->IsActive()) return;
-    m_awake = true;
+    if (m_active || !m_enabled || !IsAlive() || !m_object->IsActive()) return;
+    m_active = true;
     EngineState& engine = TheEngine();
     if (!m_started) engine.toStart.push_back(this);
     if (!m_listed && (GetType().hooks & (HOOK_UPDATE | HOOK_LATE_UPDATE))) {
@@ -34,9 +34,9 @@ void Component::Wake() {
     Guard(*this, "Enabled", [&] { Enabled(); });
 }
 
-void Component::FallAsleep() {
-    if (!m_awake) return;
-    m_awake = false;
+void Component::Deactivate() {
+    if (!m_active) return;
+    m_active = false;
     Guard(*this, "Disabled", [&] { Disabled(); });
 }
 

@@ -3,7 +3,7 @@
 #include "Routine.h"
 #include "Type.h"
 
-class Component : public Living {
+class Component : public RefTarget {
 public:
     virtual ~Component() = default;
 
@@ -13,7 +13,7 @@ public:
     Ref<T> Get() const;  // another component of the same object
     bool IsEnabled() const { return m_enabled; }
     void SetEnabled(bool enabled);  // only this component, not its object
-    bool IsActiveAndEnabled() const { return m_awake; }
+    bool IsActiveAndEnabled() const { return m_active; }
 
     // Calls a method after `delay` seconds, at the earliest in the next frame, and then repeats it every `every`
     // seconds if that isn't 0. The calls also happen while the object is inactive. InvokeReal uses real time.
@@ -95,11 +95,11 @@ private:
     bool CanRun() const;
     RoutineHandle Run(Routine routine, MethodKey key);
     void StopRoutines(const MethodKey& key);
-    void Wake();        // calls Created, if that hasn't happened yet, and Enabled
-    void FallAsleep();  // calls Disabled
+    void Activate();    // calls Created, if that hasn't happened yet, and Enabled
+    void Deactivate();  // calls Disabled
 
     Object* m_object = nullptr;
-    bool m_enabled = true, m_created = false, m_awake = false, m_started = false, m_listed = false;
+    bool m_enabled = true, m_created = false, m_active = false, m_started = false, m_listed = false;
 };
 
 #include "Object.h"

@@ -5,8 +5,9 @@
 class Copier {
 public:
     static Object& Copy(const Object& original) {
-        constexpr int MOST = 100'000;  // five times the largest scene; huge lists from a server would use up all memory
-        if (TheEngine().objects > MOST) throw std::length_error("there are too many objects");
+        // Five times the largest scene; huge lists from a server would use up all memory.
+        constexpr int MAX_OBJECTS = 100'000;
+        if (TheEngine().objects > MAX_OBJECTS) throw std::length_error("there are too many objects");
         Copier copier;
         Object& copy = copier.Tree(original, nullptr);
         for (const auto& [from, to] : copier.m_components)
@@ -23,17 +24,17 @@ public:
 
 private:
     Object& Tree(const Object& from, Object* parent) {
-        Object& to = Object::CreateAsleep(from.m_name, parent);
+        Object& to = Object::CreateInactive(from.m_name, parent);
         m_copies[&from] = &to;
         to.m_tag = from.m_tag;
         to.m_layer = from.m_layer;
         to.m_position = from.m_position;
         to.m_angles = from.m_angles;
         to.m_scale = from.m_scale;
-        to.m_on = from.m_on;
+        to.m_selfActive = from.m_selfActive;
         to.m_ownTicking = from.m_ownTicking;
         for (const auto& c : from.m_components) {
-            Component& component = to.AddAsleep(c->GetType());
+            Component& component = to.AddInactive(c->GetType());
             component.m_enabled = c->m_enabled;
             m_copies[c.get()] = &component;
             m_components.emplace_back(c.get(), &component);

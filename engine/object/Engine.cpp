@@ -57,7 +57,9 @@ Component& Engine::Host() {
     return *s.host;
 }
 
-void Engine::Each(Phase phase, std::function<void()> act) { TheEngine().phases[int(phase)].push_back(std::move(act)); }
+void Engine::RunEveryFrame(Phase phase, std::function<void()> act) {
+    TheEngine().phases[int(phase)].push_back(std::move(act));
+}
 
 static void Act(const char* where, Engine::Phase first, Engine::Phase last) {
     for (int phase = int(first); phase <= int(last); ++phase)
@@ -88,15 +90,15 @@ void Engine::Step(bool ticking, float delta, float real) {
     s.delta = delta;
     s.unscaled = real;
     if (!ticking) s.game += delta;
-    const auto mine = [&](const Component& c) { return c.m_object->m_ticking == ticking; };
+    const auto isInThisStep = [&](const Component& c) { return c.m_object->m_ticking == ticking; };
     Act("step", Phase::Messages, Phase::Contacts);
 
     // New components
     std::vector<Component*> toStart;
     toStart.swap(s.toStart);
     for (Component* c : toStart) {
-        if (!c->IsAlive() || c->m_started || !c->m_awake) continue;  // an inactive one is added again by Wake
-        if (!mine(*c)) {
+        if (!c->IsAlive() || c->m_started || !c->m_active) continue;  // an inactive one is added again by Wake
+        if (!isInThisStep(*c)) {
             s.toStart.push_back(c);
             continue;
         }
@@ -107,7 +109,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     // Delayed calls
     const auto passed = [&](bool inRealTime) { return inRealTime ? real : delta; };
     for (size_t i = 0, n = s.calls.size(); i < n; ++i) {
-        if (Component* owner = s.calls[i].owner.get(); !owner || !mine(*owner) || s.calls[i].madeAt == s.frame)
+        if (Component* owner = s.calls[i].owner.get(); !owner || !isInThisStep(*owner) || s.calls[i].madeAt == s.frame)
             continue;
         if ((s.calls[i].remaining -= passed(s.calls[i].real)) > 1e-6) continue;
         while (s.calls[i].owner && s.calls[i].remaining <= 1e-6) {
@@ -133,7 +135,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     // Routines whose wait is over
     for (size_t i = 0, n = s.routines.size(); i < n; ++i) {
         Component* owner = s.routines[i]->owner.get();
-        if (owner && !mine(*owner)) continue;
+        if (owner && !isInThisStep(*owner)) continue;
         const std::shared_ptr<RoutineRun> run = s.routines[i];
         if (!owner) run->stopped = true;
         if (run->stopped || run->running || run->waitingSince == s.frame) continue;
@@ -151,10 +153,10 @@ void Engine::Step(bool ticking, float delta, float real) {
 
     // Update and LateUpdate
     for (size_t i = 0, n = s.updates.size(); i < n; ++i)
-        if (Component* c = s.updates[i]; c->m_awake && c->m_started && mine(*c))
+        if (Component* c = s.updates[i]; c->m_active && c->m_started && isInThisStep(*c))
             Guard(*c, "Update", [&] { c->Update(); });
     for (size_t i = 0, n = s.lateUpdates.size(); i < n; ++i)
-        if (Component* c = s.lateUpdates[i]; c->m_awake && c->m_started && mine(*c))
+        if (Component* c = s.lateUpdates[i]; c->m_active && c->m_started && isInThisStep(*c))
             Guard(*c, "LateUpdate", [&] { c->LateUpdate(); });
     s.stepTicking = false;
 }
@@ -178,9 +180,9 @@ void Engine::Quit() {
 }
 bool Engine::IsQuitting() { return TheEngine().quitting; }
 
-void Engine::TellFocus(bool focused) {
+void Engine::NotifyFocus(bool focused) {
     for (Component* c : FindComponents(Component::Own(), true))
-        if (c->IsAlive() && c->m_awake) Guard(*c, "FocusChanged", [&] { c->FocusChanged(focused); });
+        if (c->IsAlive() && c->m_active) Guard(*c, "FocusChanged", [&] { c->FocusChanged(focused); });
 }
 
 void Engine::Reset() {
@@ -218,7 +220,7 @@ Component* Engine::FindComponent(const Type& type) {
 std::vector<Component*> Engine::FindComponents(const Type& type, bool hidden) {
     std::vector<Component*> found;
     for (Object* root : TheEngine().roots)
-        if (hidden || root->m_on) root->Collect(type, 1 << 20, hidden, found);
+        if (hidden || root->m_selfActive) root->Collect(type, 1 << 20, hidden, found);
     return found;
 }
 

@@ -12,7 +12,7 @@ public:
     static void Frame(float realSeconds);
     static void Quit();  // calls QuitWanted of all components; the main loop then ends
     static bool IsQuitting();
-    static void TellFocus(bool focused);
+    static void NotifyFocus(bool focused);
     static void Reset();  // destroys everything, for tests
 
     // A component that is always active, for the routines and delayed calls of classes that aren't components.
@@ -21,7 +21,7 @@ public:
     // Registers a function that is called in every frame, in the order of the phases. Those from Messages to Contacts
     // are also called in every battle tick.
     enum class Phase { Touch, Answers, Messages, Timers, Contacts, Draw };
-    static void Each(Phase phase, std::function<void()> act);
+    static void RunEveryFrame(Phase phase, std::function<void()> act);
 
     // Searches the whole scene, including hidden objects, by name or by full path (the leading slash is optional).
     static Ref<Object> Find(std::string_view nameOrPath);

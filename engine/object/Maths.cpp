@@ -16,7 +16,7 @@ Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
     return {turn({1, 0, 0}) * scale.x, turn({0, 1, 0}) * scale.y, turn({0, 0, 1}) * scale.z, position};
 }
 
-Vec3 Frame::Back(Vec3 point) const {
+Vec3 Frame::Inverse(Vec3 point) const {
     // A scale may be 0, usually in z. Then there is no inverse, so the axis is replaced by the normal of the others.
     const Vec3 d = point - origin;
     Vec3 x = right, y = up, z = forward;

@@ -95,5 +95,5 @@ struct Frame {
     }
     static Frame Make(Vec3 position, Vec3 angles, Vec3 scale);
     // The inverse transform of `point`. For an axis of length 0, the coordinate is 0.
-    Vec3 Back(Vec3 point) const;
+    Vec3 Inverse(Vec3 point) const;
 };

@@ -26,7 +26,7 @@ Object::~Object() {
     for (Object* child : m_children) delete child;
 }
 
-Object& Object::CreateAsleep(std::string name, Object* parent) {
+Object& Object::CreateInactive(std::string name, Object* parent) {
     auto* object = new Object(std::move(name));
     if (parent) {
         object->m_layer = parent->m_layer;
@@ -38,7 +38,7 @@ Object& Object::CreateAsleep(std::string name, Object* parent) {
 }
 
 Object& Object::Create(std::string name, const Ref<Object>& parent) {
-    Object& object = CreateAsleep(std::move(name), parent.get());
+    Object& object = CreateInactive(std::move(name), parent.get());
     if (!parent) TheEngine().roots.push_back(&object);
     object.Refresh();
     return object;
@@ -46,26 +46,26 @@ Object& Object::Create(std::string name, const Ref<Object>& parent) {
 
 // ---- Activity ----
 void Object::SetActive(bool active) {
-    m_on = active;
+    m_selfActive = active;
     Refresh();
 }
 
 void Object::Refresh() {
-    const bool active = m_on && !m_dying && (m_parent ? m_parent->m_active : !m_asset);
+    const bool active = m_selfActive && !m_dying && (m_parent ? m_parent->m_active : !m_asset);
     if (active == m_active) return;
-    if (!active) return FallAsleep();
+    if (!active) return Deactivate();
     m_active = true;
     // The hooks may destroy objects, but memory isn't freed before the end of the frame, so plain pointers stay valid.
     std::vector<Component*> components;
     for (const auto& c : m_components) components.push_back(c.get());
     for (Component* c : components)
-        if (m_active && c->IsAlive()) c->Wake();
+        if (m_active && c->IsAlive()) c->Activate();
     const std::vector<Object*> children = m_children;
     for (Object* child : children)
         if (m_active && child->IsAlive() && child->m_parent == this) child->Refresh();
 }
 
-void Object::FallAsleep() {
+void Object::Deactivate() {
     std::vector<Component*> components;
     std::vector<Object*> open{this};
     while (!open.empty()) {
@@ -79,7 +79,7 @@ void Object::FallAsleep() {
     for (const auto& run : TheEngine().routines)
         if (Component* owner = run->owner.get(); owner && !owner->m_object->m_active) run->stopped = true;
     for (Component* c : components)
-        if (!c->m_object->m_active) c->FallAsleep();  // unless a hook has activated it again
+        if (!c->m_object->m_active) c->Deactivate();  // unless a hook has activated it again
 }
 
 void Object::RunDestroyed() {
@@ -90,9 +90,9 @@ void Object::RunDestroyed() {
     }
 }
 
-void Object::DieWithAll() {
+void Object::MarkDestroyed() {
     for (const auto& c : m_components) c->Die();
-    for (Object* child : m_children) child->DieWithAll();
+    for (Object* child : m_children) child->MarkDestroyed();
     Die();
     --TheEngine().objects;
 }
@@ -104,7 +104,7 @@ void Destroy(const Ref<Object>& ref) {
     object->Refresh();
     object->RunDestroyed();
     object->Detach();
-    object->DieWithAll();
+    object->MarkDestroyed();
     TheEngine().dead.emplace_back(object);
 }
 
@@ -118,7 +118,7 @@ void Object::Remove(const Ref<Component>& ref) {
     Component* c = ref.get();
     if (!c) return;
     c->m_enabled = false;
-    c->FallAsleep();
+    c->Deactivate();
     if (c->m_created) Guard(*c, "Destroyed", [&] { c->Destroyed(); });
     c->m_created = false;
     if (!c->IsAlive()) return;
@@ -185,7 +185,7 @@ bool Object::IsChildOf(const Object& ancestor) const {
 
 void Object::SurviveSceneLoads() {
     SetParent({});
-    m_lasting = true;
+    m_survivesSceneLoads = true;
 }
 
 void Object::SetTicking(bool ticking) {
@@ -223,7 +223,7 @@ Ref<Object> Object::FindDeep(std::string_view name) const {
 std::string Object::GetPath() const { return (m_parent ? m_parent->GetPath() : std::string()) + "/" + m_name; }
 
 // ---- Components ----
-Component& Object::AddAsleep(const Type& type) {
+Component& Object::AddInactive(const Type& type) {
     if (!type.make) throw std::logic_error(type.name + " is abstract");
     Component* c = type.make();
     c->m_object = this;
@@ -232,8 +232,8 @@ Component& Object::AddAsleep(const Type& type) {
 }
 
 Component& Object::AddComponent(const Type& type) {
-    Component& c = AddAsleep(type);
-    if (m_active) c.Wake();
+    Component& c = AddInactive(type);
+    if (m_active) c.Activate();
     return c;
 }
 
@@ -252,7 +252,7 @@ Component* FindComponent(Object& object, const Type& type) {
 Component* Object::FindBelow(const Type& type, bool hidden) const {
     if (Component* own = FindFirst(type)) return own;
     for (const Object* child : m_children)
-        if (hidden || child->m_on)
+        if (hidden || child->m_selfActive)
             if (Component* found = child->FindBelow(type, hidden)) return found;
     return nullptr;
 }
@@ -268,7 +268,7 @@ void Object::Collect(const Type& type, int depth, bool hidden, std::vector<Compo
         if (c->GetType().Is(type)) found.push_back(c.get());
     if (depth <= 0) return;
     for (const Object* child : m_children)
-        if (hidden || child->m_on) child->Collect(type, depth - 1, hidden, found);
+        if (hidden || child->m_selfActive) child->Collect(type, depth - 1, hidden, found);
 }
 
 // ---- Places ----
@@ -324,5 +324,6 @@ void Object::SetAngles(Vec3 angles) {
     if (OnlyZ(outer) && OnlyZ(angles)) return SetLocalAngles({0, 0, angles.z - outer.z});
     if (!m_parent || outer == Vec3()) return SetLocalAngles(angles);
     const Frame parent = Frame::Make({}, outer, {1, 1, 1}), world = Frame::Make({}, angles, {1, 1, 1});
-    SetLocalAngles(AnglesOf({parent.Back(world.right), parent.Back(world.up), parent.Back(world.forward), {}}));
+    SetLocalAngles(
+        AnglesOf({parent.Inverse(world.right), parent.Inverse(world.up), parent.Inverse(world.forward), {}}));
 }

@@ -9,7 +9,7 @@
 #include "Maths.h"
 #include "Ref.h"
 
-class Object : public Living {
+class Object : public RefTarget {
 public:
     // Without a parent, the object is at the root of the scene.
     static Object& Create(std::string name, const Ref<Object>& parent = {});
@@ -23,7 +23,7 @@ public:
 
     // IsSelfActive returns the object's own state. IsActive is also false if an ancestor is inactive.
     void SetActive(bool active);
-    bool IsSelfActive() const { return m_on; }
+    bool IsSelfActive() const { return m_selfActive; }
     bool IsActive() const { return m_active; }
 
     // Children are in the order of drawing and layout.
@@ -78,7 +78,7 @@ public:
     Refs<T> GetOfChildren(bool hidden = false) const {  // direct children only
         Refs<T> all;
         for (Object* child : m_children)
-            if (T* found = hidden || child->m_on ? static_cast<T*>(child->FindFirst(T::Own())) : nullptr)
+            if (T* found = hidden || child->m_selfActive ? static_cast<T*>(child->FindFirst(T::Own())) : nullptr)
                 all.push_back(found);
         return all;
     }
@@ -107,11 +107,11 @@ public:
     void SetPosition(Vec3 position);
     void SetAngles(Vec3 angles);
     Vec3 ToWorld(Vec3 point) const { return GetWorld() * point; }
-    Vec3 ToLocal(Vec3 point) const { return GetWorld().Back(point); }
+    Vec3 ToLocal(Vec3 point) const { return GetWorld().Inverse(point); }
     uint32_t GetMoves() const { return m_moves; }  // incremented when the world position may have changed
 
     void SurviveSceneLoads();  // with all descendants; moves the object to the root of the scene
-    bool SurvivesSceneLoads() const { return m_lasting; }
+    bool SurvivesSceneLoads() const { return m_survivesSceneLoads; }
     // A ticking object and its descendants are updated in fixed ticks of 1/120 s, so that results don't depend on the
     // frame rate.
     void SetTicking(bool ticking);
@@ -129,8 +129,8 @@ private:
     friend void Destroy(const Ref<Object>& object);
 
     explicit Object(std::string name);
-    static Object& CreateAsleep(std::string name, Object* parent);
-    Component& AddAsleep(const Type& type);
+    static Object& CreateInactive(std::string name, Object* parent);
+    Component& AddInactive(const Type& type);
     template <class T>
     static const Type& CheckedType() {
         static_assert(std::is_same_v<typename T::Self, T>, "the class lacks its XW_TEMPLATE list");
@@ -146,10 +146,10 @@ private:
     Component* FindBelow(const Type& type, bool hidden) const;
     std::vector<Component*> Collect(const Type& type, int depth, bool hidden) const;
     void Collect(const Type& type, int depth, bool hidden, std::vector<Component*>& found) const;
-    void Refresh();  // updates m_active after a change of m_on or of the parent
-    void FallAsleep();
+    void Refresh();  // updates m_active after a change of m_selfActive or of the parent
+    void Deactivate();
     void RunDestroyed();
-    void DieWithAll();
+    void MarkDestroyed();
     void Attach(Object* parent, int index = -1);
     void Detach();
     void Moved();
@@ -164,8 +164,8 @@ private:
     mutable bool m_worldKnown = false;
     uint32_t m_moves = 0;
     int m_layer = 0;
-    bool m_on = true, m_active = false, m_lasting = false, m_ticking = false, m_ownTicking = false, m_dying = false,
-         m_asset = false;
+    bool m_selfActive = true, m_active = false, m_survivesSceneLoads = false, m_ticking = false, m_ownTicking = false,
+         m_dying = false, m_asset = false;
 };
 
 template <class T>

@@ -11,7 +11,7 @@ class Component;
 class Object;
 
 // Shared by all Refs to a target, to know whether it still exists. Main thread only.
-class Life {
+class LifeFlag {
 public:
     bool alive = true;
     void Hold() { ++m_holders; }
@@ -24,22 +24,22 @@ private:
 };
 
 // Base of everything that a Ref can point to.
-class Living {
+class RefTarget {
 public:
-    Living() = default;
-    Living(const Living&) = delete;
-    Living& operator=(const Living&) = delete;
+    RefTarget() = default;
+    RefTarget(const RefTarget&) = delete;
+    RefTarget& operator=(const RefTarget&) = delete;
     bool IsAlive() const { return !m_dead; }
-    Life* GetLife() const {
+    LifeFlag* GetLife() const {
         if (!m_life) {
-            (m_life = new Life)->Hold();
+            (m_life = new LifeFlag)->Hold();
             m_life->alive = !m_dead;
         }
         return m_life;
     }
 
 protected:
-    ~Living() {
+    ~RefTarget() {
         Die();
         if (m_life) m_life->Drop();
     }
@@ -49,7 +49,7 @@ protected:
     }
 
 private:
-    mutable Life* m_life = nullptr;
+    mutable LifeFlag* m_life = nullptr;
     bool m_dead = false;
 };
 
@@ -106,13 +106,13 @@ public:
     bool operator==(std::nullptr_t) const { return !*this; }
 
 private:
-    void Set(T* target, Life* life) {
+    void Set(T* target, LifeFlag* life) {
         m_target = target;
         if ((m_life = life)) m_life->Hold();
     }
 
     T* m_target = nullptr;
-    Life* m_life = nullptr;
+    LifeFlag* m_life = nullptr;
 };
 
 // A list of references. An invalid index throws.

@@ -38,7 +38,7 @@ std::map<std::string, Entry>& Entries() {
     return entries;
 }
 // All originals that were ever made. Existing objects may still copy from one whose file has been replaced.
-std::vector<Object*>& Patterns() {
+std::vector<Object*>& Originals() {
     static auto& patterns = *new std::vector<Object*>;
     return patterns;
 }
@@ -103,7 +103,7 @@ private:
 
     // Reports a problem with an attribute. If the attribute was passed by the tag that uses this file, reports that
     // tag.
-    void ProblemOf(const std::string& attribute, const Scope& inner, pugi::xml_node at, const std::string& what) {
+    void ReportAttribute(const std::string& attribute, const Scope& inner, pugi::xml_node at, const std::string& what) {
         const Scope* scope = &inner;
         auto writer = std::pair(scope, at);
         while (scope->user && at == scope->file.xml.document_element()) {
@@ -121,7 +121,7 @@ private:
     }
 
     // Replaces {parameters} and #TEXTS. Placeholders such as {0} are left for Format.
-    std::string Fill(const std::string& text, const Scope& scope, pugi::xml_node at) {
+    std::string ReplaceParameters(const std::string& text, const Scope& scope, pugi::xml_node at) {
         std::string filled;
         for (size_t i = 0; i < text.size(); ++i) {
             const size_t end = text[i] == '{' && std::isalpha(static_cast<unsigned char>(text[i + 1]))
@@ -150,7 +150,7 @@ private:
             for (const auto& [name, value] : given) attributes[name] = value;
             scope.params = attributes;
         }
-        for (auto& [name, value] : attributes) value = Fill(value, scope, node);
+        for (auto& [name, value] : attributes) value = ReplaceParameters(value, scope, node);
         if (isRoot)  // what the file uses as {name} is a parameter, not an attribute
             std::erase_if(attributes, [&](const auto& a) {
                 return !IsUniversal(a.first) && scope.file.source.find("{" + a.first + "}") != std::string::npos;
@@ -167,13 +167,13 @@ private:
 
     Object* BuildWidget(pugi::xml_node node, Object* parent, Scope& scope, const Words& attributes,
                         const std::vector<std::string>& components) {
-        Object& object = Object::CreateAsleep(node.name(), parent);
+        Object& object = Object::CreateInactive(node.name(), parent);
         object.m_asset = !parent;
         for (Scope* s = &scope; s && !s->root; s = s->user) {
             s->root = &object;
             object.SetName(s->file.path);  // a root without a name is named after its file
         }
-        for (const std::string& name : components) object.AddAsleep(*Type::Find(name));
+        for (const std::string& name : components) object.AddInactive(*Type::Find(name));
         // The size comes first, because it may add the widget to which other attributes belong.
         for (const bool size : {true, false})
             for (const auto& [name, value] : attributes)
@@ -224,9 +224,9 @@ private:
     void BuildRepeat(pugi::xml_node node, Object& object, Scope& scope) {
         Vec3 step;
         const auto number = [&](const char* name) {
-            return std::atoi(Fill(node.attribute(name).value(), scope, node).c_str());
+            return std::atoi(ReplaceParameters(node.attribute(name).value(), scope, node).c_str());
         };
-        const std::string stepText = Fill(node.attribute("step").value(), scope, node);
+        const std::string stepText = ReplaceParameters(node.attribute("step").value(), scope, node);
         if (!stepText.empty() && !FromText(stepText, step)) Problem(scope, node, "has a step that isn't a vector");
         if (number("count") <= 0) Problem(scope, node, "needs a count");
         const auto outer =
@@ -251,9 +251,9 @@ private:
         const auto& present = object.GetComponents();
         const auto given = std::ranges::find_if(present, [&](const auto& c) { return &c->GetType() == &type; });
         const bool isGiven = given != present.end() && &type == Type::Find("KitBox");
-        Component& component = isGiven ? **given : object.AddAsleep(type);
+        Component& component = isGiven ? **given : object.AddInactive(type);
         for (const pugi::xml_attribute a : node.attributes()) {
-            const std::string name = a.name(), value = Fill(a.value(), scope, node);
+            const std::string name = a.name(), value = ReplaceParameters(a.value(), scope, node);
             if (name == "ref") m_refs.push_back({value, &object, &object, scope.root, &scope.file, node});
             else if (name == "off") component.m_enabled = value != "1";
             else if (const Member* member = type.FindMember(name))
@@ -272,11 +272,11 @@ private:
         if (member.type->bind) {
             if (value == "none") m_none.insert(member.In(component));
             else if (value != "." || !member.type->bind(member.In(component), object, -1))
-                ProblemOf(member.name, scope, node, member.name + " can't refer to " + value);
+                ReportAttribute(member.name, scope, node, member.name + " can't refer to " + value);
         } else if (!member.type->parse || !member.type->parse(member.In(component), value)) {
-            ProblemOf(member.name, scope, node, member.name + " can't be \"" + value + "\"");
+            ReportAttribute(member.name, scope, node, member.name + " can't be \"" + value + "\"");
         } else if (member.type == &ValueOps<MethodName>::type && !value.empty() && !HasHandler(value)) {
-            ProblemOf(member.name, scope, node, member.name + ": no class has a handler " + value);
+            ReportAttribute(member.name, scope, node, member.name + ": no class has a handler " + value);
         }
     }
 
@@ -284,12 +284,12 @@ private:
                       pugi::xml_node node) {
         Vec3 v;
         const auto vector = [&] {
-            if (!FromText(value, v)) ProblemOf(name, scope, node, name + " isn't a vector");
+            if (!FromText(value, v)) ReportAttribute(name, scope, node, name + " isn't a vector");
             return v;
         };
         if (name == "name") return object.SetName(value);
         if (name == "at") return object.SetLocalPosition(vector());
-        if (name == "hidden") return void(object.m_on = value != "1");
+        if (name == "hidden") return void(object.m_selfActive = value != "1");
         if (name == "tag") return object.SetTag(value);
         if (name == "layer") return object.SetLayer(std::atoi(value.c_str()));
         float number = 0;
@@ -302,8 +302,8 @@ private:
         // Any object may have a size or a click handler, so the component for it is added if needed.
         const char* helper = name == "size" ? "KitWidget" : name == "click" ? "KitBox" : nullptr;
         const Type* type = helper ? Type::Find(helper) : nullptr;
-        if (!type) return ProblemOf(name, scope, node, "has no attribute " + name);
-        Component& added = object.AddAsleep(*type);
+        if (!type) return ReportAttribute(name, scope, node, "has no attribute " + name);
+        Component& added = object.AddInactive(*type);
         SetMember(added, *type->FindMember(name), value, object, scope, node);
     }
 
@@ -397,7 +397,7 @@ Object* Templates::Find(std::string_view path) {
     if (!entry->made && entry->problems.empty()) {
         try {
             entry->made = TemplateBuilder(entry->problems).Build(*Load(*entry));
-            Patterns().push_back(entry->made);
+            Originals().push_back(entry->made);
         } catch (const std::exception& e) { entry->problems.push_back(std::string(path) + ": " + e.what()); }
         for (const std::string& problem : entry->problems) Log::Error(problem);
     }

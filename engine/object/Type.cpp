@@ -34,9 +34,9 @@ void Type::Add(const Type& type) {
     List().push_back(&type);
 }
 
-Living* CopyOf(const Living* original, const Copies& copies) {
+RefTarget* CopyOf(const RefTarget* original, const Copies& copies) {
     const auto found = copies.find(original);
-    return found == copies.end() ? const_cast<Living*>(original) : found->second;
+    return found == copies.end() ? const_cast<RefTarget*>(original) : found->second;
 }
 
 std::vector<std::string> SplitText(const std::string& text, const char* separators) {

@@ -23,7 +23,7 @@ class Component;
 class Object;
 class Painter;
 
-using Copies = std::unordered_map<const Living*, Living*>;  // originals and their copies
+using Copies = std::unordered_map<const RefTarget*, RefTarget*>;  // originals and their copies
 
 // Operations for members of one C++ type.
 struct ValueType {
@@ -77,7 +77,7 @@ struct MethodName {
 };
 
 // Properties of a class. The hooks that it overrides are found automatically; the others are declared in its `TRAITS`.
-enum Takes : uint8_t {
+enum ClassFlag : uint8_t {
     HOOK_UPDATE = 1,
     HOOK_LATE_UPDATE = 2,
     HOOK_DRAW = 4,
@@ -151,7 +151,7 @@ struct ValueOps {
                                     }};
 };
 
-Living* CopyOf(const Living* original, const Copies& copies);  // the copy, or the original if there is none
+RefTarget* CopyOf(const RefTarget* original, const Copies& copies);  // the copy, or the original if there is none
 Component* FindComponent(Object& object, const Type& type);
 
 template <class T>

@@ -109,7 +109,7 @@ std::string Archive::Read() {
 }
 
 bool Archive::Extract(std::string_view folder, const std::function<bool(int64_t)>& progress) {
-    const auto place = Files::Place(std::string(folder) + "/" + m_zip->name);
+    const auto place = Files::GetWritablePath(std::string(folder) + "/" + m_zip->name);
     if (!place) m_zip->Fail("not in the writable folder");
     std::error_code error;
     fs::create_directories(IsFolder() ? fs::path(*place) : fs::path(*place).parent_path(), error);

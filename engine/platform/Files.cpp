@@ -47,19 +47,19 @@ std::vector<std::string> Places(std::string_view path) {
     return places;
 }
 
-bool Complain(const char* what, std::string_view path, const std::string& why) {
+bool LogFailure(const char* what, std::string_view path, const std::string& why) {
     Log::Error(std::string(what) + " " + std::string(path) + ": " + why);
     return false;
 }
 
 // Runs an operation on a path in the writable root, and logs its error.
 template <class F>
-bool Do(const char* what, std::string_view path, F&& step) {
-    const auto place = Place(path);
-    if (!place) return Complain(what, path, "not in the writable folder");
+bool ChangeFile(const char* what, std::string_view path, F&& step) {
+    const auto place = GetWritablePath(path);
+    if (!place) return LogFailure(what, path, "not in the writable folder");
     std::error_code error;
     step(fs::path(*place), error);
-    return !error || Complain(what, path, error.message());
+    return !error || LogFailure(what, path, error.message());
 }
 
 std::error_code PutBytes(const std::string& file, const char* mode, std::string_view bytes) {
@@ -98,7 +98,7 @@ std::string GetPackageRoot() {
     return s_package;
 }
 
-std::optional<std::string> Place(std::string_view path) {
+std::optional<std::string> GetWritablePath(std::string_view path) {
     const std::string root = GetWritableRoot();
     if (root.empty() || LeadsOut(path) || IsBelow(path, GetPackageRoot())) return {};
     return IsBelow(path, root) ? std::string(path) : root + std::string(path);
@@ -135,7 +135,7 @@ std::vector<std::string> List(std::string_view folder) {
 
 bool Write(std::string_view path, std::string_view bytes) {
     static std::atomic<int> s_count = 0;  // two threads may write the same file
-    return Do("can't write", path, [&](const fs::path& place, std::error_code& error) {
+    return ChangeFile("can't write", path, [&](const fs::path& place, std::error_code& error) {
         if (fs::create_directories(place.parent_path(), error); error) return;
         const std::string beside = place.string() + ".new" + std::to_string(++s_count);
         error = PutBytes(beside, "wb", bytes);
@@ -145,31 +145,32 @@ bool Write(std::string_view path, std::string_view bytes) {
 }
 
 bool Append(std::string_view path, std::string_view bytes) {
-    return Do("can't append to", path, [&](const fs::path& place, std::error_code& error) {
+    return ChangeFile("can't append to", path, [&](const fs::path& place, std::error_code& error) {
         if (fs::create_directories(place.parent_path(), error); !error) error = PutBytes(place, "ab", bytes);
     });
 }
 
 bool Rename(std::string_view from, std::string_view to) {
-    return Do("can't rename", from, [&](const fs::path& place, std::error_code& error) {
-        const auto target = Place(to);
+    return ChangeFile("can't rename", from, [&](const fs::path& place, std::error_code& error) {
+        const auto target = GetWritablePath(to);
         if (target) fs::rename(place, *target, error);
         else error = std::make_error_code(std::errc::invalid_argument);
     });
 }
 
 bool Delete(std::string_view path) {
-    return Do("can't delete", path, [](const fs::path& place, std::error_code& error) { fs::remove(place, error); });
+    return ChangeFile("can't delete", path,
+                      [](const fs::path& place, std::error_code& error) { fs::remove(place, error); });
 }
 
 bool DeleteFolder(std::string_view path) {
-    return Do("can't delete", path,
-              [](const fs::path& place, std::error_code& error) { fs::remove_all(place, error); });
+    return ChangeFile("can't delete", path,
+                      [](const fs::path& place, std::error_code& error) { fs::remove_all(place, error); });
 }
 
 bool MakeFolder(std::string_view path) {
-    return Do("can't create", path,
-              [](const fs::path& place, std::error_code& error) { fs::create_directories(place, error); });
+    return ChangeFile("can't create", path,
+                      [](const fs::path& place, std::error_code& error) { fs::create_directories(place, error); });
 }
 
 }  // namespace Files

@@ -30,6 +30,6 @@ bool DeleteFolder(std::string_view path);                 // with everything in 
 bool MakeFolder(std::string_view path);                   // with its parent folders
 
 // The full path in the writable root, for code that writes the file itself; nullopt if the path is invalid.
-std::optional<std::string> Place(std::string_view path);
+std::optional<std::string> GetWritablePath(std::string_view path);
 
 }  // namespace Files

@@ -16,7 +16,7 @@ double s_time = 0;
 std::condition_variable s_wake;
 bool s_woken = false;
 
-[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Answers, Pump), true);
+[[maybe_unused]] const bool s_registered = (Engine::RunEveryFrame(Engine::Phase::Answers, Pump), true);
 
 }  // namespace
 
@@ -47,8 +47,8 @@ void Pump() {
     }
     for (const auto& call : calls) Guarded("call from another thread", call);
     Transfer::Pump(1);
-    constexpr double LONGEST = 1;  // seconds; the machine may have been suspended
-    Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), LONGEST));
+    constexpr double MAX_SECONDS = 1;  // seconds; the machine may have been suspended
+    Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), MAX_SECONDS));
 }
 
 void Stop() {

@@ -15,7 +15,7 @@
 namespace Secrets {
 namespace {
 
-constexpr std::chrono::seconds PATIENCE(2);
+constexpr std::chrono::seconds TIMEOUT(2);
 
 // Never destroyed, because a thread may still be waiting for the secret service when the program ends.
 struct Store {
@@ -47,7 +47,7 @@ const SecretSchema* Schema() {
     return &schema;
 }
 
-bool IsWell(GError* error) {
+bool CheckError(GError* error) {
     if (!error) return true;
     Log::Warning(std::string("The secret service doesn't work, so no passwords are saved: ") + error->message);
     g_error_free(error);
@@ -58,7 +58,7 @@ bool Put(const std::string& name, const std::string& secret) {
     GError* error = nullptr;
     secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, "铃野 Bellwild", secret.c_str(), nullptr, &error,
                                "name", name.c_str(), nullptr);
-    return IsWell(error);
+    return CheckError(error);
 }
 
 // Creates and stores a random secret. Returns an empty one if it can't be stored, or if there already is a secret that
@@ -67,7 +67,7 @@ std::string Make(const std::string& name) {
     GError* error = nullptr;
     GList* const locked =
         secret_password_search_sync(Schema(), SECRET_SEARCH_NONE, nullptr, &error, "name", name.c_str(), nullptr);
-    const bool isNone = IsWell(error) && !locked;
+    const bool isNone = CheckError(error) && !locked;
     g_list_free_full(locked, g_object_unref);
     const std::string secret = Device::NewId();
     return isNone && Put(name, secret) ? secret : "";
@@ -80,7 +80,7 @@ void Fetch(const std::string& name, bool make) {
     gchar* const found = secret_password_lookup_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
     std::string secret = found ? found : "";
     secret_password_free(found);
-    if (IsWell(error) && secret.empty() && make) secret = Make(name);
+    if (CheckError(error) && secret.empty() && make) secret = Make(name);
     std::lock_guard guard(store.lock);
     if (!store.inMemory) store.known.try_emplace(name, secret);
     store.changed.notify_all();
@@ -98,7 +98,7 @@ void Keep(const std::string& name) {
     if (!secret.empty()) return void(Put(name, secret));
     GError* error = nullptr;
     secret_password_clear_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
-    IsWell(error);
+    CheckError(error);
 }
 
 std::string Find(const std::string& name, bool make) {
@@ -108,7 +108,7 @@ std::string Find(const std::string& name, bool make) {
     if (!store.known.contains(name) && !store.inMemory && HasService()) {
         // The service may ask the player to unlock it. The game doesn't wait for long; a later call finds the secret.
         std::thread(Fetch, name, make).detach();
-        store.changed.wait_for(guard, PATIENCE, [&] { return store.known.contains(name); });
+        store.changed.wait_for(guard, TIMEOUT, [&] { return store.known.contains(name); });
     }
     const auto found = store.known.find(name);
     return found == store.known.end() ? "" : found->second;
@@ -117,7 +117,7 @@ std::string Find(const std::string& name, bool make) {
 }  // namespace
 
 std::string Get(const std::string& name) { return Find(name, false); }
-std::string GetOwn(const std::string& name) { return Find(name, true); }
+std::string GetOrCreate(const std::string& name) { return Find(name, true); }
 
 void Set(const std::string& name, const std::string& secret) {
     Store& store = TheStore();
@@ -126,7 +126,7 @@ void Set(const std::string& name, const std::string& secret) {
     if (!store.inMemory && HasService()) std::thread(Keep, name).detach();
 }
 
-bool OutliveThisRun() {
+bool ArePersistent() {
     Store& store = TheStore();
     std::lock_guard guard(store.lock);
     return store.inMemory || HasService();

@@ -8,10 +8,10 @@ namespace Secrets {
 
 std::string Get(const std::string& name);  // empty if there is none
 // Returns a random secret that is created by the first call. Empty if it can't be stored permanently.
-std::string GetOwn(const std::string& name);
+std::string GetOrCreate(const std::string& name);
 void Set(const std::string& name, const std::string& secret);  // an empty one deletes it
 
-bool OutliveThisRun();  // whether secrets are stored permanently
+bool ArePersistent();  // whether secrets are stored permanently
 
 // For tests and the tour: replaces the store by an empty one in memory.
 void KeepInMemory();

@@ -62,7 +62,7 @@ struct SoundSource::Voice {
     std::vector<Tone> once;
     bool playing = false, mute = false, loop = false;
     float volume = 1, pitch = 1;
-    float heard = 1;  // current volume, which follows `volume` gradually
+    float currentVolume = 1;  // current volume, which follows `volume` gradually
     float GetAim() const { return mute ? 0 : volume; }
     bool IsSilent() const { return !playing && once.empty(); }
 };
@@ -110,7 +110,7 @@ public:
         m_rest -= double(out.size());
         std::lock_guard guard(lock);
         if (std::ranges::all_of(m_voices, [](const auto& voice) { return voice->IsSilent(); })) {
-            for (const auto& voice : m_voices) voice->heard = voice->GetAim();
+            for (const auto& voice : m_voices) voice->currentVolume = voice->GetAim();
             return out;
         }
         Mix(out);
@@ -125,7 +125,7 @@ private:
         m_middle.resize(out.size() / 2);
         Mix(m_middle);
         for (size_t i = 0; i < m_middle.size(); ++i) {
-            const float side = m_width(m_lasting[i]);
+            const float side = m_width(m_loops[i]);
             out[2 * i] = Press(m_middle[i] + side), out[2 * i + 1] = Press(m_middle[i] - side);
         }
     }
@@ -133,16 +133,16 @@ private:
     void Mix(std::span<float> out) {
         std::ranges::fill(out, 0.0f);
         if (out.empty()) return;
-        m_lasting.assign(out.size(), 0);
+        m_loops.assign(out.size(), 0);
         for (const auto& voice : m_voices) {
-            const float from = voice->heard;
+            const float from = voice->currentVolume;
             const float step = (voice->GetAim() - from) / float(out.size());
-            const std::span<float> to = voice->loop ? m_lasting : out;
+            const std::span<float> to = voice->loop ? m_loops : out;
             if (voice->playing) voice->playing = Play(voice->own, *voice, voice->loop, from, step, to);
             std::erase_if(voice->once, [&](Tone& tone) { return !Play(tone, *voice, false, from, step, out); });
-            voice->heard = voice->GetAim();
+            voice->currentVolume = voice->GetAim();
         }
-        std::ranges::transform(out, m_lasting, out.begin(), std::plus());
+        std::ranges::transform(out, m_loops, out.begin(), std::plus());
     }
 
     // Adds a tone to the output. Returns false when the tone has ended.
@@ -170,7 +170,7 @@ private:
     std::vector<std::shared_ptr<SoundSource::Voice>> m_voices;
     SDL_AudioDeviceID m_device = 0;
     double m_rest = 0;
-    std::vector<float> m_middle, m_lasting;  // everything that is heard; only the loops
+    std::vector<float> m_middle, m_loops;  // everything that is heard; only the loops
     Width m_width;
 };
 

@@ -66,7 +66,7 @@ struct TcpSocket::Link {
     }
 
     // Returns the number of received bytes, which may be 0, or nullopt if the connection has ended.
-    std::optional<size_t> Hear(const Descriptor& connection, std::vector<char>& piece) {
+    std::optional<size_t> ReadBytes(const Descriptor& connection, std::vector<char>& piece) {
         const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
         if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return {};
         if (length < 0) return 0;
@@ -88,14 +88,14 @@ struct TcpSocket::Link {
             }
             const auto ready = Wait(connection.number, events);
             if (!ready) return;
-            if (*ready & (POLLIN | POLLHUP | POLLERR) && !Hear(connection, piece)) return;
+            if (*ready & (POLLIN | POLLHUP | POLLERR) && !ReadBytes(connection, piece)) return;
             if (*ready & POLLOUT) {
                 std::unique_lock guard(lock);
                 const ssize_t length = send(connection.number, toSend.data(), toSend.size(), MSG_NOSIGNAL);
                 if (length > 0) toSend.erase(0, size_t(length));
                 if (length >= 0 || errno == EAGAIN || errno == EINTR) continue;
                 guard.unlock();  // the other side has closed the connection, but its last bytes may still be here
-                while (Hear(connection, piece).value_or(0) > 0) {}
+                while (ReadBytes(connection, piece).value_or(0) > 0) {}
                 return;
             }
         }
@@ -113,13 +113,13 @@ struct TcpSocket::Link {
             if (connection.number < 0 || !Connect(connection, *address)) continue;
             const int on = 1;  // send the short messages of fights without delay
             setsockopt(connection.number, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-            Tell(State::Connected);
+            SetState(State::Connected);
             Serve(connection);
             break;
         }
-        Tell(State::Lost);
+        SetState(State::Lost);
     }
-    void Tell(State now) {
+    void SetState(State now) {
         std::lock_guard guard(lock);
         state = now;
         Platform::Wake();

@@ -52,10 +52,10 @@ private:
         curl_slist* headers = nullptr;
         std::FILE* file = nullptr;
         std::string filePath;
-        int64_t had = 0;  // bytes that an earlier download has received
+        int64_t resumedAt = 0;  // bytes that an earlier download has received
         bool answered = false;
-        int64_t moved = 0;  // bytes in both directions; movedAt is when it last changed
-        double movedAt = Clock::SinceStart();
+        int64_t moved = 0;  // bytes in both directions; progressTime is when it last changed
+        double progressTime = Clock::SinceStart();
 
         explicit Job(Transfer::Handle started) : transfer(std::move(started)) {}
         ~Job() {
@@ -68,8 +68,8 @@ private:
     TransferThread() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
-        constexpr long KEPT = 4;  // idle connections; a server has many clients
-        curl_multi_setopt(m_multi, CURLMOPT_MAXCONNECTS, KEPT);
+        constexpr long MAX_IDLE_CONNECTIONS = 4;  // idle connections; a server has many clients
+        curl_multi_setopt(m_multi, CURLMOPT_MAXCONNECTS, MAX_IDLE_CONNECTIONS);
         m_thread = std::thread([this] { Run(); });
     }
     ~TransferThread() {
@@ -81,32 +81,32 @@ private:
 
     void Run() {
         while (!m_ended) {
-            TakeOrders();
+            ProcessQueue();
             int running = 0, left = 0;
             curl_multi_perform(m_multi, &running);
             while (const CURLMsg* message = curl_multi_info_read(m_multi, &left))
                 if (message->msg == CURLMSG_DONE) Finish(message->easy_handle, message->data.result);
-            GiveUpOnSilence();
+            FailStalledTransfers();
             // Sleeps until there is something to do, but wakes up regularly to find transfers without progress.
-            const float most = m_jobs.empty() ? 60 : std::min(1.0f, Transfer::patience / 4);
+            const float most = m_jobs.empty() ? 60 : std::min(1.0f, Transfer::timeout / 4);
             curl_multi_poll(m_multi, nullptr, 0, int(most * 1000), nullptr);
         }
         while (!m_jobs.empty()) Drop(m_jobs.begin());
     }
 
-    void GiveUpOnSilence() {
+    void FailStalledTransfers() {
         const double now = Clock::SinceStart();
         for (size_t i = m_jobs.size(); i-- > 0;) {
             Job& job = *m_jobs[i];
             curl_off_t up = 0, down = 0;
             curl_easy_getinfo(job.easy, CURLINFO_SIZE_UPLOAD_T, &up);
             curl_easy_getinfo(job.easy, CURLINFO_SIZE_DOWNLOAD_T, &down);
-            if (up + down != std::exchange(job.moved, up + down)) job.movedAt = now;
-            else if (now - job.movedAt > Transfer::patience) Finish(job.easy, CURLE_OPERATION_TIMEDOUT);
+            if (up + down != std::exchange(job.moved, up + down)) job.progressTime = now;
+            else if (now - job.progressTime > Transfer::timeout) Finish(job.easy, CURLE_OPERATION_TIMEDOUT);
         }
     }
 
-    void TakeOrders() {
+    void ProcessQueue() {
         std::vector<Transfer::Handle> added, cancelled;
         {
             std::lock_guard guard(m_lock);
@@ -166,7 +166,7 @@ private:
     }
 
     bool OpenFile(Job& job) {
-        const auto place = Files::Place(job.transfer->m_path + ".tmp");
+        const auto place = Files::GetWritablePath(job.transfer->m_path + ".tmp");
         std::error_code error;
         if (place && Find(&Job::filePath, *place) != m_jobs.end()) {
             Log::Error(job.transfer->m_path + " is already being downloaded");
@@ -179,19 +179,19 @@ private:
             return false;
         }
         job.filePath = *place;
-        job.had = int64_t(fs::file_size(*place, error));
-        job.transfer->m_received = job.had;
-        if (job.had > 0) curl_easy_setopt(job.easy, CURLOPT_RANGE, (std::to_string(job.had) + "-").c_str());
+        job.resumedAt = int64_t(fs::file_size(*place, error));
+        job.transfer->m_received = job.resumedAt;
+        if (job.resumedAt > 0) curl_easy_setopt(job.easy, CURLOPT_RANGE, (std::to_string(job.resumedAt) + "-").c_str());
         return true;
     }
 
     // Prepares the connection for being kept. If it is dead when the next request uses it, for example because the
     // network has changed, this short timeout makes sure that the request is soon sent again.
     static void Keep(CURL* easy) {
-        constexpr unsigned UNHEARD = 2000;  // milliseconds without an acknowledgement
+        constexpr unsigned ACK_TIMEOUT_MS = 2000;  // milliseconds without an acknowledgement
         curl_socket_t line = CURL_SOCKET_BAD;
         curl_easy_getinfo(easy, CURLINFO_ACTIVESOCKET, &line);
-        setsockopt(line, IPPROTO_TCP, TCP_USER_TIMEOUT, &UNHEARD, sizeof UNHEARD);
+        setsockopt(line, IPPROTO_TCP, TCP_USER_TIMEOUT, &ACK_TIMEOUT_MS, sizeof ACK_TIMEOUT_MS);
     }
     // If a request is sent again, it uses a new connection, because the other kept ones may be dead, too.
     static int Begin(void* easy, char*, char*, int, int) {
@@ -210,9 +210,9 @@ private:
             curl_easy_getinfo(job.easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
             if (transfer.IsDownload()) {
                 if (status != 200 && status != 206) return 0;  // don't write the error page into the file
-                if (status == 200 && job.had > 0 && !StartAnew(job)) return 0;
+                if (status == 200 && job.resumedAt > 0 && !StartAnew(job)) return 0;
             }
-            if (announced >= 0) transfer.m_total = job.had + announced;
+            if (announced >= 0) transfer.m_total = job.resumedAt + announced;
         }
         if (transfer.IsDownload()) {
             if (std::fwrite(data, 1, length, job.file) != length) return transfer.m_lacksRoom = true, 0;
@@ -225,17 +225,18 @@ private:
     }
 
     static bool StartAnew(Job& job) {
-        job.had = job.transfer->m_received = 0;
+        job.resumedAt = job.transfer->m_received = 0;
         std::error_code error;
         fs::resize_file(job.filePath, 0, error);
         return !error;
     }
 
     // Whether the .tmp file was already complete, so that the server had nothing left to send.
-    static bool HadAll(Job& job) {
+    static bool WasComplete(Job& job) {
         curl_header* range = nullptr;
-        return job.had > 0 && curl_easy_header(job.easy, "Content-Range", 0, CURLH_HEADER, -1, &range) == CURLHE_OK &&
-               range->value == "bytes */" + std::to_string(job.had);
+        return job.resumedAt > 0 &&
+               curl_easy_header(job.easy, "Content-Range", 0, CURLH_HEADER, -1, &range) == CURLHE_OK &&
+               range->value == "bytes */" + std::to_string(job.resumedAt);
     }
 
     void Finish(CURL* easy, CURLcode result) {
@@ -247,7 +248,7 @@ private:
         bool good = result == CURLE_OK && status >= 200 && status < 300;
         std::string why = result != CURLE_OK ? curl_easy_strerror(result) : "status " + std::to_string(status);
         if (transfer.IsDownload()) {
-            if (status == 416) good = HadAll(job);
+            if (status == 416) good = WasComplete(job);
             if (status == 416 ? !good : status == 200 && !job.answered) StartAnew(job);
             if (std::fclose(std::exchange(job.file, nullptr)) != 0)
                 good = false, transfer.m_lacksRoom = true, why = "can't be written";
@@ -283,8 +284,8 @@ private:
 Transfer::Handle Transfer::Start(Handle transfer, Callback finished) {
     transfer->m_callback = std::move(finished);
     s_transfers.push_back(transfer);
-    transfer->m_isWaiting = waitsForStart;
-    if (!waitsForStart) TransferThread::The().Add(transfer);
+    transfer->m_isWaiting = startsManually;
+    if (!startsManually) TransferThread::The().Add(transfer);
     return transfer;
 }
 bool Transfer::StartNext() {
@@ -316,7 +317,7 @@ Transfer::Handle Transfer::Download(const std::string& url, const std::string& p
     return Start(transfer, std::move(finished));
 }
 
-void Transfer::Know(const std::string& address, const std::optional<std::string>& key) {
+void Transfer::RestrictTo(const std::string& address, const std::optional<std::string>& key) {
     std::lock_guard guard(s_lock);
     s_known = address, s_key = key;
 }

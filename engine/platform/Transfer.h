@@ -40,7 +40,7 @@ public:
     // Restricts all transfers to one server, without redirects; an empty address ends that. A `key` is for a server
     // whose certificate isn't signed by an authority ("https://192.168.1.5:9501"): it must have this public key, which
     // its /key returns. An empty key accepts any certificate, for the first contact.
-    static void Know(const std::string& address, const std::optional<std::string>& key = {});
+    static void RestrictTo(const std::string& address, const std::optional<std::string>& key = {});
 
     void Cancel();  // the callback isn't called; a download keeps its incomplete file
 
@@ -50,11 +50,11 @@ public:
     static int CountRunning(std::string_view address);  // not including downloads
 
     // For tests: if true, each transfer waits for StartNext, so that the server always receives them in the same order.
-    static inline bool waitsForStart = false;
+    static inline bool startsManually = false;
     static bool StartNext();  // starts the oldest waiting transfer; returns false if there is none
 
-    static inline std::atomic<float> patience = 30;  // timeout: seconds without any progress
-    static constexpr int64_t MAX_BODY = 8 << 20;     // bytes; longer replies fail; not for downloads
+    static inline std::atomic<float> timeout = 30;  // timeout: seconds without any progress
+    static constexpr int64_t MAX_BODY = 8 << 20;    // bytes; longer replies fail; not for downloads
 
 private:
     friend class TransferThread;

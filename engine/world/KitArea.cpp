@@ -26,7 +26,7 @@ public:
         for (size_t i = 0; i < areas.size(); ++i) areas[i]->m_index = i;
     }
 
-    static void Tell(KitArea& mover, KitArea& other, bool enter) {
+    static void Notify(KitArea& mover, KitArea& other, bool enter) {
         for (const auto& component : mover.GetObject().GetAll<Component>()) {
             if (!component || !component->m_created) continue;
             if (enter) Guard(*component, "ContactEnter", [&] { component->ContactEnter(other); });
@@ -46,7 +46,7 @@ public:
             for (KitArea* other : touched)
                 if (mover && std::ranges::count(mover->m_touched, other) && !mover->Touches(*other)) {
                     std::erase(mover->m_touched, other);
-                    Tell(*mover, *other, false);
+                    Notify(*mover, *other, false);
                 }
         }
         for (const auto& mover : present)
@@ -54,12 +54,13 @@ public:
                 KitArea* other = areas[i];
                 if (!other || other == mover.get() || !mover->Touches(*other) || mover->IsTouching(other)) continue;
                 mover->m_touched.push_back(other);
-                Tell(*mover, *other, true);
+                Notify(*mover, *other, true);
             }
     }
 };
 
-[[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Contacts, Contacts::Step), true);
+[[maybe_unused]] static const bool s_registered =
+    (Engine::RunEveryFrame(Engine::Phase::Contacts, Contacts::Step), true);
 
 const KitArea::Bounds& KitArea::GetBounds() const {
     const Frame& world = GetObject().GetWorld();
@@ -100,9 +101,9 @@ void KitArea::Disabled() {
     Contacts::Remove(*this);
     const std::vector<KitArea*> movers = Contacts::movers;
     for (KitArea* mover : movers)
-        if (std::erase(mover->m_touched, this) && mover->IsAlive()) Contacts::Tell(*mover, *this, false);
+        if (std::erase(mover->m_touched, this) && mover->IsAlive()) Contacts::Notify(*mover, *this, false);
     const std::vector<KitArea*> touched = std::exchange(m_touched, {});
-    for (KitArea* other : touched) Contacts::Tell(*this, *other, false);
+    for (KitArea* other : touched) Contacts::Notify(*this, *other, false);
 }
 
 Ref<KitArea> KitArea::Cast(Vec3 from, Vec3 direction, float length, uint32_t layers) {

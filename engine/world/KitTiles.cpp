@@ -37,8 +37,8 @@ void KitTiles::Draw(Painter& painter) {
     const float width = float(pixels) / float(sheet.width), height = float(pixels) / float(sheet.height);
     // Omits the very edge of a tile. If it is exactly at the centre of a screen pixel, that pixel would show the
     // neighbouring tile of the texture.
-    constexpr float INSIDE = 1 / 64.0f;  // in pixels of the texture
-    const float x = INSIDE / float(sheet.width), y = INSIDE / float(sheet.height);
+    constexpr float EDGE_INSET = 1 / 64.0f;  // in pixels of the texture
+    const float x = EDGE_INSET / float(sheet.width), y = EDGE_INSET / float(sheet.height);
     const int flow = int(std::fmod(Time::Game() * 8, 3));
     const Vec3 place = GetObject().GetLocalPosition();
     const auto draw = [&](int row, int column) {

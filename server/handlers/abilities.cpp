@@ -78,7 +78,7 @@ int64_t GetWorkTime(int roughId) {
     return rough ? rough->m_researchTime * HOUR : 0;
 }
 // Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely.
-int RollStone(Server& server, int roughId) {
+int PickRandomStone(Server& server, int roughId) {
     const auto* rough = FindItem(roughId);
     const int least = rough ? rough->m_qulity : 0;
     std::vector<int> stones;
@@ -91,7 +91,7 @@ int RollStone(Server& server, int roughId) {
 // ---- Abilities
 
 void Teach(Session& session, const ActivateFeatureCS& request) {
-    Card* card = Claim(session, request.petId);
+    Card* card = FindOwnCard(session, request.petId);
     const auto* species = card ? FindSpecies(card->cardId) : nullptr;
     if (!species) return;
     const bool isSecond = request.secondCharacteristicId != 0;
@@ -102,11 +102,11 @@ void Teach(Session& session, const ActivateFeatureCS& request) {
         return session.Error("这个它学不会。");
     if (!session.Pay(ability->m_vnAbilityStoneId, 1)) return;
     (isSecond ? card->secondCharacteristicId : card->characteristicId) = wanted;
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Reply();
 }
-void MakeRoomForSecond(Session& session, const UnlockSecondCharacteristicCS& request) {
-    Card* card = Claim(session, request.petId);
+void UnlockSecondAbility(Session& session, const UnlockSecondCharacteristicCS& request) {
+    Card* card = FindOwnCard(session, request.petId);
     const auto* species = card ? FindSpecies(card->cardId) : nullptr;
     const auto* price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
                                           &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
@@ -117,7 +117,7 @@ void MakeRoomForSecond(Session& session, const UnlockSecondCharacteristicCS& req
     for (const auto& item : price->mCostItemList) prices.push_back({item.mItemId, item.mNum});
     if (!session.Pay(prices)) return;
     card->isSecondCharacteristicOpen = true;
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Reply();
 }
 
@@ -138,7 +138,7 @@ void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
                       {{request.stoneItemId, 1}}, 1, 1))
         session.Reply();
 }
-void FeedStone(Session& session, const ExtractFeatureStoneCS& request) {
+void RefineStone(Session& session, const ExtractFeatureStoneCS& request) {
     const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
                                 &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
     int64_t fed = 0;
@@ -152,7 +152,7 @@ void FeedStone(Session& session, const ExtractFeatureStoneCS& request) {
     if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
     if (!session.Pay(prices)) return;
     const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
-    const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server, request.roughItemId), .itemCount = 1},
+    const rec::List<ItemMsg> gains{{.itemId = PickRandomStone(session.server, request.roughItemId), .itemCount = 1},
                                    {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
     session.Give(gains, 1);
     session.Reply(ExtractFeatureStoneSC{.items = gains});
@@ -189,7 +189,7 @@ void StartWork(Session& session, const StartRoughTrainingCS& request) {
     ++bench.started;
     session.Reply(StartRoughTrainingSC{});
 }
-void HurryWork(Session& session, const TrainingByTakeAShortcutCS& request) {
+void FinishWorkNow(Session& session, const TrainingByTakeAShortcutCS& request) {
     auto* place = GetPlace(session, request.itemId);
     if (!place) return;
     constexpr int64_t MINUTE = 60 * 1000;
@@ -205,7 +205,7 @@ void TakeStone(Session& session, const GetFeatureStoneCS& request) {
     if (!place) return;
     if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
         return session.Error("还没好。");
-    const int stone = RollStone(session.server, std::exchange(place->roughId, 0));
+    const int stone = PickRandomStone(session.server, std::exchange(place->roughId, 0));
     session.Give({{.itemId = stone, .itemCount = 1}}, 1);
     session.Reply(GetFeatureStoneSC{.stoneId = stone});
 }
@@ -217,17 +217,17 @@ SERVER_HANDLERS(abilities) {
 
     // ---- Abilities
     router.On(&Teach);
-    router.On(&MakeRoomForSecond);
+    router.On(&UnlockSecondAbility);
 
     // ---- Ability stones
     router.On(&BreakStone);
     router.On(&MakeStone);
-    router.On(&FeedStone);
+    router.On(&RefineStone);
 
     // ---- The workbench
     router.On(&ShowBench);
     router.On(&OpenPlace);
     router.On(&StartWork);
-    router.On(&HurryWork);
+    router.On(&FinishWorkNow);
     router.On(&TakeStone);
 }

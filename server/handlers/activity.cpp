@@ -17,7 +17,8 @@ namespace {
 
 using enum ActivityType;
 
-constexpr int MEAL = 650045, BARTERED = 13, COMPANION = 101101161;  // drop list, shop, item that brings a creature
+// Drop list, shop, item that brings a creature.
+constexpr int MEAL_DROP_LIST = 650045, BARTER_SHOP = 13, COMPANION_ITEM = 101101161;
 
 Activity Make(int id, ActivityType kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
@@ -39,43 +40,43 @@ void AddAward(Activity& activity, int required, int item, int count, const std::
     activity.requireStr.push_back(cost);
 }
 
-std::string CostOf(const Shop::Ware& ware) {  // e.g. "100200001_3;100000001_50": item IDs with counts
+std::string FormatCost(const Shop::Ware& ware) {  // e.g. "100200001_3;100000001_50": item IDs with counts
     std::string cost;
     for (const Shop::Price& price : ware.prices)
         cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
     return cost;
 }
 
-std::vector<Activity>& Others() {  // activities of other features, see UsualActivity
+std::vector<Activity>& FeatureActivities() {  // activities of other features, see UsualActivity
     static std::vector<Activity> activities;
     return activities;
 }
 using Advance = void (*)(Player&, const Activity&, ActivityState&);
-std::vector<Advance>& Advances() {
+std::vector<Advance>& AdvanceCallbacks() {
     static std::vector<Advance> advances;
     return advances;
 }
 
 // The activities that are on now. Repeatable rewards for purchases are left out of the events window (class 0) while
 // nobody has ever paid on this server.
-GetActivityListSC UsualActivities(bool isTillOpen) {
+GetActivityListSC UsualActivities(bool hasAnyonePaid) {
     Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
-    for (const Shop::Ware& ware : GetShop(BARTERED).wares)
-        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
+    for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
+        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
     Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
     AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
         AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来够天数，就有一份。");
     AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
-        AddAward(daily, 7, COMPANION, 1);
+        AddAward(daily, 7, COMPANION_ITEM, 1);
     Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
-    meals.activitySpeArgs = MEAL;
+    meals.activitySpeArgs = MEAL_DROP_LIST;
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
-    for (const Activity& other : Others())
-        if (isTillOpen || other.activityType != E_LOOP_CHARGING || other.activityClass)
+    for (const Activity& other : FeatureActivities())
+        if (hasAnyonePaid || other.activityType != E_LOOP_CHARGING || other.activityClass)
             usual.activityList.push_back(other);
     return usual;
 }
@@ -113,7 +114,7 @@ const GetActivityStateSC& States(Session& session) {
     for (ActivityState& state : states.activityState)
         if (const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
             activity != list.end())
-            for (const Advance advance : Advances()) advance(session.player, *activity, state);
+            for (const Advance advance : AdvanceCallbacks()) advance(session.player, *activity, state);
     return states;
 }
 
@@ -160,7 +161,7 @@ void SignIn(Session& session) {
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
-rec::List<ItemMsg> ReadCost(const std::string& cost) {  // reverses CostOf
+rec::List<ItemMsg> ParseCost(const std::string& cost) {  // reverses FormatCost
     std::istringstream parts(cost);
     rec::List<ItemMsg> price;
     for (std::string part; std::getline(parts, part, ';');)
@@ -212,7 +213,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
                         activity->activityType == E_LOOP_CHARGING;
     if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
         return session.Error("还轮不到。");
-    if (activity->activityType == E_BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
+    if (activity->activityType == E_BARTER && !session.Pay(ParseCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
     if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
@@ -230,7 +231,7 @@ rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state) {
         for (int left = state.awardTimesLimit[i] - state.hasaAwardTimes[i];
              left > 0 && state.ext >= activity.rewardRequire[i]; --left) {
             state.ext -= activity.rewardRequire[i];
-            Gather(items, activity.rewardDrops[i].rewardItems);
+            AddItems(items, activity.rewardDrops[i].rewardItems);
         }
     return items;
 }
@@ -255,8 +256,10 @@ void RenewActivities(Server& server, Player& player) {
     states = now;
 }
 
-UsualActivity::UsualActivity(const Activity& activity) { Others().push_back(activity); }
-OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) { Advances().push_back(advance); }
+UsualActivity::UsualActivity(const Activity& activity) { FeatureActivities().push_back(activity); }
+OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) {
+    AdvanceCallbacks().push_back(advance);
+}
 
 SERVER_HANDLERS(activity) {
     using enum ProtocolId;

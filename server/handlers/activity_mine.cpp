@@ -50,7 +50,7 @@ const XwLocalMineralData& MineralOf(const Mine& mine) {
 
 // Returns by how much a daily allowance has grown with the player's VIP level since the last check. The player gets the
 // difference on the same day.
-int CountMore(int& allowed, int now) {
+int UpdateAllowance(int& allowed, int now) {
     const int before = std::exchange(allowed, now);
     return before ? now - before : 0;
 }
@@ -65,8 +65,8 @@ GetMinesSC& AdvanceMines(Session& session) {
             mines.mine.push_back(
                 {.id = row.mineId, .mineId = row.mineId, .mineralId = 1, .itemIdList = Choices(session.server)});
     const XwLocalVipPrivilegeData& rights = GetPrivileges(player);
-    const int moreChoices = CountMore(pit.choices, rights.m_mineItemResetTime);
-    mines.mo->mineSnatchTimes += CountMore(pit.raids, rights.m_mineSnatchTime);
+    const int moreChoices = UpdateAllowance(pit.choices, rights.m_mineItemResetTime);
+    mines.mo->mineSnatchTimes += UpdateAllowance(pit.raids, rights.m_mineSnatchTime);
     pit.ends.resize(mines.mine.size());
     for (size_t i = 0; i < mines.mine.size(); ++i) {
         Mine& mine = mines.mine[i];
@@ -95,16 +95,16 @@ const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& ses
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
 });
 
-// Every eight hours, a shaft is raided with a chance of 1 in SHAFTS. The raiding bot wins if its level is higher than
-// that of the strongest creature in the shaft.
-void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
+// Every eight hours, a shaft is raided with a chance of 1 in RAID_ODDS. The raiding bot wins if its level is higher
+// than that of the strongest creature in the shaft.
+void SimulateRaids(Mine& mine, int player, int64_t from, int64_t until) {
     constexpr int64_t PERIOD = 8 * HOUR;
-    constexpr int SHAFTS = 4, PERCENT = 10;
+    constexpr int RAID_ODDS = 4, PERCENT = 10;
     int level = 0;
     for (const Card& card : mine.pets) level = std::max(level, int(card.level));
     mine.defendSuccessTimes = mine.defendFailTimes = 0;
     for (int64_t period = from / PERIOD + 1; period <= until / PERIOD; ++period) {
-        if (SeededRandom(player, period, int(mine.id), SHAFTS)) continue;
+        if (SeededRandom(player, period, int(mine.id), RAID_ODDS)) continue;
         const int raider = SeededRandom(player, period, -1 - int(mine.id), int(Bots().size()));
         ++(Bots()[size_t(raider)].level > level ? mine.defendFailTimes : mine.defendSuccessTimes);
     }
@@ -114,14 +114,14 @@ void CountRaids(Mine& mine, int player, int64_t from, int64_t until) {
 
 // Calculates the yield so far: the mineral's reward in proportion to the time worked, and one piece of the item that
 // the player has chosen. Nothing for less than an hour.
-void Reckon(Session& session, Mine& mine) {
+void CalculateYield(Session& session, Mine& mine) {
     const XwLocalMineralData& mineral = MineralOf(mine);
     const int64_t worked = mineral.minealTime * HOUR - (mine.state == OVER ? 0 : mine.startTime);
     mine.itemMsg.clear();
     mine.itemAdd = mine.itemId ? 10 : 0;
     const int64_t end = session.player.Get<Pit>().ends.at(size_t(&mine - session.player.Get<GetMinesSC>().mine.data()));
     const int64_t began = end - mineral.minealTime * HOUR;
-    CountRaids(mine, session.player.info.id, began, began + worked);
+    SimulateRaids(mine, session.player.info.id, began, began + worked);
     if (worked < HOUR) return;
     const int percent = std::max(0, 100 + mine.itemAdd + mine.defendSuccessAdd + mine.defendFailAdd);
     for (ItemMsg item : RollDrop(session.server, mineral.exploitReward)) {
@@ -129,7 +129,7 @@ void Reckon(Session& session, Mine& mine) {
             int(std::max<int64_t>(1, item.itemCount * worked * percent / (mineral.minealTime * HOUR) / 100));
         mine.itemMsg.push_back(item);
     }
-    if (mine.itemId) Gather(mine.itemMsg, {{.itemId = mine.itemId, .itemCount = 1}});
+    if (mine.itemId) AddItems(mine.itemMsg, {{.itemId = mine.itemId, .itemCount = 1}});
 }
 
 void Dig(Session& session, const BeginMinerCS& request) {
@@ -140,8 +140,8 @@ void Dig(Session& session, const BeginMinerCS& request) {
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
     if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
         return session.Error("这口井里没有那个。");
-    constexpr size_t MOST = 3;
-    if (!MaySend(session, request.mineCardsList, MOST)) return;
+    constexpr size_t MAX_CREATURES = 3;
+    if (!MaySend(session, request.mineCardsList, MAX_CREATURES)) return;
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
         mine->pets.push_back(*session.player.FindCard(id));
@@ -157,7 +157,7 @@ void Dig(Session& session, const BeginMinerCS& request) {
 void Stop(Session& session, const StopMinerCS& request) {
     Mine* mine = Find(session, request.id);
     if (!mine || mine->state == IDLE) return session.Error("那里没人在挖。");
-    Reckon(session, *mine);
+    CalculateYield(session, *mine);
     if (!request.isGetAward) return session.Reply(StopMinerSC{.mine = *mine});
     session.Give(mine->itemMsg);
     StopMinerSC reply{.isGetAward = true};
@@ -213,17 +213,17 @@ void BeginRaid(Session& session, const BobMineCS& request) {
     if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
     if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
     --state.mineSnatchTimes;
-    BeginBattle(session.player, {.kind = XwInstanceType::E_MINE_FIGHT, .against = target->mineId});
+    BeginBattle(session.player, {.kind = XwInstanceType::E_MINE_FIGHT, .opponent = target->mineId});
     session.Reply(BobMineSC{.mineOperate = state});
 }
 bool EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
     MineOperate& state = *AdvanceMines(session).mo;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
-        if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
+        if (target.mineId != battle.opponent || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
-        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), TOLD_AFTER_FIGHT);
+        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), SHOW_AFTER_FIGHT);
     }
     session.Reply(BobMineSC{.mineOperate = state});
     return report.isWin;

@@ -16,12 +16,12 @@
 
 namespace {
 
-constexpr int FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200909999;
+constexpr int FROM_LEVEL = 8, SEASON_DAYS = 28, TASKS_PER_DAY = 4, FIRST = 200900001, LAST = 200909999;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
 
-ItemMsg GiftOf(int level, bool pass) {
+ItemMsg GetReward(int level, bool pass) {
     if (pass)
         return level % 10 == 0 ? ItemMsg{.itemId = Named::HEART_BELL, .itemCount = 1}
                : level % 2     ? ItemMsg{.itemId = Named::DEW, .itemCount = 10 + level}
@@ -33,23 +33,23 @@ ItemMsg GiftOf(int level, bool pass) {
 
 BattlePassInfoSC& Pass(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
-    const int64_t today = Days::Today(), season = today / SEASON;
+    const int64_t today = Days::Today(), season = today / SEASON_DAYS;
     if (!pass.info) {
         constexpr const char* NAMES[] = {"收麦", "腌菜", "点灯", "开河"};
         BattlePassInfo& info = pass.info.make();
         pass.maxLevel = int(Levels().size());
         pass.tips = "这一季叫「" + std::string(NAMES[season % 4]) + "」。慢慢来，麦子也不是一天黄的。";
         for (int level = 1; level <= pass.maxLevel; ++level) {
-            info.rewards.push_back({.level = level, .item = GiftOf(level, false)});
-            info.passRewards.push_back({.level = level, .item = GiftOf(level, true)});
+            info.rewards.push_back({.level = level, .item = GetReward(level, false)});
+            info.passRewards.push_back({.level = level, .item = GetReward(level, true)});
         }
         std::vector<const XwLocalTaskInfo*> deeds;
         for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
             if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
-        for (int day = 1; day <= SEASON && !deeds.empty(); ++day) {
+        for (int day = 1; day <= SEASON_DAYS && !deeds.empty(); ++day) {
             BattlePassTaskInfo tasks{.missionDate = day};
-            for (int i = 0; i < TASKS_A_DAY; ++i) {
-                const XwLocalTaskInfo& deed = *deeds[size_t((season + day) * TASKS_A_DAY + i) % deeds.size()];
+            for (int i = 0; i < TASKS_PER_DAY; ++i) {
+                const XwLocalTaskInfo& deed = *deeds[size_t((season + day) * TASKS_PER_DAY + i) % deeds.size()];
                 TaskData task{.id = deed.questId + day * 1000, .taskId = deed.questId, .target = deed.conditionArgsNum};
                 task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 120}}};
                 tasks.tasks.push_back(task);
@@ -57,9 +57,9 @@ BattlePassInfoSC& Pass(Player& player) {
             pass.taskInfos.push_back(tasks);
         }
     }
-    if (pass.totalMissionDate == 0) {  // seasons of SEASON days follow each other
-        pass.missionDate = int(today % SEASON) + 1;
-        pass.remainTime = Days::SecondsUntil((season + 1) * SEASON);
+    if (pass.totalMissionDate == 0) {  // seasons of SEASON_DAYS days follow each other
+        pass.missionDate = int(today % SEASON_DAYS) + 1;
+        pass.remainTime = Days::SecondsUntil((season + 1) * SEASON_DAYS);
     }
     return pass;
 }
@@ -73,7 +73,7 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     return lists;
 }
 
-void OpenGifts(BattlePassInfo& info) {  // makes the rewards of all levels reached available
+void UnlockRewards(BattlePassInfo& info) {  // makes the rewards of all levels reached available
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
             if (reward.level <= info.level && reward.state == CLOSED && (track == &info.rewards || info.isBuyPass))
@@ -85,7 +85,7 @@ void AddExperience(Player& player, int experience) {
     info.exp += experience;
     while (info.level < pass.maxLevel && info.exp >= Levels()[size_t(info.level)].m_levelExp)
         info.exp -= Levels()[size_t(info.level++)].m_levelExp;
-    OpenGifts(info);
+    UnlockRewards(info);
 }
 void PayExperience(Session& session, const TaskData& task) {
     if (task.item && !task.item->rewardItems.empty())
@@ -130,7 +130,7 @@ const Goods s_goods([](Session& session, int goodsId) {
     if (offer.type == FOR_PASS ? info.isBuyPass : info.level >= pass.maxLevel) return 0;
     if (offer.type == FOR_PASS) {
         info.isBuyPass = true;
-        OpenGifts(info);
+        UnlockRewards(info);
         session.Push(BattlePassStateSC{.isBuyPass = true});
     } else {
         AddExperience(session.player, offer.experience);
@@ -138,11 +138,11 @@ const Goods s_goods([](Session& session, int goodsId) {
     return offer.price;
 });
 
-rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
+rec::List<ItemMsg> TakeRewards(BattlePassInfo& info) {
     rec::List<ItemMsg> gifts;
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
-            if (reward.state == OPEN) Gather(gifts, {*reward.item}), reward.state = TAKEN;
+            if (reward.state == OPEN) AddItems(gifts, {*reward.item}), reward.state = TAKEN;
     return gifts;
 }
 
@@ -150,11 +150,11 @@ rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
 void BeginDay(Session& session, int days) {
     BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     const int64_t today = Days::Today();
-    if (pass.info && today / SEASON != (today - days) / SEASON) {
+    if (pass.info && today / SEASON_DAYS != (today - days) / SEASON_DAYS) {
         for (auto* list : TasksOf(session.player))
             for (const TaskData& task : *list)
                 if (!task.state && task.progress >= task.target) PayExperience(session, task);
-        if (const auto gifts = TakeGifts(*pass.info); !gifts.empty())
+        if (const auto gifts = TakeRewards(*pass.info); !gifts.empty())
             SendMail(session.server, session.player, "上一季落下的", "一季过完了，没拿的都在这儿。新的一季已经开头了。",
                      gifts);
         pass = {};
@@ -164,7 +164,7 @@ void BeginDay(Session& session, int days) {
     session.Push(Pass(session.player));
 }
 
-BattlePassRedPointSC Dot(Session& session) {
+BattlePassRedPointSC GetRedPoint(Session& session) {
     const BattlePassInfoSC& pass = session.player.Get<BattlePassInfoSC>();
     bool waits = pass.info && (std::ranges::count(pass.info->rewards, OPEN, &BattlePassReward::state) ||
                                std::ranges::count(pass.info->passRewards, OPEN, &BattlePassReward::state));
@@ -183,14 +183,14 @@ SERVER_HANDLERS(activity_pass) {
     using enum ProtocolId;
     router.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
     router.On(E_PASS_MSG_252071, [](Session& session) {
-        const rec::List<ItemMsg> gifts = TakeGifts(*Pass(session.player).info);
+        const rec::List<ItemMsg> gifts = TakeRewards(*Pass(session.player).info);
         if (gifts.empty()) return session.Error("还没有能领的。");
         session.Give(gifts);
         session.Reply();
     });
     router.On<BattlePassMallInfoCS>(
         [](Session& session, const BattlePassMallInfoCS& request) { session.Reply(Describe(request.costType)); });
-    router.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
-    router.PushOnChange<BattlePassRedPointSC>(&Dot);
+    router.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.PushOnChange<BattlePassRedPointSC>(&GetRedPoint);
     router.OnNewDay(&BeginDay);
 }

@@ -10,13 +10,13 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int SECTORS = 12, FOR_A_DIAMOND = 10;  // price of one dew, in cents
+constexpr int SECTORS = 12, CENTS_PER_DEW = 10;  // price of one dew, in cents
 
 // The sectors of the wheel. Each returns a share of the purchase, mostly a small one.
 rec::List<RatioInfo> Sectors() {
-    constexpr float BACK[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
+    constexpr float RETURNED_SHARES[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
     rec::List<RatioInfo> sectors;
-    for (const float back : BACK)
+    for (const float back : RETURNED_SHARES)
         sectors.push_back({.index = int(sectors.size()) + 1,
                            .rate = 1 + back,
                            .iconIndex = back < 0.15f   ? 1
@@ -33,22 +33,22 @@ RebatingRotaryTableSC& Wheel(Player& player) {
     wheel.surplusTime = Days::SecondsToMonday() * 1000LL;
     return wheel;
 }
-void Tell(Session& session) { session.Push(E_RECHARGE_RECHARGERANK_MSG_7156, Wheel(session.player)); }
+void SendWheel(Session& session) { session.Push(E_RECHARGE_RECHARGERANK_MSG_7156, Wheel(session.player)); }
 
 int ChooseSector(Session& session) { return GetDice(session.server).Range(1, SECTORS + 1); }
 
 const OnPurchase s_turns([](Session& session, int price) {
     constexpr int DIAMONDS = 2;
-    const auto isIt = [price](const MallPageModel& goods) {
+    const auto isThisPurchase = [price](const MallPageModel& goods) {
         return goods.displayPage == DIAMONDS && goods.costCount == price;
     };
-    if (std::ranges::none_of(session.player.Get<MallInfoSC>().pageList, isIt)) return;
+    if (std::ranges::none_of(session.player.Get<MallInfoSC>().pageList, isThisPurchase)) return;
     auto& amounts = Wheel(session.player).items;
     const auto amount = std::ranges::find(amounts, float(price), &RebatingRotaryItem::recharge);
     if (amount != amounts.end()) ++amount->num;
     else
         amounts.push_back({.recharge = float(price), .num = 1, .ratios = Sectors(), .getIndex = ChooseSector(session)});
-    Tell(session);
+    SendWheel(session);
 });
 
 // The result was drawn beforehand and is sent to the client (getIndex), so that its wheel stops there.
@@ -56,7 +56,7 @@ void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     RebatingRotaryTableSC& wheel = Wheel(session.player);
     const auto amount = std::ranges::find(wheel.items, request.recharge, &RebatingRotaryItem::recharge);
     if (amount == wheel.items.end()) return session.Error("没有可转的。");
-    const float diamonds = amount->recharge / FOR_A_DIAMOND;
+    const float diamonds = amount->recharge / CENTS_PER_DEW;
     for (const RatioInfo& ratio : amount->ratios)
         if (ratio.index == amount->getIndex)
             session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}}, 1);
@@ -70,7 +70,7 @@ const LiveEvent s_rebate(ActivityType::E_RECHARGE_SHOP, 10);
 }  // namespace
 
 SERVER_HANDLERS(activity_rebate) {
-    router.OnEnter(&Tell);
-    router.OnNewWeek([](Session& session, int) { Tell(session); });
+    router.OnEnter(&SendWheel);
+    router.OnNewWeek([](Session& session, int) { SendWheel(session); });
     router.On(&Turn);
 }

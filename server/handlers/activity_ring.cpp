@@ -15,9 +15,9 @@ namespace {
 
 using enum ProtocolId;
 constexpr int BOXES = 26;  // shop number in content/world/shops.txt
-constexpr int FREE_DRAWS = 3, MOST_DRAWS = 60, MONEY_A_DRAW = 30, HUNDREDTHS = 100;
-// A_DRAW is the price of a draw in dew, DEARER what each closed box adds to it.
-constexpr int MOST_CLOSED = 8, A_DRAW = 10, DEARER = 5;
+constexpr int FREE_DRAWS = 3, MAX_DRAWS = 60, MONEY_PER_DRAW = 30, CENTS = 100;
+// DRAW_PRICE is the price of a draw in dew, PRICE_PER_CLOSED_BOX what each closed box adds to it.
+constexpr int MAX_CLOSED = 8, DRAW_PRICE = 10, PRICE_PER_CLOSED_BOX = 5;
 
 // The latest prizes of all players.
 rec::List<DepTreasureMsg>& Log(Server& server) { return server.Get<DepTreasureLotteryLogSC>().msgList; }
@@ -26,10 +26,10 @@ DepTreasureSC& RingOf(Session& session) {
     DepTreasureSC& ring = session.player.Get<DepTreasureSC>();
     if (ring.itemList.empty()) {
         ring = {.leftNum = FREE_DRAWS,
-                .totalNum = MOST_DRAWS,
-                .price = MONEY_A_DRAW,
-                .consume = A_DRAW,
-                .ruleTxt = "十六只箱子，一周三回，每充" + std::to_string(MONEY_A_DRAW) +
+                .totalNum = MAX_DRAWS,
+                .price = MONEY_PER_DRAW,
+                .consume = DRAW_PRICE,
+                .ruleTxt = "十六只箱子，一周三回，每充" + std::to_string(MONEY_PER_DRAW) +
                            "元多一回。\n不想要的先关上，关一只，开一次贵五颗露珠。"};
         for (const ItemMsg& item : GetWares(BOXES))
             ring.itemList.push_back(
@@ -40,7 +40,7 @@ DepTreasureSC& RingOf(Session& session) {
     return ring;
 }
 
-void Tell(Session& session, const rec::List<ItemMsg>& won) {
+void SendWinnings(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
     auto& log = Log(session.server);
     for (const ItemMsg& item : won)
@@ -69,17 +69,17 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
     }
     session.Give(won, 1);
     session.Reply(reply);
-    Tell(session, won);
+    SendWinnings(session, won);
 }
 
 void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
     DepTreasureSC& ring = RingOf(session);
     const auto closed = std::ranges::count(ring.itemList, true, &DepTreasureItem::close);
     if (request.index < 0 || request.index >= int(ring.itemList.size()) ||
-        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MOST_CLOSED))
+        ring.itemList[size_t(request.index)].close == request.isClose || (request.isClose && closed >= MAX_CLOSED))
         return session.Error("不能再关了。");
     ring.itemList[size_t(request.index)].close = request.isClose;
-    ring.consume += request.isClose ? DEARER : -DEARER;
+    ring.consume += request.isClose ? PRICE_PER_CLOSED_BOX : -PRICE_PER_CLOSED_BOX;
     session.Reply(
         DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
 }
@@ -91,15 +91,15 @@ void BeginWeek(Session& session, int) {
     if (before.itemList.empty()) return;
     DepTreasureSC& ring = RingOf(session);
     ring.leftNum += before.leftNum - std::max(0, FREE_DRAWS - before.useNum);
-    ring.curRecharge = before.curRecharge % MONEY_A_DRAW;
+    ring.curRecharge = before.curRecharge % MONEY_PER_DRAW;
     session.Push(ring);
 }
 
 const OnPurchase s_draws([](Session& session, int price) {
     DepTreasureSC& ring = RingOf(session);
-    const int before = ring.curRecharge / MONEY_A_DRAW;
-    ring.curRecharge += price / HUNDREDTHS;
-    ring.leftNum += ring.curRecharge / MONEY_A_DRAW - before;
+    const int before = ring.curRecharge / MONEY_PER_DRAW;
+    ring.curRecharge += price / CENTS;
+    ring.leftNum += ring.curRecharge / MONEY_PER_DRAW - before;
     session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
 });
 const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 16);

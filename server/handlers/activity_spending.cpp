@@ -14,16 +14,16 @@
 
 namespace {
 
-constexpr int HUNDREDTHS = 100;
+constexpr int CENTS = 100;
 
 struct Contest {
-    double (*habit)(const Bot&);  // amount that a bot reaches by the end
-    double (*own)(Player&);
+    double (*botTotal)(const Bot&);  // amount that a bot reaches by the end
+    double (*playerAmount)(Player&);
     const char *name, *text;
     rec::List<RechargeRankingAwardItem> awards;  // best first
 };
 const Contest SPENT{
-    [](const Bot& person) { return 15 * person.level * GetTrouble(person); },
+    [](const Bot& person) { return 15 * person.level * GetDiligence(person); },
     [](Player& player) { return double(player.Get<Spending>().diamonds); },
     "露珠榜",
     "花得多的排前头，花得巧的不上榜。",
@@ -32,7 +32,7 @@ const Contest SPENT{
      {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
 const Contest PAID{
     [](const Bot& person) { return 12. * person.vipLv; },
-    [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
+    [](Player& player) { return double(player.Get<Spending>().paid / CENTS); },
     "充值榜",
     "一周一算，从礼拜一到礼拜天。",
     {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
@@ -40,7 +40,7 @@ const Contest PAID{
      {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
 const Contest PAID_MOST{
     [](const Bot& person) { return 50. * person.vipLv; },
-    [](Player& player) { return double(player.Get<Spending>().paidThisMonth / HUNDREDTHS); },
+    [](Player& player) { return double(player.Get<Spending>().paidThisMonth / CENTS); },
     "大方榜",
     "一个月一算，全谷一起排。",
     {{.lowerRank = 1,
@@ -50,16 +50,16 @@ const Contest PAID_MOST{
      {.lowerRank = 3, .uperRank = 2, .target = 100, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
      {.lowerRank = 10, .uperRank = 4, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 3}}}}};
 
-double PartOfMonth(int64_t& secondsLeft) {
+double GetMonthProgress(int64_t& secondsLeft) {
     const DateTime now = DateTime::FromUnixMs(Days::Now() * 1000), first(now.Year(), now.Month(), 1),
                    later = first.AddDays(31), next(later.Year(), later.Month(), 1);
     secondsLeft = int64_t((next - now).TotalSeconds());
     return (now - first).TotalSeconds() / (next - first).TotalSeconds();
 }
 
-RechargeRankingInfo Describe(Server& server, const Contest& contest, double part) {
+RechargeRankingInfo Describe(Server& server, const Contest& contest, double progress) {
     RechargeRankingInfo info{.serverIds = "0", .activityDesc = contest.text, .awards = contest.awards};
-    for (const LeaderboardEntry& who : Rank(server, contest.habit, contest.own, part)) {
+    for (const LeaderboardEntry& who : Rank(server, contest.botTotal, contest.playerAmount, progress)) {
         info.items.push_back({.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank});
         // 1-based, 0 for none. Players whose amount is below an award's target get a lesser award.
         int& award = info.items.back().rewardLv;
@@ -69,19 +69,19 @@ RechargeRankingInfo Describe(Server& server, const Contest& contest, double part
     return info;
 }
 
-void End(Server& server, const Contest& contest, const char* when) {
+void SendAwards(Server& server, const Contest& contest, const char* when) {
     for (const RechargeRankingItem& who : Describe(server, contest, 1).items)
         if (Player* player = who.rewardLv ? server.FindPlayer(who.playerId) : nullptr)
             SendMail(server, *player, contest.name, when + ("你排第" + std::to_string(who.rank) + "。"),
                      contest.awards[size_t(who.rewardLv) - 1].dropItem);
 }
 
-void TellPaid(Session& session, const RechargeRankingInfoCS& request) {
+void SendPaidRanking(Session& session, const RechargeRankingInfoCS& request) {
     int64_t left = Days::SecondsToMonday();
     const Contest& contest = request.isAllServerCharge ? PAID_MOST : PAID;
-    const double part = request.isAllServerCharge ? PartOfMonth(left) : PartOfWeek();
-    RechargeRankingInfoSC reply{.myRecharge = float(contest.own(session.player)), .surplusTime = left * 1000};
-    reply.rankingInfo = Describe(session.server, contest, part);
+    const double progress = request.isAllServerCharge ? GetMonthProgress(left) : GetWeekProgress();
+    RechargeRankingInfoSC reply{.myRecharge = float(contest.playerAmount(session.player)), .surplusTime = left * 1000};
+    reply.rankingInfo = Describe(session.server, contest, progress);
     session.Reply(reply);
 }
 
@@ -95,19 +95,19 @@ const LiveEvent s_paidRanking(ActivityType::E_RANK_RECHARGE, 20), s_spentRanking
 }  // namespace
 
 SERVER_HANDLERS(activity_spending) {
-    router.On<RechargeRankingInfoCS>(&TellPaid);
+    router.On<RechargeRankingInfoCS>(&SendPaidRanking);
     router.On(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
         ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
                                    .surplusTime = Days::SecondsToMonday() * 1000LL};
-        reply.rankingInfo = Describe(session.server, SPENT, PartOfWeek());
+        reply.rankingInfo = Describe(session.server, SPENT, GetWeekProgress());
         session.Reply(reply);
     });
     router.OnNewWeek([](Server& server, int) {
-        End(server, SPENT, "上周"), End(server, PAID, "上周");
+        SendAwards(server, SPENT, "上周"), SendAwards(server, PAID, "上周");
         for (Player* player : server.GetPlayers()) player->Get<Spending>().diamonds = player->Get<Spending>().paid = 0;
     });
     router.OnNewMonth([](Server& server, int) {
-        End(server, PAID_MOST, "上个月");
+        SendAwards(server, PAID_MOST, "上个月");
         for (Player* player : server.GetPlayers()) player->Get<Spending>().paidThisMonth = 0;
     });
 }

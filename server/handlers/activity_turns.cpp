@@ -106,17 +106,17 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
 });
 
 // Marks on the main screen and in the hall of fights, shown while this week's activity doubles what can be won there.
-const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsPlentiful(E_MORE_FROM_MASTERS); });
-const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsPlentiful(E_MORE_LESSONS); });
-const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsPlentiful(E_MORE_ON_THE_ROAD); });
+const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsOnThisWeek(E_MORE_FROM_MASTERS); });
+const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsOnThisWeek(E_MORE_LESSONS); });
+const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsOnThisWeek(E_MORE_ON_THE_ROAD); });
 
 }  // namespace
 
 rec::List<Activity> GetActivitiesOfTheWeek() { return {Make(Now(COUNTING)), Make(Now(LEADING))}; }
 
-bool IsPlentiful(ActivityType what) { return Now(LEADING).kind == what; }
-rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what) {
-    if (IsPlentiful(what))
+bool IsOnThisWeek(ActivityType what) { return Now(LEADING).kind == what; }
+rec::List<ItemMsg> DoubleIfOn(rec::List<ItemMsg> items, ActivityType what) {
+    if (IsOnThisWeek(what))
         for (ItemMsg& item : items) item.itemCount *= 2;
     return items;
 }
@@ -127,7 +127,7 @@ void EndActivity(Server& server, Player& player, const GetActivityListSC& list, 
     rec::List<ItemMsg> reached = SpendPoints(*activity, state);
     const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
     for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
-        if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);
+        if (state.awardState[i] == 1) AddItems(reached, activity->rewardDrops.at(i).rewardItems);
     if (!reached.empty()) SendMail(server, player, activity->activityName, "到了没拿的，给你留着呢。", reached);
     if (activity->activityType != E_RANKING) return;
     const int place = std::atoi(state.other.c_str());

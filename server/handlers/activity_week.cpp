@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr int FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
-constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // the item that brings the creature
+constexpr int FROM_LEVEL = 5, DAYS = 7, DAYS_TO_TAKE_REWARDS = 3, FIRST = 200800001, LAST = 200899999;
+constexpr int CREATURE_ITEM = Named::NIGHTCUP - 69000000;  // the item that brings the creature
 enum Step { NOT_YET, MET, TAKEN };
 
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
@@ -49,43 +49,43 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
 TargetActivityInfoSC& Info(Session& session) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     const int64_t lastDay = Days::Today() + DAYS - info.date;
-    info.remainTime = std::max(0, Days::SecondsUntil(lastDay + FOR_THE_GIFT + 1));
+    info.remainTime = std::max(0, Days::SecondsUntil(lastDay + DAYS_TO_TAKE_REWARDS + 1));
     if (info.topRewardInfo) info.topRewardInfo->rewardRemainTime = std::max(0, Days::SecondsUntil(lastDay + 1));
     return info;
 }
 
 bool IsDone(const TaskData& task) { return !task.state && task.progress >= task.target; }
-void Count(TargetActivityTopRewardInfo& top, TaskData& task) {
+void MarkDone(TargetActivityTopRewardInfo& top, TaskData& task) {
     task.state = 1;
     ++top.currentCount;
     for (TargetActivityReward& step : top.rewards)
         if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
 }
 // Sends the rewards that were earned but not taken in time.
-void SendRest(Session& session, TargetActivityInfoSC& info) {
+void SendUntakenRewards(Session& session, TargetActivityInfoSC& info) {
     TargetActivityTopRewardInfo& top = *info.topRewardInfo;
     rec::List<ItemMsg> rest;
     for (TargetActivityTask& day : info.tasks)
         for (TaskData& task : day.tasks)
             if (IsDone(task)) {
-                Count(top, task);
-                if (task.item) Gather(rest, task.item->rewardItems);
+                MarkDone(top, task);
+                if (task.item) AddItems(rest, task.item->rewardItems);
             }
     for (TargetActivityReward& step : top.rewards) {
         if (step.state != MET) continue;
         step.state = TAKEN;
-        if (step.item) Gather(rest, step.item->rewardItems);
-        if (&step == &top.rewards.back()) rest.push_back({.itemId = ITS_ITEM, .itemCount = 1});
+        if (step.item) AddItems(rest, step.item->rewardItems);
+        if (&step == &top.rewards.back()) rest.push_back({.itemId = CREATURE_ITEM, .itemCount = 1});
     }
     if (!rest.empty())
         SendMail(session.server, session.player, "头七天落下的", "夜盏虫提着灯等过你。没拿的都在这儿。", rest);
 }
-bool IsOn(Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; }
+bool IsOn(Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + DAYS_TO_TAKE_REWARDS; }
 void BeginDay(Session& session, int days) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
-    if (!IsOn(session.player)) SendRest(session, info);
+    if (!IsOn(session.player)) SendUntakenRewards(session, info);
     if (isFirst) Begin(session, info), RecountCreatures(session.player);
     session.Push(Info(session));
 }
@@ -96,7 +96,7 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     for (TargetActivityTask& day : player.Get<TargetActivityInfoSC>().tasks) lists.push_back(&day.tasks);
     return lists;
 }
-void Tell(Player& player, const rec::List<TaskData>& changed) {
+void SendChanges(Player& player, const rec::List<TaskData>& changed) {
     player.Push(TargetActivityTaskUpdateSC{.tasks = changed});
 }
 
@@ -106,9 +106,9 @@ void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
         for (TaskData& task : *list) {
             if (task.id != request.taskId || !IsDone(task)) continue;
             TargetActivityTopRewardInfo& top = *info.topRewardInfo;
-            Count(top, task);
+            MarkDone(top, task);
             if (task.item) session.Give(task.item->rewardItems);
-            Tell(session.player, {task});
+            SendChanges(session.player, {task});
             return session.Reply(
                 TargetActivityGetTaskRewardSC{.currentCount = top.currentCount, .rewards = top.rewards});
         }
@@ -128,7 +128,7 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
     session.Reply(TargetActivityGetRewardSC{.rewards = top.rewards});
 }
 
-TargetActivityRedPointSC Dot(Session& session) {
+TargetActivityRedPointSC GetRedPoint(Session& session) {
     const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     bool waits = info.topRewardInfo && info.date > DAYS &&
                  std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
@@ -140,7 +140,7 @@ TargetActivityRedPointSC Dot(Session& session) {
 }  // namespace
 
 static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, FROM_LEVEL, &IsOn);
-static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
+static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &SendChanges});
 
 SERVER_HANDLERS(activity_week) {
     using enum ProtocolId;
@@ -148,7 +148,7 @@ SERVER_HANDLERS(activity_week) {
                                          [](Session& session, const auto&) { session.Reply(Info(session)); });
     router.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
     router.On(&TakeTask);
-    router.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(Dot(session)); });
-    router.PushOnChange<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &Dot);
+    router.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &GetRedPoint);
     router.OnNewDay(&BeginDay);
 }

@@ -21,7 +21,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int GUEST_COMES = 101101111;
+constexpr int RARE_GUEST_ITEM = 101101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 template <class T>
@@ -42,8 +42,8 @@ void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, co
 }
 
 // ---- The lucky wheel
-constexpr int TURNS = 20;  // per week
-constexpr int WARES = 22, FROM_LEVEL = 12;
+constexpr int TURNS_PER_WEEK = 20;  // per week
+constexpr int WHEEL_SHOP = 22, FROM_LEVEL = 12;
 struct Turns {
     int made = 0;  // this week
     static constexpr const char* NAME = "wheelTurns";
@@ -54,7 +54,8 @@ struct Turns {
 };
 std::vector<LeaderboardEntry> RankTurns(Server& server, double part) {
     return Rank(
-        server, [](const Bot& person) { return std::min(double(TURNS), person.level / 2.) * GetTrouble(person); },
+        server,
+        [](const Bot& person) { return std::min(double(TURNS_PER_WEEK), person.level / 2.) * GetDiligence(person); },
         [](Player& player) { return double(player.Get<Turns>().made); }, part);
 }
 rec::List<TurntableRankAward> TurnPrizes() {
@@ -69,32 +70,32 @@ rec::List<TurntableRankAward> TurnPrizes() {
 TurntableInfoSC& Wheel(Player& player) {
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
     if (wheel.itemAwardList.empty())
-        wheel = {.countSurplus = TURNS,
+        wheel = {.countSurplus = TURNS_PER_WEEK,
                  .crystalNeed = 20,
-                 .itemAwardList = GetWares(WARES),
+                 .itemAwardList = GetWares(WHEEL_SHOP),
                  .turntableRankAwardList = TurnPrizes(),
                  .showRank = 1,
                  .turntableRule = "一次二十颗露珠，一周二十次。\\n风车轮看风，不看人。转得多的，礼拜一有信。"};
     wheel.overTime = int(Now()) + Days::SecondsToMonday();
     return wheel;
 }
-void TellWheel(Session& session, const AllianceOperationCS&) {
+void SendWheel(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC wheel = Wheel(session.player);
-    const auto ranking = RankTurns(session.server, PartOfWeek());
+    const auto ranking = RankTurns(session.server, GetWeekProgress());
     const auto own = std::ranges::find(ranking, session.player.info.id, &LeaderboardEntry::id);
     wheel.playerRank = own == ranking.end() ? 0 : own->rank;
     session.Reply(wheel);
 }
-void TellTurns(Session& session, const AllianceOperationCS&) {
+void SendRanking(Session& session, const AllianceOperationCS&) {
     TurntableRankSC reply;
-    for (const LeaderboardEntry& who : RankTurns(session.server, PartOfWeek()))
+    for (const LeaderboardEntry& who : RankTurns(session.server, GetWeekProgress()))
         reply.turntableRankList.push_back(
             {.playerId = who.id, .name = who.name, .iconUrl = who.icon, .playCount = int(who.amount)});
     session.Reply(reply);
 }
 
 // The line "name,prize" for the wheel's list of wins. It also scrolls across the screen `loops` times; -1: never.
-NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
+NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won, int loops) {
     const auto* item = FindItem(won.itemId);
     return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
             .msgTime = Clock::UnixMs(),
@@ -102,17 +103,17 @@ NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
             .loopCount = loops};
 }
 // Announces what bots have won in the last hours. Each hour, one random bot wins something if it is in the ranking.
-void TellWins(Session& session, int hours, int loops) {
+void AnnounceBotWins(Session& session, int hours, int loops) {
     constexpr int WHO = 7120, WHAT = 7123;
     if (session.player.info.level < FROM_LEVEL) return;
-    const auto turned = RankTurns(session.server, PartOfWeek());
+    const auto turned = RankTurns(session.server, GetWeekProgress());
     GetNoticeSC news;
     for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
         const Bot& who = Bots()[size_t(SeededRandom(0, hour, WHO, int(Bots().size())))];
         if (!std::ranges::count(turned, who.id, &LeaderboardEntry::id)) continue;
-        const auto wares = GetWares(WARES);
+        const auto wares = GetWares(WHEEL_SHOP);
         news.noticeMsgs.push_back(
-            Tell(who.name, wares.at(size_t(SeededRandom(who.id, hour, WHAT, int(wares.size())))), loops));
+            DescribeWin(who.name, wares.at(size_t(SeededRandom(who.id, hour, WHAT, int(wares.size())))), loops));
     }
     if (!news.noticeMsgs.empty()) session.Push(news);
 }
@@ -125,9 +126,9 @@ void Turn(Session& session, const AllianceOperationCS&) {
     const ItemMsg won =
         wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
     session.Give({won}, 1);
-    const GetNoticeSC news{.noticeMsgs = {Tell(session.player.info.name, won, 1)}};
+    const GetNoticeSC news{.noticeMsgs = {DescribeWin(session.player.info.name, won, 1)}};
     for (Player* player : session.server.GetPlayers())
-        if (player->IsHere()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
+        if (player->IsOnline()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
     session.Reply(TurntableSC{
         .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(Named::DEW)});
 }
@@ -145,12 +146,12 @@ int PointsOf(Player& player) {
 }
 std::vector<LeaderboardEntry> RankRare(Server& server, double part) {
     return Rank(
-        server, [](const Bot& person) { return 8 * person.level * GetTrouble(person); },
+        server, [](const Bot& person) { return 8 * person.level * GetDiligence(person); },
         [](Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {
     CrRankSC ranking{.myPoints = PointsOf(session.player), .myRanking = -1};
-    for (const LeaderboardEntry& who : RankRare(session.server, PartOfWeek())) {
+    for (const LeaderboardEntry& who : RankRare(session.server, GetWeekProgress())) {
         if (who.id == session.player.info.id) ranking.myRanking = who.rank;
         ranking.rankInfo.push_back({.playerId = who.id, .name = who.name, .iconUrl = who.icon, .num = int(who.amount)});
     }
@@ -160,7 +161,7 @@ rec::List<RankReward> RarePrizes() {
     const auto prize = [](int from, int to, const rec::List<ItemMsg>& items) {
         return RankReward{.rankStart = from, .rankEnd = to, .dropItems = DropItems{.rewardItems = items}};
     };
-    return {prize(1, 1, {{GUEST_COMES, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}),
+    return {prize(1, 1, {{RARE_GUEST_ITEM, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}),
             prize(3, 3, {{Named::COPPER_BELL, 5}}), prize(4, 10, {{Named::GRASS_BELL, 10}})};
 }
 CrInfoSC Describe(Session& session) {
@@ -183,17 +184,17 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
 static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, FROM_LEVEL), s_rare(ActivityType::E_LIMIT_MYTHICAL, 15);
 
 SERVER_HANDLERS(activity_wheels) {
-    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);
-    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &TellTurns);
+    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &SendWheel);
+    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &SendRanking);
     router.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
-    router.OnEnter([](Session& session) { TellWins(session, 6, -1); });
-    router.OnNewHour([](Session& session, int) { TellWins(session, 1, 1); });
+    router.OnEnter([](Session& session) { AnnounceBotWins(session, 6, -1); });
+    router.OnNewHour([](Session& session, int) { AnnounceBotWins(session, 1, 1); });
 
     router.OnNewWeek([](Server& server, int) {
         SendPrizes(server, RankTurns(server, 1), TurnPrizes(), &TurntableRankAward::dropItemList, "风车轮停了");
         for (Player* player : server.GetPlayers()) {
             player->Get<Turns>() = {};
-            Wheel(*player).countSurplus = TURNS;
+            Wheel(*player).countSurplus = TURNS_PER_WEEK;
         }
     });
 

@@ -20,7 +20,8 @@ enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF, DEEDS };
 
 struct Badges {
     int worn = 0, title = TitleId::NEWCOMER;
-    std::vector<int> told;  // progress of each badge as last sent to the client; empty before the player has entered
+    // Progress of each badge as last sent to the client; empty before the player has entered.
+    std::vector<int> sentProgress;
     std::map<int, int64_t> ends;  // when temporary titles end, in seconds as in Days::Now()
     static constexpr const char* NAME = "badges";
     template <class V>
@@ -69,16 +70,16 @@ std::vector<int> GetProgress(const rec::List<BadgeInfo>& badges) {
     return progress;
 }
 
-void TellChanges(Session& session) {
+void SendChanges(Session& session) {
     Badges& mine = session.player.Get<Badges>();
-    if (mine.told.empty()) return;  // the player hasn't entered the game yet
+    if (mine.sentProgress.empty()) return;  // the player hasn't entered the game yet
     const rec::List<BadgeInfo> badges = Count(session.player);
     const auto isWon = [](const BadgeInfo& badge) { return badge.progress >= badge.needCount; };
     MeasureTask(session.player, TaskKind::BADGES, int(std::ranges::count_if(badges, isWon)));
-    const std::vector<int> before = std::exchange(mine.told, GetProgress(badges));
+    const std::vector<int> before = std::exchange(mine.sentProgress, GetProgress(badges));
     BadgeInfoSyncS changes{.badgeInfoSync = 1, .useBadgeId = mine.worn};
     for (size_t i = 0; i < badges.size(); ++i)
-        if (mine.told[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
+        if (mine.sentProgress[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
     if (changes.badgeInfo.empty()) return;
     session.Push(changes);
     if (std::ranges::any_of(changes.badgeInfo, isWon)) StrengthenAll(session);
@@ -142,10 +143,10 @@ SERVER_HANDLERS(badges) {
     router.OnEnter([](Session& session) {
         Badges& mine = session.player.Get<Badges>();
         const rec::List<BadgeInfo> badges = Count(session.player);
-        mine.told = GetProgress(badges);
+        mine.sentProgress = GetProgress(badges);
         session.Push(BadgeInfoSyncS{.badgeInfo = badges, .useBadgeId = mine.worn});
     });
-    router.AfterRequest(&TellChanges);
+    router.AfterRequest(&SendChanges);
     router.On<ChooseBadgeIdCS>([](Session& session, const ChooseBadgeIdCS& request) {
         const auto badges = Count(session.player);
         const auto badge = std::ranges::find(badges, request.badgeId, &BadgeInfo::badgeId);
@@ -154,7 +155,8 @@ SERVER_HANDLERS(badges) {
         StrengthenAll(session);
         session.Reply();
         session.Push(BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
-        TellArea(session, ProtocolId::E_GET_BADGE_INFO_2400,
-                 BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
+        SendToArea(
+            session, ProtocolId::E_GET_BADGE_INFO_2400,
+            BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
     });
 }

@@ -34,10 +34,10 @@
 
 namespace {
 
-constexpr int LEFT_IN_THE_GRASS = 650301;  // a drop list
-constexpr int CAVE = 4, SAFARI = 11;       // area types
-constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
-constexpr float AGAINST_PEOPLE = 1.5f;  // factor of the experience
+constexpr int WILD_DROP_LIST = 650301;  // a drop list
+constexpr int CAVE = 4, SAFARI = 11;    // area types
+constexpr int MAX_TALENT = 31, PERSONALITIES = 10;
+constexpr float EXPERIENCE_FACTOR_FOR_PEOPLE = 1.5f;  // factor of the experience
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalEnemyInfo* FindEnemy(int id) {
@@ -88,8 +88,8 @@ float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const 
     return likes ? bell.m_elementCaptureCoefficient : power;
 }
 
-void Call(Session& session, const CatchPetCS& request) {
-    constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MOST = 0.95f;  // by rarity
+void Catch(Session& session, const CatchPetCS& request) {
+    constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MAX_CHANCE = 0.95f;  // by rarity
     Player& player = session.player;
     Battle& battle = player.Get<Battles>().now;
     const auto* item = FindItem(request.itemId);
@@ -97,9 +97,9 @@ void Call(Session& session, const CatchPetCS& request) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
     if (enemy == battle.enemies.end()) return session.Error("它已经走了。");
-    constexpr int OF_THE_ZONE = 6;
-    const bool isThere = IsArea(player.Get<World>().area, SAFARI);
-    if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
+    constexpr int CATCHING_ZONE_BELL = 6;
+    const bool isInCatchingZone = IsArea(player.Get<World>().area, SAFARI);
+    if (!item || !item->m_petballEffectInfo || (item->m_useType == CATCHING_ZONE_BELL) != isInCatchingZone)
         return session.Error("这个叫不来谁。");
     if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
 
@@ -110,16 +110,16 @@ void Call(Session& session, const CatchPetCS& request) {
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
     constexpr float NEARLY_CAME = 0.3f;
-    const int calls = battle.calls++;
+    const int calls = battle.bellsUsed++;
     float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
                    (1 + NEARLY_CAME * float(calls));
     constexpr int FIRST_AILMENT = 3001, FROZEN = 3002, ASLEEP = 3005;
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
-    chance *= GetHelp(session, CALLING);
-    const bool isFirst = player.cards.size() < 2 && !isThere;  // the player's second creature is always caught
+    chance *= GetResearchBonus(session, CALLING);
+    const bool isFirst = player.cards.size() < 2 && !isInCatchingZone;  // the player's second creature is always caught
     const bool comes =
-        bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MOST));
+        bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MAX_CHANCE));
     if (!comes) return session.Reply(CatchPetSC{});
     const bool isHealed = bell.m_captureSpecialType == HEALS;
     card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
@@ -129,7 +129,7 @@ void Call(Session& session, const CatchPetCS& request) {
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
     JoinTeam(session, card);
-    player.Get<Lure>().Mark(battle, Lure::CAUGHT);
+    player.Get<Lure>().SetState(battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
 }
 
@@ -155,9 +155,9 @@ ItemMsg GetRice(int element) {
 void PayForWild(Session& session, const Battle& battle) {
     if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // caught creatures leave nothing
         session.Reply(PassLevelSC{});
-        return TeachTeam(session, battle.enemies);
+        return GiveTeamExperience(session, battle.enemies);
     }
-    rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
+    rec::List<ItemMsg> left = RollDrop(session.server, WILD_DROP_LIST);
     for (const Enemy& enemy : battle.enemies) {  // sometimes pieces of its species, and food
         constexpr int PIECES = 2;
         const auto* species = FindSpecies(enemy.petId);
@@ -166,7 +166,7 @@ void PayForWild(Session& session, const Battle& battle) {
         if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
     }
     session.Reply(PassLevelSC{.reward = Pay(session, left)});
-    TeachTeam(session, battle.enemies);
+    GiveTeamExperience(session, battle.enemies);
 }
 
 bool IsMaster(int person) {
@@ -175,28 +175,29 @@ bool IsMaster(int person) {
 }
 
 void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& report) {
-    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
     if (!person) return session.Reply(PassLevelSC{});
     CountTask(session.player, TaskKind::BEAT, person->m_id);
-    BeatRarity(session.server, session.player, person->m_id);
+    HideRarity(session.server, session.player, person->m_id);
     if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
-    Chapters::Keep(session.player, *person, result.score);
+    Chapters::RecordWin(session.player, *person, result.score);
     session.Reply(result);
     if (person->m_type == NpcType::NpcType_Practice) return;  // practice gives no experience
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
+    GiveTeamExperience(
+        session, experience * EXPERIENCE_FACTOR_FOR_PEOPLE * (IsOnThisWeek(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
 // After a lost fight against an NPC, the team still gets experience for the opponents that it has beaten. How many
-// those are follows from the damage dealt. Losing costs nothing, hence the limit of A_DAY fights per day.
+// those are follows from the damage dealt. Losing costs nothing, hence the limit of MAX_PER_DAY fights per day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
-    constexpr int A_DAY = 10;
-    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    constexpr int MAX_PER_DAY = 10;
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
     if (!person || person->m_type == NpcType::NpcType_Practice || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
     for (const int id : person->m_petList) {
@@ -205,14 +206,14 @@ void TeachLoser(Session& session, const Battle& battle, int damage) {
         if (!enemy || damage < 0) break;
         experience += GetExperience(enemy->m_lv);
     }
-    if (experience <= 0 || session.player.Get<Battles>().lessons++ >= A_DAY) return;
-    TeachTeam(session, experience);
-    FoughtTogether(session.player);
+    if (experience <= 0 || session.player.Get<Battles>().lossesRewarded++ >= MAX_PER_DAY) return;
+    GiveTeamExperience(session, experience);
+    RaisePairFriendship(session.player);
 }
 
 void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
-    TakeUsed(session, report.usedItem);
-    session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    RemoveUsedItems(session, report.usedItem);
+    session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     if (battle.kind == XwInstanceType::E_TYPE_NPC) return PayForLevel(session, battle, report);
     if (!battle.isLured && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
         session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
@@ -221,7 +222,7 @@ void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
 
 // The end of a fight; remainCardNum is negative unless the player has won. The client also sends this when the player
 // leaves a fight of most other kinds.
-void ComeBack(Session& session, const PassLevelCS& report) {
+void EndFight(Session& session, const PassLevelCS& report) {
     if (report.remainCardNum >= 0) {
         const auto battle = EndBattle(session, {XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC});
         if (!battle) return;
@@ -233,7 +234,7 @@ void ComeBack(Session& session, const PassLevelCS& report) {
     Battles& battles = session.player.Get<Battles>();
     const bool isCalled = battles.now.kind == XwInstanceType::E_PVE_DOUBLE;
     const Battle battle = std::exchange(isCalled ? battles.before : battles.now, {});
-    TakeUsed(session, report.usedItem);
+    RemoveUsedItems(session, report.usedItem);
     session.Reply(PassLevelSC{});
     TeachLoser(session, battle, report.damageCount);
 }
@@ -241,18 +242,18 @@ void ComeBack(Session& session, const PassLevelCS& report) {
 // ---- Start of a battle
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
-    const auto enemy = MeetWild(session, request.grassId);
+    const auto enemy = PickWildCreature(session, request.grassId);
     if (!enemy) return session.Error("草动了一下，是风。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
     RegenStamina(session);
     if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
         return;
-    BeginWildBattle(session.player, {.against = request.grassId, .enemies = {*enemy}});
+    BeginWildBattle(session.player, {.opponent = request.grassId, .enemies = {*enemy}});
     session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
     CountTask(session.player, TaskKind::LOOK_IN_GRASS);
 }
 // Lets a player who left the game during a wild battle continue it.
-void RemindOfWild(Session& session) {
+void ResumeWildBattle(Session& session) {
     const Battle& battle = session.player.Get<Battles>().now;
     if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
         !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
@@ -262,16 +263,16 @@ void RemindOfWild(Session& session) {
 void Challenge(Session& session, const StartLevelCS& request) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
     // The champions of the long stairs and the boss that comes to the houses at night have handlers of their own.
-    const auto hasOwnRow = [](const XwLocalNpc& one) {
+    const auto hasOwnHandler = [](const XwLocalNpc& one) {
         return one.m_type == NpcType::NpcType_Champion ||
                (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
     };
-    if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
+    if (!person || person->m_petList.empty() || hasOwnHandler(*person)) return session.Error("这位不打架。");
     // Masters are challenged from their window, the scarecrow from the main screen. All others have to be in the
     // player's area or in one that is open to the player.
     const int area = person->m_areaId;
-    const bool isFarAway = !IsMaster(person->m_id) && person->m_id != Named::SUIZIS_SCARECROW;
-    if (isFarAway && session.player.Get<World>().area != area && !IsOpen(session.player, area))
+    const bool needsArea = !IsMaster(person->m_id) && person->m_id != Named::SUIZIS_SCARECROW;
+    if (needsArea && session.player.Get<World>().area != area && !IsOpen(session.player, area))
         return session.Error("那边的路还没通。");
     if (IsRarity(person->m_id) &&
         !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
@@ -285,31 +286,31 @@ void Challenge(Session& session, const StartLevelCS& request) {
         person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
     const auto reward =
-        GiveMore(RollDrop(session.server, person->m_dropListId),
-                 IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
-    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id, .reward = reward});
+        DoubleIfOn(RollDrop(session.server, person->m_dropListId),
+                   IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id, .reward = reward});
     session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
 }
 
 }  // namespace
 
-std::optional<Enemy> MeetWild(Session& session, int grass) {
+std::optional<Enemy> PickWildCreature(Session& session, int grass) {
     const int area = session.player.Get<World>().area;
     const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
     std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
     const int weather = GetWeather(session.server, area);
-    const std::vector<int> gone = ListGone(session.player);
+    const std::vector<int> gone = ListUnavailable(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
         // Factor for the chance of rare creatures that are out now, and of creatures that a task asks for.
-        constexpr int FOUND = 8;
+        constexpr int BOOST = 8;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
-        if (!isHere || (isRare && !Hunt::IsOut(session.player, wild))) continue;
+        if (!isHere || (isRare && !Hunt::CanBeMet(session.player, wild))) continue;
         const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
-        const bool isFound = isRare || (enemy && IsLookedFor(session.player, enemy->m_petId));
-        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isFound ? FOUND : 1);
+        const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
+        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isBoosted ? BOOST : 1);
             weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }
@@ -329,7 +330,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
                 .star = 1,
                 .quality = 1};
     for (int type = 1; type <= 6; ++type)
-        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MOST_INDIVIDUAL + 1)});
+        enemy.individualAbility.push_back({.type = type, .value = dice.Range(0, MAX_TALENT + 1)});
     return enemy;
 }
 
@@ -341,23 +342,23 @@ Card MakeCaught(Server& server, const Enemy& enemy) {
     return card;
 }
 
-void TeachTeam(Session& session, const rec::List<Enemy>& beaten) {
+void GiveTeamExperience(Session& session, const rec::List<Enemy>& beaten) {
     float experience = 0;
     for (const Enemy& enemy : beaten) experience += GetExperience(enemy.level);
-    TeachTeam(session, experience);
+    GiveTeamExperience(session, experience);
 }
 
-void TeachTeam(Session& session, float experience) {
-    experience *= GetHelp(session, LEARNING);
+void GiveTeamExperience(Session& session, float experience) {
+    experience *= GetResearchBonus(session, LEARNING);
     GetCardsSC changed;
     for (Card* card : session.player.GetTeam()) {
-        RaiseCreature(session.player, *card, int(experience));
+        AddCreatureExperience(session.player, *card, int(experience));
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
 }
 
-void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used) {
     constexpr int FRUIT_PLACE = 1;
     GetCardsSC hungry;
     for (const UsedItem& item : used) {
@@ -373,8 +374,8 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
-rec::List<ItemMsg> PayForWin(Session& session, ShowType told) {
-    const auto reward = RollDrop(session.server, WON);
+rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told) {
+    const auto reward = RollDrop(session.server, WIN_DROP_LIST);
     session.Give(reward, told);
     return reward;
 }
@@ -389,29 +390,29 @@ void BeginWildBattle(Player& player, Battle battle) {
     BeginBattle(player, battle);
 }
 // Returns the key in Battles::wins under which a win counts for titles and badges; 0 if it doesn't.
-static int GetLoser(const Battle& battle) {
+static int GetWinKey(const Battle& battle) {
     switch (battle.kind) {
         case XwInstanceType::E_TYPE_NPC:
         case XwInstanceType::E_CHAMPION:
-        case XwInstanceType::E_REAL_PVP: return battle.against;
+        case XwInstanceType::E_REAL_PVP: return battle.opponent;
         case XwInstanceType::E_PVP: return ARENA;
         case XwInstanceType::E_MINE_FIGHT: return battle.kind;
         default: return 0;
     }
 }
-void CountWin(Server& server, Player& player, const Battle& battle, int times, int passing) {
-    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.against == FRIENDLY) return;  // can be repeated at will
-    CountTask(player, TaskKind::FIGHT, 0, times, passing);
+void CountWin(Server& server, Player& player, const Battle& battle, int times, int sweptArea) {
+    if (battle.kind == XwInstanceType::E_REAL_PVP && battle.opponent == FRIENDLY) return;  // can be repeated at will
+    CountTask(player, TaskKind::FIGHT, 0, times, sweptArea);
     CountGuildFights(server, player.info.id, times);
-    if (const int loser = GetLoser(battle)) player.Get<Battles>().wins[loser] += times;
-    if (passing) return;  // the rest is for creatures that took part
-    FoughtTogether(player);
-    for (Card* card : player.GetTeam()) CountWish(player, *card);
+    if (const int loser = GetWinKey(battle)) player.Get<Battles>().wins[loser] += times;
+    if (sweptArea) return;  // the rest is for creatures that took part
+    RaisePairFriendship(player);
+    for (Card* card : player.GetTeam()) CountWinForWishes(player, *card);
 }
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds) {
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
-        if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
+        if (!battle->opponent || !std::ranges::count(kinds, battle->kind)) continue;
         return std::exchange(*battle, {});
     }
     return session.Error("这场架早就打完了。"), std::nullopt;
@@ -419,10 +420,10 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
 
 SERVER_HANDLERS(battle) {
     using enum ProtocolId;
-    router.OnEnter(&RemindOfWild);
-    router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lessons = 0; });
+    router.OnEnter(&ResumeWildBattle);
+    router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lossesRewarded = 0; });
     router.On(&LookInGrass);
-    router.On(&Call);
+    router.On(&Catch);
     router.On(&Challenge);
-    router.On(&ComeBack);
+    router.On(&EndFight);
 }

@@ -26,8 +26,8 @@ struct Fight {
         PVPPlayer player;
         int team = 0, kills = 0;
         int place = 0;  // LAST_STANDING: final rank from 1; 0 while any of the player's creatures stands
-        bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
-        bool hasCome = false;  // has received the opponents; from then on the fight can't be called off
+        bool isPlaying = false, isReady = false, isDone = false, hasLeft = false;
+        bool hasLoaded = false;  // has received the opponents; from then on the fight can't be called off
         bool seesEnd = false;  // fights of several: this client has seen the end and waits for the server to confirm it
         int64_t present = 0;   // ID of the creature on the field
         int64_t spoke = 0;     // when the player last sent a phrase, in milliseconds
@@ -48,7 +48,8 @@ struct Fight {
         return nullptr;
     }
     bool All(bool (*holds)(const Seat&)) const {
-        return std::ranges::all_of(seats, [&](const auto& seat) { return !seat.second.isHuman || holds(seat.second); });
+        return std::ranges::all_of(seats,
+                                   [&](const auto& seat) { return !seat.second.isPlaying || holds(seat.second); });
     }
     bool Stands(int64_t card) const { return !hp.contains(card) || hp.at(card) > 0; }
     int CountStanding(const Seat& seat) const {
@@ -56,10 +57,12 @@ struct Fight {
     }
     // The creatures of a seat that fight in a round. Peak fights have three rounds with three creatures each; in all
     // other fights, every round has the whole team.
-    static constexpr size_t ROUNDS = 3, EACH = 3;
+    static constexpr size_t ROUNDS = 3, CREATURES_PER_ROUND = 3;
     std::span<const Card> GetTeam(const Seat& seat, size_t round) const {
         const std::span<const Card> all(seat.player.defCards);
-        return kind != PEAK || all.size() < ROUNDS * EACH ? all : all.subspan(round * EACH, EACH);
+        return kind != PEAK || all.size() < ROUNDS * CREATURES_PER_ROUND
+                   ? all
+                   : all.subspan(round * CREATURES_PER_ROUND, CREATURES_PER_ROUND);
     }
     bool HasLost(const Seat& seat, size_t round) const {
         return std::ranges::none_of(GetTeam(seat, round), [&](const Card& card) { return Stands(card.id); });
@@ -73,8 +76,8 @@ struct Fight {
     bool HasBegun() const {
         return All([](const Seat& seat) { return seat.isReady; });
     }
-    bool IsForSeveral() const { return IsForEachOne() || kind == TEAM; }
-    bool IsForEachOne() const { return kind == ROYAL || kind == LAST_STANDING; }
+    bool HasSeveralPlayers() const { return IsFreeForAll() || kind == TEAM; }
+    bool IsFreeForAll() const { return kind == ROYAL || kind == LAST_STANDING; }
 };
 struct Fights {
     std::map<std::string, Fight> open;
@@ -112,7 +115,7 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     const std::span<const Card> team = fight.GetTeam(seat);
     if (isReplacement) action.skillId = REPLACEMENT;
     if (isReplacement || other.type == TURN_END) {
-        if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.IsForSeveral())) return action;
+        if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.HasSeveralPlayers())) return action;
         for (const Card& card : team)
             if (fight.Stands(card.id)) {
                 action.cardId = seat.present = card.id;
@@ -130,11 +133,11 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     if (moves.empty()) return action;
     action.type = USE_SKILL;
     action.skillId = moves[size_t(GetDice(server).Range(0, int(moves.size())))];
-    if (fight.IsForSeveral()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
+    if (fight.HasSeveralPlayers()) action.targetBattleIndexes = ChooseTargets(server, fight, seat, action.skillId);
     return action;
 }
 
-Battle AmongPlayers(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP, .against = kind}; }
+Battle MakePvpBattle(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP, .opponent = kind}; }
 
 // ---- Ends of fights of several players: the server decides, and the clients wait for it
 
@@ -147,7 +150,7 @@ bool IsOver(const Fight& fight) {
 
 // Whether the fight is over according to this player's report.
 bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
-    if (!fight.IsForSeveral() || report.type != TURN_END) return false;
+    if (!fight.HasSeveralPlayers() || report.type != TURN_END) return false;
     Fight seen = fight;
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : *states) seen.hp[state.cardId] = state.hp;
@@ -165,7 +168,7 @@ std::vector<const Fight::Seat*> Rank(const Fight& fight) {
     return ranking;
 }
 
-void TellRanking(Session& session, const Fight& fight) {
+void SendRanking(Session& session, const Fight& fight) {
     PVPBattleScoreRankingsSC rankings;
     for (const Fight::Seat* seat : Rank(fight))
         rankings.rankings.push_back({.battleIndex = seat->player.battleIndex,
@@ -202,25 +205,25 @@ void End(Server& server, const Fight& fight) {
                                  .livingNum = fight.CountStanding(*seat),
                                  .dan = player.pvpLevel,
                                  .battleScore = seat->kills * 10};
-        if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
+        if (Player* human = seat->isPlaying ? server.FindPlayer(player.playerId) : nullptr) {
             if (counts) Score(*human, fight.kind, won, gain);
-            if (counts && won) CountWin(server, *human, AmongPlayers(fight.kind));
+            if (counts && won) CountWin(server, *human, MakePvpBattle(fight.kind));
             item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
     for (const auto& [index, seat] : fight.seats) {
-        Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
+        Player* human = seat.isPlaying ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
-        if (seat.isDone) TellScore(server, *human, fight.kind);  // the player is back in the hall already
+        if (seat.isDone) SendScore(server, *human, fight.kind);  // the player is back in the hall already
         else human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
-        if (fight.kind == TEAM) TellTeam(server, *human);
+        if (fight.kind == TEAM) SendTeamScores(server, *human);
     }
 }
 
 // Gives a place to players who have just lost their last creature: behind all who still stand. Of two who fall in the
 // same turn, the lower seat is ahead, as on the clients.
-void Place(Fight& fight) {
+void AssignPlaces(Fight& fight) {
     auto place =
         std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
     for (auto& [index, seat] : fight.seats)
@@ -228,26 +231,26 @@ void Place(Fight& fight) {
 }
 
 // Players who have lost all creatures leave a fight that goes on: their place is final, and they can't watch the rest.
-void SendHome(Server& server, Fight& fight) {
-    Place(fight);
+void RemoveBeatenPlayers(Server& server, Fight& fight) {
+    AssignPlaces(fight);
     for (auto& [index, seat] : fight.seats) {
-        if (!seat.isHuman || !seat.place) continue;
-        seat.isHuman = false;
+        if (!seat.isPlaying || !seat.place) continue;
+        seat.isPlaying = false;
         const auto place = size_t(seat.place - 1);
         Player* human = server.FindPlayer(seat.player.playerId);
         if (!human) continue;
         Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
-        TellScore(server, *human, fight.kind);  // the player may be back in the hall already
+        SendScore(server, *human, fight.kind);  // the player may be back in the hall already
     }
 }
 
 // Applies what a player reports about the health of their own creatures and of those that the server plays. Reports
 // about other players' creatures are ignored.
-void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
+void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : std::views::reverse(*states))
             for (auto& [index, seat] : fight.seats) {
-                if ((seat.isHuman && &seat != &own) ||
+                if ((seat.isPlaying && &seat != &own) ||
                     !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
                     continue;
                 fight.hp[state.cardId] = state.hp;
@@ -260,42 +263,42 @@ void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
 // Returns the fight of this connection, null if it has ended. Clients send something every 3 seconds. If all of them
 // have been silent for longer, the server itself was suspended. That time doesn't count as waiting for players, whose
 // messages may still be on their way.
-Fight* Hear(Session& session) {
-    constexpr int64_t SILENCE = 10'000;
+Fight* FindOpenFight(Session& session) {
+    constexpr int64_t SUSPENDED_AFTER = 10'000;
     auto& open = session.server.Get<Fights>().open;
     const auto found = open.find(session.GetFight());
     if (found == open.end()) return nullptr;
     Fight& fight = found->second;
     const int64_t now = Clock::UnixMs(), silent = now - std::exchange(fight.heard, now);
-    if (silent > SILENCE) fight.since += silent;
+    if (silent > SUSPENDED_AFTER) fight.since += silent;
     return &fight;
 }
 
 // Returns the player's fight. Null and a refusal if it has ended, or if the player has no seat in it.
 Fight* FindFight(Session& session) {
-    Fight* fight = Hear(session);
+    Fight* fight = FindOpenFight(session);
     if (fight && fight->Find(session.player.info.id)) return fight;
     session.Error("这场对战没有你的位置。");
     return nullptr;
 }
 
 // Once all players have decided, sends all decisions to all of them.
-void GoOn(Session& session, Fight& fight) {
+void FinishRound(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
     const PVPActionCS& request = fight.latest;
     auto& open = session.server.Get<Fights>().open;
-    if (fight.IsForSeveral() && request.type == TURN_END) {
-        if (fight.kind == LAST_STANDING) Place(fight);
-        TellRanking(session, fight);
+    if (fight.HasSeveralPlayers() && request.type == TURN_END) {
+        if (fight.kind == LAST_STANDING) AssignPlaces(fight);
+        SendRanking(session, fight);
         const bool isOver = IsOver(fight) || !fight.All([](const Fight::Seat& seat) { return !seat.seesEnd; });
         if (isOver) End(session.server, fight);
-        else if (fight.kind == LAST_STANDING) SendHome(session.server, fight);
+        else if (fight.kind == LAST_STANDING) RemoveBeatenPlayers(session.server, fight);
         if (isOver || fight.All([](const Fight::Seat&) { return false; })) return void(open.erase(session.GetFight()));
     }
     PVPRoundActionsSC all{.indexes = std::exchange(fight.gone, {})};
     for (const int index : all.indexes) fight.seats.erase(index);
     for (auto& [index, seat] : fight.seats) {
-        PVPAction action = seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request);
+        PVPAction action = seat.isPlaying ? *seat.decision : Decide(session.server, fight, seat, request);
         auto& targets = action.targetBattleIndexes;
         if (std::erase_if(targets, [&](int target) { return !fight.seats.contains(target); }) && targets.empty())
             targets = ChooseTargets(session.server, fight, seat, action.skillId);
@@ -312,9 +315,9 @@ void GoOn(Session& session, Fight& fight) {
 // take it for the result of that fight.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
     const bool isTold = !IsFighting(server, player.info.id);
-    if (result == WON) CountWin(server, player, AmongPlayers(kind));
+    if (result == WON) CountWin(server, player, MakePvpBattle(kind));
     if (kind == BALANCE) {
-        CountBorrowed(player, result == WON);
+        CountBalanceFight(player, result == WON);
         if (isTold)
             player.Push(
                 PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
@@ -337,22 +340,22 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
 }
 
 // Whether players who haven't shown up yet have had enough time since the match was made.
-bool IsLate(const Fight& fight) {
-    constexpr int64_t PATIENCE = 15'000;
-    return Clock::UnixMs() - fight.since > PATIENCE;
+bool IsJoinTimeOver(const Fight& fight) {
+    constexpr int64_t JOIN_TIMEOUT = 15'000;
+    return Clock::UnixMs() - fight.since > JOIN_TIMEOUT;
 }
 void Leave(Session& session, Fight& fight, Fight::Seat& own);
 void Begin(Session& session, Fight& fight) {
-    if (IsLate(fight))
+    if (IsJoinTimeOver(fight))
         for (auto& [index, seat] : fight.seats) {
-            if (!seat.isHuman || seat.isReady) continue;
-            if (!fight.IsForSeveral()) return Leave(session, fight, seat);
-            seat.isHuman = false;
+            if (!seat.isPlaying || seat.isReady) continue;
+            if (!fight.HasSeveralPlayers()) return Leave(session, fight, seat);
+            seat.isPlaying = false;
         }
     if (!fight.HasBegun()) return;
     session.Broadcast(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
     for (const auto& [index, seat] : fight.seats)
-        if (seat.hasLeft && !fight.IsForSeveral())
+        if (seat.hasLeft && !fight.HasSeveralPlayers())
             session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {index}});
 }
 
@@ -361,29 +364,29 @@ void Begin(Session& session, Fight& fight) {
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
-    own.isHuman = false, own.hasLeft = !own.isDone;
-    Note(fight, own, fight.latest);  // the latest report may already show that the player was beaten
-    if (fight.IsForEachOne()) fight.gone.push_back(own.player.battleIndex);
-    if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
+    own.isPlaying = false, own.hasLeft = !own.isDone;
+    ApplyReport(fight, own, fight.latest);  // the latest report may already show that the player was beaten
+    if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
+    if (own.hasLeft && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022,
                           PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
-    if (fight.IsForSeveral()) {
+    if (fight.HasSeveralPlayers()) {
         Score(player, fight.kind, false);
-        if (fight.kind == TEAM) TellTeam(server, player);
-        TellScore(server, player, fight.kind);  // in case the client asked for the score before this change
-        player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
+        if (fight.kind == TEAM) SendTeamScores(server, player);
+        SendScore(server, player, fight.kind);  // in case the client asked for the score before this change
+        player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
     } else if (own.hasLeft) {
         Finish(server, player, fight.kind, LOST);
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(server.Get<Fights>().open.erase(session.GetFight()));
     if (!own.isReady) return Begin(session, fight);  // the others were only waiting for this player
-    GoOn(session, fight);
+    FinishRound(session, fight);
 }
 void LeaveFight(Session& session) {
-    Fight* fight = Hear(session);
+    Fight* fight = FindOpenFight(session);
     Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
-    if (!own || !own->isHuman) return;
+    if (!own || !own->isPlaying) return;
     if (fight->kind != LAST_STANDING || fight->CountStanding(*own)) return Leave(session, *fight, *own);
     own->isDone = true;  // the place depends on who else falls in this turn, which the others have yet to report
 }
@@ -391,11 +394,11 @@ void LeaveFight(Session& session) {
 // Players who are connected but don't decide in time count as having left. Clients allow 15 seconds for a decision; the
 // rest is for clients that are slow to show a turn.
 void WaitForOthers(Session& session, Fight& fight) {
-    constexpr int64_t PATIENCE = 45'000;
+    constexpr int64_t DECISION_TIMEOUT = 45'000;
     if (!fight.HasBegun()) return Begin(session, fight);
-    if (!fight.Find(session.player.info.id)->decision || Clock::UnixMs() - fight.since < PATIENCE) return;
+    if (!fight.Find(session.player.info.id)->decision || Clock::UnixMs() - fight.since < DECISION_TIMEOUT) return;
     for (auto& [index, seat] : fight.seats)
-        if (seat.isHuman && !seat.decision) return Leave(session, fight, seat);
+        if (seat.isPlaying && !seat.decision) return Leave(session, fight, seat);
 }
 
 // A reported win is believed if the opponent has left, or if the opponent's own reports show that they have lost.
@@ -404,13 +407,13 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
     Fight* fight = FindFight(session);
     if (!fight) return;
     Fight::Seat& own = *fight->Find(session.player.info.id);
-    if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server ends fights of several players
+    if (!own.isReady || own.isDone || fight->HasSeveralPlayers())  // the server ends fights of several players
         return session.Error("这场架早就打完了。");
     own.isDone = true;
     session.Reply();
     if (own.hasLeft) return;  // counted as lost when the player left
     const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& one) {
-                               return &one.second == &own || !one.second.isHuman || fight->IsBeaten(one.second);
+                               return &one.second == &own || !one.second.isPlaying || fight->IsBeaten(one.second);
                            });
     Finish(session.server, session.player, isCertain ? fight->kind : FRIENDLY, report.result);
 }
@@ -427,7 +430,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
             Fight::Seat& seat = fight.seats[player.battleIndex];
             seat.player = player;
             seat.team = number;
-            seat.isHuman = server.FindPlayer(player.playerId);
+            seat.isPlaying = server.FindPlayer(player.playerId);
             if (!player.defCards.empty()) seat.present = player.defCards[0].id;
         }
     }
@@ -435,7 +438,8 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     server.WithLock([&] {
         auto& open = server.Get<Fights>().open;
         std::erase_if(open, [](auto& one) {  // removes fights that nobody has joined
-            return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
+            return IsJoinTimeOver(one.second) &&
+                   one.second.All([](const Fight::Seat& seat) { return !seat.hasLoaded; });
         });
         open[name] = std::move(fight);
     });
@@ -444,7 +448,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 static auto FindFightOf(Server& server, int playerId) {
     return std::ranges::find_if(server.Get<Fights>().open, [=](auto& fight) {
         const Fight::Seat* seat = fight.second.Find(playerId);
-        return seat && seat->isHuman && !seat->isDone && (seat->isReady || !IsLate(fight.second));
+        return seat && seat->isPlaying && !seat->isDone && (seat->isReady || !IsJoinTimeOver(fight.second));
     });
 }
 bool IsFighting(Server& server, int playerId) {
@@ -455,7 +459,7 @@ bool CallOffFight(Server& server, int playerId) {
     if (found == server.Get<Fights>().open.end()) return true;
     const int team = found->second.Find(playerId)->team;
     for (const auto& [index, seat] : found->second.seats)
-        if (seat.isHuman && (seat.hasCome || seat.team != team)) return false;
+        if (seat.isPlaying && (seat.hasLoaded || seat.team != team)) return false;
     server.Get<Fights>().open.erase(found);
     return true;
 }
@@ -465,24 +469,24 @@ SERVER_HANDLERS(battle_online) {
     router.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
         Fight* fight = FindFight(session);
         if (!fight) return;
-        fight->Find(session.player.info.id)->hasCome = true;
+        fight->Find(session.player.info.id)->hasLoaded = true;
         session.Reply(fight->battle);
     });
     router.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (!own.isHuman) return session.Error("他们没等到你，先开打了。");
+        if (!own.isPlaying) return session.Error("他们没等到你，先开打了。");
         if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
     router.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
         session.Reply();
-        Fight* fight = Hear(session);
+        Fight* fight = FindOpenFight(session);
         const Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
-        if (own && own->isHuman && own->isReady) WaitForOthers(session, *fight);
+        if (own && own->isPlaying && own->isReady) WaitForOthers(session, *fight);
     });
 
-    // A decision, or the end of a turn. The answers come from GoOn, once all players have sent theirs.
+    // A decision, or the end of a turn. The answers come from FinishRound, once all players have sent theirs.
     router.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
         Fight* present = FindFight(session);
         if (!present) return;
@@ -499,24 +503,24 @@ SERVER_HANDLERS(battle_online) {
             if (std::ranges::count(request.targetBattleIndexes, index))
                 own->decision->targetBattleIndexes.push_back(index);
         session.Reply();
-        Note(fight, *own, request);
+        ApplyReport(fight, *own, request);
         if (isFirst)  // all clients report the same kills
             for (const PVPRoundKilled& killed : request.killed)
                 if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
         own->seesEnd = SeesEnd(fight, request);
         if (request.cardId) own->present = request.cardId;
         if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
-        GoOn(session, fight);
+        FinishRound(session, fight);
     });
 
     // Chat phrases, sent to everybody in the fight. In the valley for two they come by HTTP, and only the sender gets
     // them back.
     router.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
-        constexpr int64_t PAUSE = 1000;  // clients leave longer pauses
+        constexpr int64_t MIN_PHRASE_INTERVAL = 1000;  // clients leave longer pauses
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // a flood would hold up the decisions
+        if (std::abs(Clock::UnixMs() - own.spoke) < MIN_PHRASE_INTERVAL) return;  // a flood would hold up the decisions
         own.spoke = Clock::UnixMs();
         session.Broadcast(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
                           PVPChatSC{.type = said.type, .index = own.player.battleIndex});

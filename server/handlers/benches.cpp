@@ -29,7 +29,7 @@ std::vector<int64_t> GetSeats(const std::string& info) {  // creature IDs; 0: em
     for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
     return seats;
 }
-std::string Write(const std::vector<int64_t>& seats) {
+std::string FormatSeats(const std::vector<int64_t>& seats) {
     std::string info;
     for (const int64_t id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
     return info;
@@ -37,18 +37,18 @@ std::string Write(const std::vector<int64_t>& seats) {
 
 }  // namespace
 
-void GetUp(Player& player, int64_t creature) {
+void LeaveBench(Player& player, int64_t creature) {
     for (Group& bench : player.Get<GroupsInfoSC>().groups) {
         if (bench.info.find(std::to_string(creature)) == std::string::npos) continue;
         std::vector<int64_t> seats = GetSeats(bench.info);
         std::ranges::replace(seats, creature, 0);
-        bench.info = Write(seats);
+        bench.info = FormatSeats(seats);
     }
 }
 
 namespace {
 
-const RemovalHook s_benches([](Session& session, const Card& gone) { GetUp(session.player, gone.id); });
+const RemovalHook s_benches([](Session& session, const Card& gone) { LeaveBench(session.player, gone.id); });
 // Returns the highest level whose requirements all creatures on the bench meet; 0 if none, or while a seat is empty.
 int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
     const std::vector<int> species = GetBenchSpecies(group.m_groupId);
@@ -103,7 +103,7 @@ void OpenBenches(Player& player) {
             !lock || (lock->m_conditionType_1 == BY_LEVEL && player.info.level >= lock->m_conditionArgs_1);
         if (isOpen && !FindRow(benches, &Group::groupId, group.m_groupId))
             benches.push_back({.groupId = group.m_groupId,
-                               .info = Write(std::vector<int64_t>(GetBenchSpecies(group.m_groupId).size()))});
+                               .info = FormatSeats(std::vector<int64_t>(GetBenchSpecies(group.m_groupId).size()))});
     }
 }
 
@@ -111,7 +111,7 @@ void OpenBenches(Player& player) {
 
 SERVER_HANDLERS(benches) {
     router.AfterRequest([](Session& session) {  // creatures in the team can't sit on a bench
-        for (const Card* card : session.player.GetTeam()) GetUp(session.player, card->id);
+        for (const Card* card : session.player.GetTeam()) LeaveBench(session.player, card->id);
     });
     router.PushOnChange<GroupsInfoSC>([](Session& session) {
         OpenBenches(session.player);

@@ -27,14 +27,14 @@ struct Scarves {
     EmblemListSC bag;
     int earned = 0;
     std::map<int64_t, int> levels;  // highest level of each creature
-    int left = 0;                   // patches earned by creatures that are gone and not yet replaced
+    int earnedByFormer = 0;         // patches earned by creatures that are gone and not yet replaced
     void PutAway(const PetEmblem& patch) {
         if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
     }
     static constexpr const char* NAME = "scarves";
     template <class V>
     void Each(V& v) {
-        v(boards, bag, earned, levels, left);
+        v(boards, bag, earned, levels, earnedByFormer);
     }
 };
 struct Knacks {
@@ -48,7 +48,7 @@ struct Knacks {
 
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
-void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
+void AddCareBonuses(Player& player, const Card& card, Strength::Sum& sum) {
     const auto* species = FindSpecies(card.cardId);
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
         if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
@@ -85,14 +85,14 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
                 sum.Add(stat, MORE, true);
     }
 });
-const Strength s_gathered(&AddWhatIsGathered);
+const Strength s_gathered(&AddCareBonuses);
 
-constexpr int LEVELS = 5;  // levels of a creature per patch
+constexpr int LEVELS_PER_PATCH = 5;  // levels of a creature per patch
 
 const RemovalHook s_scarf([](Session& session, const Card& gone) {  // its patches return to the bag
     Scarves& mine = session.player.Get<Scarves>();
     if (const auto known = mine.levels.extract(gone.id))
-        mine.left += std::max(known.mapped(), int(gone.level)) / LEVELS;
+        mine.earnedByFormer += std::max(known.mapped(), int(gone.level)) / LEVELS_PER_PATCH;
     if (const auto board = mine.boards.extract(gone.id))
         for (const PetEmblem& patch : board.mapped().petEmblem) mine.PutAway(patch);
     session.player.Get<Knacks>().creatures.erase(gone.id);
@@ -156,12 +156,15 @@ int CountEarned(Player& player) {
     for (const Card& card : std::as_const(player).cards) {
         const auto [known, isNew] = mine.levels.try_emplace(card.id, card.level);
         const auto first = arrivals.find(card.id);
-        if (isNew) mine.left -= std::min(mine.left, (first == arrivals.end() ? card : first->second).level / LEVELS);
+        if (isNew)
+            mine.earnedByFormer -= std::min(mine.earnedByFormer,
+                                            (first == arrivals.end() ? card : first->second).level / LEVELS_PER_PATCH);
         known->second = std::max(known->second, int(card.level));
-        sum += known->second / LEVELS;
+        sum += known->second / LEVELS_PER_PATCH;
     }
-    if (isFirst) mine.left = std::max(0, mine.earned - sum);  // saved games from before `levels` and `left` were kept
-    return sum + mine.left;
+    // Saved games from before `levels` and `earnedByFormer` were kept.
+    if (isFirst) mine.earnedByFormer = std::max(0, mine.earned - sum);
+    return sum + mine.earnedByFormer;
 }
 // Gives the patches that are due, one for every fifth level of each creature, and some thread.
 void EarnPatches(Session& session) {
@@ -196,7 +199,7 @@ void AddUp(PetEmblemInfoSC& board) {
 }
 
 void SewOn(Session& session, const PetEmblemInlayCS& request) {
-    Card* card = Claim(session, request.cardId);
+    Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     Scarves& mine = session.player.Get<Scarves>();
     const auto chosen = std::ranges::find(mine.bag.emblems, request.id, &Emblem::id);
@@ -221,7 +224,7 @@ void SewOn(Session& session, const PetEmblemInlayCS& request) {
     session.Reply();
 }
 
-void Unpick(Session& session, const PetEmblemSmeltCS& request) {
+void MeltPatches(Session& session, const PetEmblemSmeltCS& request) {
     auto& bag = session.player.Get<Scarves>().bag.emblems;
     std::map<int, int> thread;
     for (const ItemMsg& chosen : request.items) {
@@ -239,8 +242,8 @@ void Unpick(Session& session, const PetEmblemSmeltCS& request) {
 }
 
 void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
-    constexpr int SURE = 100;
-    Card* card = Claim(session, request.cardId);
+    constexpr int PERCENT = 100;
+    Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     auto& places = session.player.Get<Scarves>().boards[request.cardId].petEmblem;
     const int next = int(places.size()) + 1;
@@ -248,7 +251,7 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
         FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
     if (!rule) return session.Error("没有地方了。");
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
-    const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
+    const bool isDone = GetDice(session.server).Range(0, PERCENT) < rule->m_intensifyProbability;
     if (isDone) places.push_back({.position = next});
     if (isDone) Strengthen(session, *card);  // a new place may complete a set
     session.Reply(PetEmblemUpgradeSC{.success = isDone});
@@ -266,7 +269,7 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
     return info;
 }
 bool IsOfElement(int type) { return type >= Bonus::IN_FIGHTS && type != Bonus::FIXED_POWER && type != Bonus::CRITICAL; }
-void TellKnacks(Session& session, int64_t cardId) {
+void SendKnacks(Session& session, int64_t cardId) {
     session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
 }
 // Rolls a bonus: mostly to a stat, sometimes to something that counts in fights only. If that is limited to an element,
@@ -281,7 +284,7 @@ void RollKnack(Session& session, int& type, float& value, float& value2) {
     value = isOfElement ? float(dice.Range(0, ELEMENTS)) : amount;
     value2 = isOfElement ? amount : 0;
 }
-int HowItCounts(int type) { return type == Bonus::FIXED_POWER ? 0 : FACTOR; }
+int GetValueType(int type) { return type == Bonus::FIXED_POWER ? 0 : FACTOR; }
 const Bonuses s_knacks([](Session& session, std::vector<Bonus>& all) {
     for (const auto& [creature, info] : session.player.Get<Knacks>().creatures)
         for (const PetTalent& knack : info.petTalent)
@@ -306,15 +309,15 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
                       {row->m_unlockItem_6, row->m_unlockItemNum_6}}))
         return;
     RollKnack(session, knack.addType, knack.value, knack.value2);
-    knack.valueType = HowItCounts(knack.addType);
+    knack.valueType = GetValueType(knack.addType);
     knack.locked = true;
     Strengthen(session, *card);
-    TellKnacks(session, card->id);
+    SendKnacks(session, card->id);
     session.Reply();
 }
 
-void ThinkOver(Session& session, const PetTalentRefineCS& request) {
-    if (!Claim(session, request.cardId)) return;
+void RerollKnacks(Session& session, const PetTalentRefineCS& request) {
+    if (!FindOwnCard(session, request.cardId)) return;
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
     const int opened = int(std::ranges::count(info.petTalent, true, &PetTalent::locked));
     const int stay = int(std::ranges::count_if(info.petTalent, [&](const PetTalent& knack) {
@@ -333,15 +336,15 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
         knack.refineAddType = knack.addType, knack.refineValue = knack.value, knack.refineValue2 = knack.value2;
         if (!std::ranges::count(request.posions, knack.pos))
             RollKnack(session, knack.refineAddType, knack.refineValue, knack.refineValue2);
-        knack.refineValueType = HowItCounts(knack.refineAddType);
+        knack.refineValueType = GetValueType(knack.refineAddType);
     }
     info.replaced = false;
-    TellKnacks(session, request.cardId);
+    SendKnacks(session, request.cardId);
     session.Reply();
 }
 
-void TakeOver(Session& session, const PetTalentReplaceCS& request) {
-    Card* card = Claim(session, request.cardId);
+void AcceptRerolledKnacks(Session& session, const PetTalentReplaceCS& request) {
+    Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
     if (info.replaced) return session.Error("没有新的可换。");
@@ -354,7 +357,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
     }
     info.replaced = true;
     Strengthen(session, *card);
-    TellKnacks(session, card->id);
+    SendKnacks(session, card->id);
     session.Reply();
 }
 
@@ -365,20 +368,20 @@ SERVER_HANDLERS(care) {
     router.On<FragmentConvertCS>(&SendHome);
 
     router.On<PetEmblemInfoCS>([](Session& session, const PetEmblemInfoCS& request) {
-        if (Claim(session, request.cardId)) session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
+        if (FindOwnCard(session, request.cardId)) session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
     router.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
         EarnPatches(session);
         session.Reply(session.player.Get<Scarves>().bag);
     });
-    router.On<PetEmblemSmeltCS>(&Unpick);
+    router.On<PetEmblemSmeltCS>(&MeltPatches);
     router.On<PetEmblemUpgradeCS>(&OpenPlace);
     router.On<PetEmblemInlayCS>(&SewOn);
 
     router.On<PetTalentInfoCS>([](Session& session, const PetTalentInfoCS& request) {
-        if (Claim(session, request.cardId)) session.Reply(KnacksOf(session, request.cardId));
+        if (FindOwnCard(session, request.cardId)) session.Reply(KnacksOf(session, request.cardId));
     });
     router.On<PetTalentUnlockCS>(&OpenKnack);
-    router.On<PetTalentRefineCS>(&ThinkOver);
-    router.On<PetTalentReplaceCS>(&TakeOver);
+    router.On<PetTalentRefineCS>(&RerollKnacks);
+    router.On<PetTalentReplaceCS>(&AcceptRerolledKnacks);
 }

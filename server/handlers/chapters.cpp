@@ -16,7 +16,7 @@
 
 namespace {
 
-struct Road {
+struct ChapterProgress {
     std::map<int, int> stars;           // best result by NPC
     std::map<int, int> fought, bought;  // today, by NPC: wins and sweeps; refills bought
     std::map<int, int> chests;          // bit mask of the opened ones, by area
@@ -33,7 +33,7 @@ const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalNpc* FindNpc(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
 bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.contains(person); }
 int CountStars(Player& player, int person) {
-    const auto& stars = player.Get<Road>().stars;
+    const auto& stars = player.Get<ChapterProgress>().stars;
     const auto kept = stars.find(person);
     return kept != stars.end() ? kept->second : IsBeaten(player, person) ? 3 : 0;  // beaten before stars were kept
 }
@@ -42,7 +42,7 @@ int Count(const std::map<int, int>& counts, int id) {
     return count == counts.end() ? 0 : count->second;
 }
 int CountLeft(Player& player, const XwLocalNpc& person) {  // fights left today; negative: no limit
-    const Road& road = player.Get<Road>();
+    const ChapterProgress& road = player.Get<ChapterProgress>();
     const int daily = person.m_ChallengeTimesPerDay;
     return daily < 0 ? -1
                      : std::max(0, daily * (1 + Count(road.bought, person.m_id)) - Count(road.fought, person.m_id));
@@ -50,7 +50,7 @@ int CountLeft(Player& player, const XwLocalNpc& person) {  // fights left today;
 
 GetChaptersSC Describe(Session& session) {
     Player& player = session.player;
-    Road& road = player.Get<Road>();
+    ChapterProgress& road = player.Get<ChapterProgress>();
     const int here = player.Get<World>().area;
     if (here && !player.Get<World>().isAway && !std::ranges::count(road.reached, here)) road.reached.push_back(here);
     GetChaptersSC all;
@@ -90,7 +90,7 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
         if (person.m_areaId == request.chapterId && person.m_type == NpcType::NpcType_Battle)
             stars += CountStars(session.player, person.m_id);
     if (stars < list->m_resetItemList[place].m_needStars) return session.Error("星还差几颗。");
-    int& taken = session.player.Get<Road>().chests[request.chapterId];
+    int& taken = session.player.Get<ChapterProgress>().chests[request.chapterId];
     if (taken & 1 << place) return session.Error("箱子空了。");
     taken |= 1 << place;
     const auto reward = RollDrop(session.server, list->m_resetItemList[place].m_rewardDropId);
@@ -99,12 +99,12 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
 }
 
 void Sweep(Session& session, const StartWipeCS& request) {
-    constexpr int MOST = 10;
-    Road& road = session.player.Get<Road>();
+    constexpr int MAX_SWEEPS_AT_ONCE = 10;
+    ChapterProgress& road = session.player.Get<ChapterProgress>();
     const XwLocalNpc* person = FindNpc(request.levelId);
     if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
         return session.Error("先正经比一场。");
-    if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
+    if (request.n < 1 || request.n > MAX_SWEEPS_AT_ONCE) return session.Error("一次跑不了这么多。");
     if (road.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
         return session.Error("今天路过够了，明天再来。");
     if (const int left = CountLeft(session.player, *person); left >= 0 && left < request.n)
@@ -113,12 +113,12 @@ void Sweep(Session& session, const StartWipeCS& request) {
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
-    CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id}, request.n,
+    CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id}, request.n,
              person->m_areaId);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(
-            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
+            {.reward = DoubleIfOn(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
         session.Give(result.wipeResults.back().reward, 1);
     }
     session.Reply(result);
@@ -127,7 +127,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
 void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
     const XwLocalNpc* person = FindNpc(request.levelId);
     if (!person || person->m_ChallengeTimesPerDay < 1) return session.Error("他随时都肯比。");
-    int& bought = session.player.Get<Road>().bought[request.levelId];
+    int& bought = session.player.Get<ChapterProgress>().bought[request.levelId];
     const auto* price = FindPrices(bought + 1);
     if (!price || bought >= GetPrivileges(session.player).m_vnHardNpcTimes)
         return session.Error("今天买不动了，明天再说。");
@@ -141,21 +141,22 @@ void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
 bool Chapters::MayFight(Player& player, const XwLocalNpc& person) {
     return person.m_type != NpcType::NpcType_Battle || !IsBeaten(player, person.m_id) || CountLeft(player, person) != 0;
 }
-void Chapters::Keep(Player& player, const XwLocalNpc& person, int stars) {
-    Road& road = player.Get<Road>();
+void Chapters::RecordWin(Player& player, const XwLocalNpc& person, int stars) {
+    ChapterProgress& road = player.Get<ChapterProgress>();
     road.stars[person.m_id] = std::max(road.stars[person.m_id], stars);
     ++road.fought[person.m_id];
 }
 
 SERVER_HANDLERS(chapters) {
     router.OnNewDay([](Session& session, int) {
-        Road& road = session.player.Get<Road>();
+        ChapterProgress& road = session.player.Get<ChapterProgress>();
         road.fought.clear(), road.bought.clear(), road.sweeps = 0;
     });
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
     router.On<ReceiveChapterRewardCS>(&OpenChest);
     router.On<BuyLevelAttackTimesCS>(&BuyMore);
-    router.On(ProtocolId::E_GET_SWEEP_MSG_1212,
-              [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<Road>().sweeps}); });
+    router.On(ProtocolId::E_GET_SWEEP_MSG_1212, [](Session& session) {
+        session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps});
+    });
     router.On<StartWipeCS>(&Sweep);
 }

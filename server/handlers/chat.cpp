@@ -24,10 +24,10 @@
 namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
-constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
-constexpr size_t SHARE = 7;     // kept lines per speaker; beyond that, a speaker's own lines go first
-constexpr size_t WAITING = 50;  // unread lines per conversation
-constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
+constexpr int FREE_SHOUTS_PER_DAY = 3, MAX_LINES = 30, MAX_LENGTH = 100;
+constexpr size_t MAX_LINES_PER_SPEAKER = 7;  // kept lines per speaker; beyond that, a speaker's own lines go first
+constexpr size_t MAX_UNREAD = 50;            // unread lines per conversation
+constexpr int64_t ANSWER_DELAY = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
 // The lines of the bots are in content/world/chatter.txt.
@@ -100,24 +100,25 @@ void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {
 }
 
 // How far a player has received the world chat is kept as the time of a line, so no two lines may have the same time.
-void Tell(Chatter& chatter, ChatMsg line) {
+void SendLine(Chatter& chatter, ChatMsg line) {
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
-    MakeRoom(world, KEPT, SHARE, [](const ChatMsg& said) { return int(said.sendID); });
+    MakeRoom(world, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const ChatMsg& said) { return int(said.sendID); });
     world.push_back(line);
 }
 
-int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // sender; 0: the guild
+int GetConversation(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // sender; 0: the guild
 // All bots count as one speaker here: one of them answers every line, and would take up too much room.
-int GetVoice(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
+int GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    MakeRoom(lines, WAITING, 1,
-             [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? GetVoice(other) : 0; });
+    MakeRoom(lines, MAX_UNREAD, 1, [&](const ChatMsg& other) {
+        return GetConversation(other) == GetConversation(line) ? GetSpeaker(other) : 0;
+    });
     lines.push_back(line);
 }
 
 void Shout(Chatter& chatter, const ChatMsg& line) {
-    MakeRoom(chatter.all, KEPT, SHARE, [](const auto& said) { return int(said.second.sendID); });
+    MakeRoom(chatter.all, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const auto& said) { return int(said.second.sendID); });
     chatter.all[++chatter.allCount] = line;
 }
 
@@ -127,12 +128,12 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
 
 int SpeakerOf(const Bot& person) { return 1 + person.id - Bots()[0].id; }
 
-int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_A_DAY - state.shouted); }
+int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_SHOUTS_PER_DAY - state.shouted); }
 
 // Each speaker goes through its lines in order, and starts at a different one every day.
 std::string GetRemark(Chatter& chatter, int speaker) {
-    constexpr int A_DAY = 3;
-    return PickLine(speaker, REMARK, Days::Today() * A_DAY + chatter.said[speaker]++);
+    constexpr int REMARKS_PER_DAY = 3;
+    return PickLine(speaker, REMARK, Days::Today() * REMARKS_PER_DAY + chatter.said[speaker]++);
 }
 const Bot& PickAnybody(Chatter& chatter) { return Bots()[size_t(chatter.dice->Range(0, int(Bots().size())))]; }
 const Bot* PickMember(Chatter& chatter, const Guild& guild) {
@@ -142,7 +143,7 @@ const Bot* PickMember(Chatter& chatter, const Guild& guild) {
     return people.empty() ? nullptr : people[size_t(chatter.dice->Range(0, int(people.size())))];
 }
 
-void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
+void SendToGuild(Server& server, const Guild& guild, const ChatMsg& line) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = server.FindPlayer(member.id); player && member.id != line.sendID) Whisper(*player, line);
 }
@@ -158,7 +159,7 @@ void LetBotsTalk(Session& session) {
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
         const Bot& person = PickAnybody(chatter);
-        Tell(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+        SendLine(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
         Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
@@ -166,12 +167,12 @@ void LetBotsTalk(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
         if (const Bot* person = PickMember(chatter, *guild))
-            TellGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
+            SendToGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
 }
 
 // Sends lines that are new to the player. Players who have just entered get all recent lines, including their own, and
 // those that they haven't read.
-void Hear(Session& session, bool isEntering) {
+void PushNewLines(Session& session, bool isEntering) {
     ChatState& state = session.player.Get<ChatState>();
     const int64_t now = Clock::UnixMs();
     const auto& world = GetChatter(session.server).world;
@@ -189,7 +190,7 @@ void Hear(Session& session, bool isEntering) {
     // Sorted by time, since clients confirm lines as read up to a time, and answers of bots are delayed.
     std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
     std::erase_if(state.waiting, [&](const ChatMsg& line) {
-        if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + THINKS) return false;
+        if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + ANSWER_DELAY) return false;
         if (IsBlocked(session.player, line.sendID)) return true;
         (line.recvID ? unread.playerChatList : unread.guidChatList).push_back(line);
         if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
@@ -200,7 +201,7 @@ void Hear(Session& session, bool isEntering) {
 }
 void NoteRead(Session& session, const GetChatCS& request) {
     std::erase_if(session.player.Get<Unread>().lines, [&](const ChatMsg& line) {
-        return std::ranges::count(request.readFrom, GetTalk(line)) && line.chatTime <= request.readUntil;
+        return std::ranges::count(request.readFrom, GetConversation(line)) && line.chatTime <= request.readUntil;
     });
     session.Reply(GetChatSC{});
 }
@@ -209,26 +210,26 @@ void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
     Chatter& chatter = GetChatter(server);
     const int64_t now = Clock::UnixMs();
-    if (!IsLine(request.chatStr, LONGEST)) return session.Error("太长了，喘口气。");
+    if (!IsLine(request.chatStr, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
     const auto answer = [&](const Bot& person) {
-        return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + THINKS);
+        return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + ANSWER_DELAY);
     };
     switch (request.chatType) {
-        case TO_WORLD: Tell(chatter, line); break;
+        case TO_WORLD: SendLine(chatter, line); break;
         case TO_GUILD: {
             const Guild* guild = FindGuild(server, session.player.info.id);
             if (!guild) return session.Error("你还没进行会。");
-            TellGuild(server, *guild, line);
-            if (const Bot* person = PickMember(chatter, *guild)) TellGuild(server, *guild, answer(*person));
+            SendToGuild(server, *guild, line);
+            if (const Bot* person = PickMember(chatter, *guild)) SendToGuild(server, *guild, answer(*person));
             break;
         }
         case TO_ONE:
             line.recvID = request.toplayerId;
             if (const Bot* person = FindBot(request.toplayerId)) {
                 ChatMsg words = answer(*person);
-                if (ReadsCode(session, *person, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
+                if (EnterCodeFrom(session, *person, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
                 words.recvID = session.player.info.id;
                 Whisper(session.player, words);
             } else if (Player* other = server.FindPlayer(request.toplayerId)) {
@@ -262,7 +263,7 @@ void Whisper(Player& to, const ChatMsg& line) {
 }
 void ForgetGuildTalk(Player& player) {
     for (auto* lines : {&player.Get<ChatState>().waiting, &player.Get<Unread>().lines})
-        std::erase_if(*lines, [](const ChatMsg& line) { return GetTalk(line) == 0; });
+        std::erase_if(*lines, [](const ChatMsg& line) { return GetConversation(line) == 0; });
 }
 static void Whisper(Player& to, const PlayerInfo& from, const std::string& text, ChatMsg link) {
     link.chatTime = uint64_t(Clock::UnixMs()), link.chatStr = text;
@@ -289,7 +290,7 @@ SERVER_HANDLERS(chat) {
             session.player.AddItem({.itemId = FORMER_HORN, .itemCount = -count});
             session.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = count});
         }
-        Hear(session, true);
+        PushNewLines(session, true);
     });
     router.OnNewDay([](Session& session, int) { session.player.Get<ChatState>().shouted = 0; });
     router.PushOnChange<SendWordChatSurplusSC>([](Session& session) {
@@ -298,7 +299,7 @@ SERVER_HANDLERS(chat) {
     router.AfterRequest([](Session& session) {
         if (session.player.info.id == 0) return;
         if (!session.player.Get<World>().isAway) LetBotsTalk(session);
-        Hear(session, false);
+        PushNewLines(session, false);
     });
     router.On<SendChatCS>(&Speak);
     router.On(&NoteRead);
@@ -315,7 +316,7 @@ SERVER_HANDLERS(chat) {
     router.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
-            Tell(GetChatter(session.server), line);
+            SendLine(GetChatter(session.server), line);
             session.Reply();
             session.Push(GetChatSC{.worldChatList = {line}});
         };
@@ -340,12 +341,13 @@ SERVER_HANDLERS(chat) {
     });
 
     router.On<BubblingCS>([](Session& session, const BubblingCS& request) {
-        if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
+        if (Utf::Length(request.bubblingStr) > MAX_LENGTH) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
         session.Reply(bubble);
-        constexpr int64_t PAUSE = 300;  // ms; players can't choose two emoticons faster
+        constexpr int64_t MIN_EMOTICON_INTERVAL = 300;  // ms; players can't choose two emoticons faster
         int64_t& showed = session.player.Get<ChatState>().showed;
-        if (std::abs(Clock::UnixMs() - showed) < PAUSE) return;  // a flood would freeze the other clients
+        // A flood would freeze the other clients.
+        if (std::abs(Clock::UnixMs() - showed) < MIN_EMOTICON_INTERVAL) return;
         showed = Clock::UnixMs();
         for (Player* other : GetPlayersAround(session))
             if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);

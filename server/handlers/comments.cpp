@@ -32,7 +32,7 @@ struct Votes {
     }
 };
 
-constexpr int CARRIED = 6;  // item type
+constexpr int CARRIED_ITEM = 6;  // item type
 constexpr const char* REMARKS[] = {
     "喂七分饱，打起来最好。", "别催它，越催越慢。",         "夜里放门口，早上比鸡准。",   "我那只挑食，只吃刚出炉的。",
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
@@ -45,7 +45,7 @@ rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
     RandomStream dice(cardId);
     std::vector<int> carried, skills;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if (item.m_type == CARRIED) carried.push_back(item.m_id);
+        if (item.m_type == CARRIED_ITEM) carried.push_back(item.m_id);
     std::istringstream text(species->m_recommendSkill);
     for (std::string id; std::getline(text, id, ';');) skills.push_back(std::atoi(id.c_str()));
     const int first = dice.Range(0, int(std::size(REMARKS)));
@@ -86,9 +86,9 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
     Votes& mine = session.player.Get<Votes>();
     if (request.opType == EComOpType::REPORT) {
         if (mine.reported.insert(request.id).second)
-            TellHost(session.player, "reports a comment by " + std::string(comment->targetPlayerName) + " (" +
-                                         std::to_string(comment->targetPlayerId) +
-                                         "): " + std::string(comment->describe));
+            LogForOperator(session.player, "reports a comment by " + std::string(comment->targetPlayerName) + " (" +
+                                               std::to_string(comment->targetPlayerId) +
+                                               "): " + std::string(comment->describe));
     } else {
         int& vote = mine.votes[request.id];
         const auto count = [&](int change) {
@@ -109,8 +109,9 @@ SERVER_HANDLERS(comments) {
     router.On<GetCardCommentInfosCS>(
         [](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
     router.On<CommentCardCS>([](Session& session, const CommentCardCS& request) {
-        constexpr size_t LONGEST = 400;  // bytes
-        if (request.describe.empty() || request.describe.size() > LONGEST) return session.Error("太长了，拣要紧的说。");
+        constexpr size_t MAX_BYTES = 400;  // bytes
+        if (request.describe.empty() || request.describe.size() > MAX_BYTES)
+            return session.Error("太长了，拣要紧的说。");
         if (request.skills.size() > Limits::FIGHTING_MOVES) return session.Error("最多推荐四招。");
         auto& comments = BoardOf(session.server, request.cardId);
         comments.insert(comments.begin(), {.id = session.server.NewId(),
@@ -120,10 +121,10 @@ SERVER_HANDLERS(comments) {
                                            .skills = request.skills,
                                            .time = Clock::UnixMs(),
                                            .targetPlayerName = session.player.info.name});
-        constexpr int KEPT = 3;  // latest comments of each player
+        constexpr int MAX_PER_PLAYER = 3;  // latest comments of each player
         int own = 0;
         std::erase_if(comments, [&](const CommentInfo& comment) {
-            return comment.targetPlayerId == session.player.info.id && ++own > KEPT;
+            return comment.targetPlayerId == session.player.info.id && ++own > MAX_PER_PLAYER;
         });
         session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
         session.Reply();

@@ -8,22 +8,22 @@
 #include "creature_growth.h"
 
 static const Strength s_improved([](Player&, const Card& card, Strength::Sum& sum) {
-    constexpr float A_LEVEL = 0.02f;
+    constexpr float PER_LEVEL = 0.02f;
     for (int stat = 1; stat <= 6 && card.strengthenLevel > 0; ++stat)
-        sum.Add(stat, 1 + A_LEVEL * float(card.strengthenLevel), true);
+        sum.Add(stat, 1 + PER_LEVEL * float(card.strengthenLevel), true);
 });
 
 SERVER_HANDLERS(company) {
     router.On<CardStrengthenCS>([](Session& session, const CardStrengthenCS& request) {
         const CreatureFood food{GetTable<XwLocalCharacterList>("pets")};
-        const Card* card = Claim(session, request.cardId);
+        const Card* card = FindOwnCard(session, request.cardId);
         if (!card) return;
-        if (!food.GetImproveNeed(*card)) return session.Error("它怀里抱满了。");
+        if (!food.GetImproveExpNeeded(*card)) return session.Error("它怀里抱满了。");
         int experience = 0;
         for (const int64_t id : request.usingCardIds) {
             const Card* other = session.player.FindCard(id);
-            if (!other || id == request.cardId || !food.IsCompany(*other)) return session.Error("这只抱不来。");
-            experience += food.GetImproveWorth(*other);
+            if (!other || id == request.cardId || !food.IsSupportCreature(*other)) return session.Error("这只抱不来。");
+            experience += food.GetImproveExp(*other);
         }
         if (!RemoveCreatures(session, request.usingCardIds)) return;
         Card& improved = *session.player.FindCard(request.cardId);

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int LONGEST_NAME = 8;
+constexpr int MAX_NAME_LENGTH = 8;
 
 struct Rests {
     int taken = 0;  // today
@@ -41,7 +41,7 @@ int GetRestPrice(Player& player) {
 }
 
 // Extends the shed, which limits how many creatures the player can own.
-void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
+void ExtendShed(Session& session, const ExtendBakcsackCS& request) {
     enum { CREATURES = 1, FOR_GOLD = 1, FOR_CRYSTAL };
     static const auto s_steps = ReadXmlTable("vnStore");
     const int has = session.player.CountItem(Player::CAPACITY);
@@ -142,10 +142,10 @@ void LetRest(Session& session, const CardResumeCS& request) {
     session.Reply();
 }
 void Rename(Session& session, const CardChangeNameCS& request) {
-    Card* card = Claim(session, request.cardId);
+    Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     const std::string& name = request.newName;
-    if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+    if (!IsName(name) || Utf::Length(name) > MAX_NAME_LENGTH) return session.Error("这名字它听不懂。");
     const auto* species = FindSpecies(card->cardId);
     card->name = species && species->m_name == name ? "" : name;  // empty: named after its species
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
@@ -165,7 +165,7 @@ void Summon(Session& session, const SummonCardCS& request) {
     session.Reply();
 }
 
-void TellBonds(Session& session) {
+void SendBonds(Session& session) {
     VorldexFettersInfoSC info;
     const auto species = GetSpecies(session.player);
     for (const Bond& bond : Property().m_PetdexFettersList) {
@@ -180,7 +180,7 @@ void TellBonds(Session& session) {
     }
     session.Reply(info);
 }
-void TellWhatBondsBring(Session& session) {
+void SendBondEffects(Session& session) {
     VorldexFettersAttrSC sum;
     ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
         const float more = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0);
@@ -195,7 +195,7 @@ void TellWhatBondsBring(Session& session) {
     });
     std::vector<Bonus> bonds;
     AddBonds(session, bonds);
-    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(bonds, *card));
+    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetBonusPower(bonds, *card));
     session.Reply(sum);
 }
 
@@ -212,7 +212,7 @@ SERVER_HANDLERS(creature_windows) {
     router.On(&Rename);
     router.On(&LockOrUnlock);
     router.On(&Summon);
-    router.On(&BuildRooms);
+    router.On(&ExtendShed);
     router.On<EasyShuttleOfExitFormationCS>([](Session& session, const EasyShuttleOfExitFormationCS& request) {
         if (CallBack(session, request.petId)) session.Reply();
     });
@@ -224,6 +224,6 @@ SERVER_HANDLERS(creature_windows) {
         });
         return members;
     });
-    router.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &TellBonds);
-    router.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, &TellWhatBondsBring);
+    router.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &SendBonds);
+    router.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, &SendBondEffects);
 }

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
+constexpr int PLACES = 6, MAX_PLACES = 9, FIRST_LEVEL = 5;
 
 // Teams for contests, the trial, guild fights, the mine and the boss of the home land, and how many creatures fight in
 // each.
@@ -44,12 +44,12 @@ void Keep(Player& player, const Formation& team) {
     else *known = team;
 }
 
-void TellTeams(Session& session, const rec::List<Formation>& teams) {
+void SendTeams(Session& session, const rec::List<Formation>& teams) {
     session.Push(GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
 }
 
 // Fills the teams that the player hasn't arranged with the first creatures of the main team.
-void SendToContests(Session& session) {
+void FillOtherTeams(Session& session) {
     Player& player = session.player;
     if (player.GetTeam().empty()) return;
     rec::List<Formation> changed;
@@ -75,14 +75,14 @@ void SendToContests(Session& session) {
         changed.push_back(contest);
         Keep(player, contest);
     }
-    if (!changed.empty()) TellTeams(session, changed);
+    if (!changed.empty()) SendTeams(session, changed);
 }
 
 }  // namespace
 
 static size_t CountPlaces(int team) {
     const auto contest = std::ranges::find(CONTESTS, team, &std::pair<int, size_t>::first);
-    return contest != std::end(CONTESTS) ? contest->second : team == TeamType::E_TYPE_PREAK ? MOST_PLACES : PLACES;
+    return contest != std::end(CONTESTS) ? contest->second : team == TeamType::E_TYPE_PREAK ? MAX_PLACES : PLACES;
 }
 
 std::optional<std::string> CheckTeam(Player& player, int type, const std::string& info) {
@@ -93,7 +93,7 @@ std::optional<std::string> CheckTeam(Player& player, int type, const std::string
     for (std::string word; std::getline(places, word, ',');) {
         if (word.empty()) continue;
         const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
-        if (++count > MOST_PLACES || (id && (!player.FindCard(id) || !members.insert(id).second))) return {};
+        if (++count > MAX_PLACES || (id && (!player.FindCard(id) || !members.insert(id).second))) return {};
         team += (team.empty() ? "" : ",") + std::to_string(id);
     }
     if (members.size() > CountPlaces(type)) return {};
@@ -101,14 +101,14 @@ std::optional<std::string> CheckTeam(Player& player, int type, const std::string
     return team;
 }
 
-void KeepTeam(Session& session, const Formation& team) {
+void SetTeam(Session& session, const Formation& team) {
     Keep(session.player, team);
     session.player.Get<Teams>().following.erase(team.type);
-    TellTeams(session, {team});
+    SendTeams(session, {team});
 }
 
 static const auto& GetOffered() { return GetTable<XwLocalUserData>("userData").m_selectPetData; }
-bool HasChosen(Player& player) {
+bool HasStarter(Player& player) {
     return std::ranges::any_of(GetKnownSpecies(player), [](int species) {
         return std::ranges::count(GetOffered(), species, &XwGameInitSelectPet::m_petId) > 0;
     });
@@ -116,7 +116,7 @@ bool HasChosen(Player& player) {
 
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
-    if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
+    if (team == session.player.formations.end() || IsNeededForStory(session.player, newcomer.cardId)) return;
     const auto getLineUp = [](const Card& card) {
         const auto* species = FindSpecies(card.cardId);
         return species ? int(species->m_LineUpId) : 0;
@@ -129,7 +129,7 @@ void JoinTeam(Session& session, const Card& newcomer) {
     if (free == std::string::npos) return;
     info.replace(free + 1, 1, std::to_string(newcomer.id));
     team->info = info.substr(1, info.size() - 2);
-    TellTeams(session, {*team});
+    SendTeams(session, {*team});
 }
 
 bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
@@ -146,30 +146,30 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
         changed.push_back({.type = team.type, .info = rest});
     }
     for (const Formation& team : changed) Keep(session.player, team);
-    SendToContests(session);
-    // Leaves out teams that SendToContests has refilled and sent.
+    FillOtherTeams(session);
+    // Leaves out teams that FillOtherTeams has refilled and sent.
     std::erase_if(changed, [&](const Formation& team) { return !IsKept(session.player, team); });
-    if (!changed.empty()) TellTeams(session, changed);
+    if (!changed.empty()) SendTeams(session, changed);
     return true;
 }
 
 SERVER_HANDLERS(creatures) {
     router.OnEnter([](Session& session) {
-        for (Card& card : session.player.cards) card.hardAbilityCapped = GetMostTrained(card);
+        for (Card& card : session.player.cards) card.hardAbilityCapped = GetTrainingLimit(card);
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
-        TellTeams(session, session.player.formations);
+        SendTeams(session, session.player.formations);
     });
 
     // The player chooses the first creature.
     router.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
-        if (HasChosen(session.player)) return session.Error("第一只已经选好了。");
+        if (HasStarter(session.player)) return session.Error("第一只已经选好了。");
         const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
         if (std::ranges::count(GetOffered(), wanted, &XwGameInitSelectPet::m_petId) == 0)
             return session.Error("它今天不在这儿。");
         const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);
         GiveCreature(session, first);
         Keep(session.player, {.type = TeamType::E_TYPE_PVE, .info = std::to_string(first.id) + ",0,0,0,0,0"});
-        TellTeams(session, session.player.formations);
+        SendTeams(session, session.player.formations);
         session.Reply();
     });
 
@@ -190,8 +190,8 @@ SERVER_HANDLERS(creatures) {
             teams.push_back({.type = TeamType::E_TYPE_PVP, .info = team.info});
             Keep(session.player, teams.back());
         }
-        TellTeams(session, teams);
+        SendTeams(session, teams);
         session.Reply();
     });
-    router.AfterRequest(&SendToContests);
+    router.AfterRequest(&FillOtherTeams);
 }

@@ -21,7 +21,7 @@ constexpr int PIECE = 100;  // item type
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
 // Returns the IDs of the pieces that a creature can wear, by place.
-std::vector<int> GetWanted(const Card& card) {
+std::vector<int> GetWearablePieces(const Card& card) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const auto* group =
@@ -39,7 +39,7 @@ bool IsWorn(const Card& card, int itemId, size_t place) {
 
 // Puts on pieces from the bag: an item ID for each place, 0 where nothing changes.
 void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
-    const std::vector<int> wanted = GetWanted(card);
+    const std::vector<int> wanted = GetWearablePieces(card);
     rec::List<ItemMsg> price;
     for (size_t place = 0; place < pieces.size(); ++place) {
         if (!pieces[place]) continue;
@@ -113,14 +113,14 @@ bool IsPiece(const Equipment& worn) {
 }
 
 bool WearsAllPieces(const Card& card) {
-    const std::vector<int> wanted = GetWanted(card);
+    const std::vector<int> wanted = GetWearablePieces(card);
     for (size_t place = 0; place < wanted.size(); ++place)
         if (!IsWorn(card, wanted[place], place)) return false;
     return true;
 }
 
 void PutOnPiece(Session& session, Card& card, int itemId) {
-    std::vector<int> pieces = GetWanted(card);
+    std::vector<int> pieces = GetWearablePieces(card);
     for (size_t place = 0; place < pieces.size(); ++place)
         if (pieces[place] != itemId || IsWorn(card, itemId, place)) pieces[place] = 0;
         else itemId = 0;  // only one piece, in the first free place
@@ -130,7 +130,7 @@ void PutOnPiece(Session& session, Card& card, int itemId) {
 SERVER_HANDLERS(equipment) {
     // "0,100610002,0,0,0,0": an item ID for each place.
     router.On<PutOnEquipmentsCS>([](Session& session, const PutOnEquipmentsCS& request) {
-        Card* card = Claim(session, request.cardId);
+        Card* card = FindOwnCard(session, request.cardId);
         if (!card) return;
         std::vector<int> pieces;
         std::istringstream info(request.info);
@@ -140,7 +140,7 @@ SERVER_HANDLERS(equipment) {
 
     // Improves all pieces that the creature wears by one level.
     router.On<EquipmentOneKeyStrengthenCS>([](Session& session, const EquipmentOneKeyStrengthenCS& request) {
-        Card* card = Claim(session, request.cardId);
+        Card* card = FindOwnCard(session, request.cardId);
         if (!card) return;
         rec::List<ItemMsg> price;
         for (Equipment& worn : card->equipments)

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int A_DAY = 6, STANDING = 1;  // STANDING: type of errands that stay until they are done
+constexpr int ERRANDS_PER_DAY = 6, STANDING = 1;  // STANDING: type of errands that stay until they are done
 constexpr int64_t MINUTE = 60'000;
 constexpr size_t PLACES = 4;
 enum State { AWAY, BACK, FAILED, OPEN, DONE };
@@ -42,17 +42,17 @@ struct Board {
     }
 };
 
-const XwSendInfo& Sheet() { return GetTable<XwSendInfo>("SendTask"); }
+const XwSendInfo& GetErrandTables() { return GetTable<XwSendInfo>("SendTask"); }
 const XwSendData& GetRow(int id) {
-    const auto row = std::ranges::find(Sheet().m_SendList, id, &XwSendData::m_sendId);
-    if (row == Sheet().m_SendList.end()) throw std::runtime_error("no errand " + std::to_string(id));
+    const auto row = std::ranges::find(GetErrandTables().m_SendList, id, &XwSendData::m_sendId);
+    if (row == GetErrandTables().m_SendList.end()) throw std::runtime_error("no errand " + std::to_string(id));
     return *row;
 }
 
 // Replaces an errand by the next one of its type in the table that isn't on the board yet.
 void Renew(Board& board, size_t place) {
     const bool isStanding = place + 1 < PLACES;
-    const auto& rows = Sheet().m_SendList;
+    const auto& rows = GetErrandTables().m_SendList;
     int& latest = isStanding ? board.last : board.places[place].id;  // both types take turns separately
     const auto last = std::ranges::find(rows, latest, &XwSendData::m_sendId);
     size_t at = last == rows.end() ? 0 : size_t(last - rows.begin()) + 1;
@@ -101,28 +101,29 @@ SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
 }
 requestSendTaskInfoSC DescribeAll(Player& player) {
     const Board& board = AdvanceBoard(player);
-    requestSendTaskInfoSC all{.dailyOverNum = board.started, .maxNum = A_DAY, .dailyRefreshNum = board.refreshed};
+    requestSendTaskInfoSC all{
+        .dailyOverNum = board.started, .maxNum = ERRANDS_PER_DAY, .dailyRefreshNum = board.refreshed};
     for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
     return all;
 }
 Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).places, &Errand::id, id); }
 
 bool MayStart(Session& session, const Board& board) {
-    if (board.started < A_DAY) return true;
+    if (board.started < ERRANDS_PER_DAY) return true;
     return session.Error("今天跑够了，腿都短了一截。"), false;
 }
 
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
     if (request.cardIdList.empty()) return session.Error("总得有谁去。");
-    constexpr size_t MOST = 6;
-    if (!MaySend(session, request.cardIdList, MOST)) return;
+    constexpr size_t MAX_CREATURES = 6;
+    if (!MaySend(session, request.cardIdList, MAX_CREATURES)) return;
     Errand* errand = Find(player, request.sendTaskId);
     Board& board = player.Get<Board>();
     if (!errand) return session.Error("来晚了，这件事已经不用跑了。");
     if (errand->state != OPEN) return session.Error("已经有谁去了。");
     if (!MayStart(session, board)) return;
-    const ErrandRules rules{Sheet()};
+    const ErrandRules rules{GetErrandTables()};
     int power = 0;
     std::set<int> talents;
     for (const int64_t id : request.cardIdList) {
@@ -132,11 +133,11 @@ void Start(Session& session, const startSendTaskCS& request) {
             for (const int talent : rules.GetTalents(*species, card)) talents.insert(talent);
         errand->creatures.push_back(id);
     }
-    const auto outlook = rules.Foresee(GetRow(errand->id), player.info.level, power, talents);
+    const auto outlook = rules.GetOutlook(GetRow(errand->id), player.info.level, power, talents);
     errand->state = AWAY;
     errand->until = Clock::UnixMs() + outlook.minutes * MINUTE;
     errand->endsWell = GetDice(session.server).Range(0, 100) < outlook.chance;
-    errand->isTwice = GetDice(session.server).Range(0, 100) < outlook.more;
+    errand->isTwice = GetDice(session.server).Range(0, 100) < outlook.doubleRewardChance;
     ++board.started;
     session.Reply(startSendTaskSC{.sendTaskInfo = Describe(player, *errand, int(errand - board.places.data()))});
 }
@@ -145,7 +146,7 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
     Errand* errand = Find(session.player, request.sendTaskId);
     if (!errand || errand->state != BACK) return session.Error("还没回来呢。");
     auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
-    if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
+    if (errand->isTwice) AddItems(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
     errand->state = DONE;
     // Errands whose reward has been taken are replaced at midnight. This one ended before today, so it is replaced at
     // once.

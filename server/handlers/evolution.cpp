@@ -20,13 +20,13 @@ namespace {
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-void Grow(Session& session, Card& card, int into) {
+void Evolve(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // records the old species as known
-    const Nature added = GetAdded(card);
+    const Nature added = GetAddedStats(card);
     card.cardId = into;
-    GetUp(session.player, card.id);  // its bench asks for the old species
-    SetAdded(card, added);
+    LeaveBench(session.player, card.id);  // its bench asks for the old species
+    SetAddedStats(card, added);
     ArrangeMoves(session.player, card);  // the new species is good at other moves
     Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
@@ -34,10 +34,10 @@ void Grow(Session& session, Card& card, int into) {
         session.player.Get<World>().following = into;
         const ChangeFollowingPetSC grown{.playerId = session.player.info.id, .followingPetId = into};
         session.Push(grown);
-        TellArea(session, ChangeFollowingPetSC::MESSAGE, grown);
+        SendToArea(session, ChangeFollowingPetSC::MESSAGE, grown);
     }
     RecountCreatures(session.player);
-    TellCard(session, card);
+    SendCard(session, card);
     session.Reply();
 }
 
@@ -72,7 +72,7 @@ int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
     return bell ? bell->m_needPower : 0;
 }
 
-rec::List<TaskData> GetDeeds(const Card& card, const XwLocalCharacterEvoNodeCond& chapter) {
+rec::List<TaskData> GetTasks(const Card& card, const XwLocalCharacterEvoNodeCond& chapter) {
     enum { LEVEL = 1, STARS, QUALITY, WAKING };
     rec::List<TaskData> deeds;
     for (const int id : {chapter.m_questNode_1, chapter.m_questNode_2, chapter.m_questNode_3}) {
@@ -100,7 +100,7 @@ rec::List<NodeInfos> GetChapters(Player& player, const Card& card) {
     for (int number = 1; const auto* chapter = GetChapter(card, number); ++number) {
         power.resize(std::max(power.size(), size_t(number)));
         nodes.push_back(
-            {.nodeId = number, .taskList = GetDeeds(card, *chapter), .progress = power[size_t(number - 1)]});
+            {.nodeId = number, .taskList = GetTasks(card, *chapter), .progress = power[size_t(number - 1)]});
         if (nodes.back().progress < GetNeededPower(*chapter)) break;
     }
     return nodes;
@@ -150,7 +150,7 @@ void ChooseBranch(Session& session, const CardBranchSelectCS& request) {
     session.Reply();
 }
 void GrowUp(Session& session, const CardEvolutionCS& request) {
-    Card* card = Claim(session, request.cardId);
+    Card* card = FindOwnCard(session, request.cardId);
     const auto* species = card ? FindSpecies(card->cardId) : nullptr;
     const auto* needs = species ? FindRow(Pets().m_characterEvolutionList,
                                           &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
@@ -163,17 +163,17 @@ void GrowUp(Session& session, const CardEvolutionCS& request) {
     rec::List<ItemMsg> prices;
     for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
     if (session.Pay(prices))
-        Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
+        Evolve(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
 }
 
 // ---- The last form
 
 void ShowChapters(Session& session, const EvolutionNodeInfoCS& request) {
-    if (const Card* card = Claim(session, request.cardId))
+    if (const Card* card = FindOwnCard(session, request.cardId))
         session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
 }
 void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
-    const Card* card = Claim(session, request.cardId);
+    const Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     const auto nodes = GetChapters(session.player, *card);
     const auto* node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
@@ -193,8 +193,8 @@ void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
     session.Reply(EvolutionNodeUpgradeSC{
         .nodeInfos = NodeInfos{.nodeId = node->nodeId, .taskList = node->taskList, .progress = power}});
 }
-void GrowForTheLastTime(Session& session, const EvolutionNodeCS& request) {
-    Card* card = Claim(session, request.cardId);
+void EvolveToLastForm(Session& session, const EvolutionNodeCS& request) {
+    Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
     for (const auto* gain : GetGains(session.player, *card))
@@ -203,10 +203,10 @@ void GrowForTheLastTime(Session& session, const EvolutionNodeCS& request) {
     if (const auto* last = FindSpecies(GetSpecies(*card).m_superiorId); last && last->m_exclusiveSkill)
         card->skills.push_back(
             {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
-    Grow(session, *card, GetSpecies(*card).m_superiorId);
+    Evolve(session, *card, GetSpecies(*card).m_superiorId);
 }
 void SumUpGains(Session& session, const EvolutionAttrCS& request) {
-    const Card* card = Claim(session, request.cardId);
+    const Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     EvolutionAttrSC sum;
     for (const auto* gain : GetGains(session.player, *card))
@@ -217,7 +217,7 @@ void SumUpGains(Session& session, const EvolutionAttrCS& request) {
                                          .valueType = gain->m_valueType});
     std::vector<Bonus> gains;
     AddGains(session.player, *card, gains);
-    sum.FightingCapacity = float(GetPowerOf(gains, *card));
+    sum.FightingCapacity = float(GetBonusPower(gains, *card));
     session.Reply(sum);
 }
 
@@ -231,6 +231,6 @@ SERVER_HANDLERS(evolution) {
     // ---- The last form
     router.On(&ShowChapters);
     router.On(&FillBell);
-    router.On(&GrowForTheLastTime);
+    router.On(&EvolveToLastForm);
     router.On(&SumUpGains);
 }

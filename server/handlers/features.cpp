@@ -55,8 +55,8 @@ void RaiseLevel(Player& player) {
         ++player.info.level;
     }
     if (player.info.level > before) {  // each level brings some stamina
-        constexpr int A_LEVEL = 5;
-        ItemMsg stamina{.itemId = Player::TIRED, .itemCount = A_LEVEL * (player.info.level - before)};
+        constexpr int STAMINA_PER_LEVEL = 5;
+        ItemMsg stamina{.itemId = Player::TIRED, .itemCount = STAMINA_PER_LEVEL * (player.info.level - before)};
         player.AddItem(stamina);
         stamina.itemRemain = player.CountItem(Player::TIRED);
         player.Push(UpdataItemMsgSC{.itemList = {stamina}, .showType = 1});

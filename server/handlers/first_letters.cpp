@@ -8,7 +8,7 @@
 
 namespace {
 
-struct Post {
+struct SentLetters {
     int written = 0;  // from older saved games: all mails up to this number have been sent
     std::vector<int> sent;
     static constexpr const char* NAME = "firstLetters";
@@ -33,7 +33,7 @@ SERVER_HANDLERS(first_letters) {
         static const auto s_letters = ReadXmlTable("letters");
         Player& player = session.player;
         if (!player.info.id) return;
-        Post& post = player.Get<Post>();
+        SentLetters& post = player.Get<SentLetters>();
         for (const auto& letter : s_letters) {
             const int id = letter.at("letter");
             if (player.info.level < letter.at("level") || id <= post.written || std::ranges::count(post.sent, id))

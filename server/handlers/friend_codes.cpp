@@ -1,5 +1,5 @@
 // Invitation codes. A player who enters a friend's code gets a gift. The friend is rewarded for the number of players
-// who have come this way and reached the first level in GROWN, and again for each further level there.
+// who have come this way and reached the first level in LEVEL_STEPS, and again for each further level there.
 #include "Bots.h"
 #include "FriendCodes.h"
 #include "Letters.h"
@@ -22,9 +22,9 @@ enum State { READY = 1, NOT_YET, TAKEN };
 constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends needed for each reward, in the order of the reward IDs
 
 // The same steps as on the client's page of invitations.
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels; friends count for NEEDED from the first one on
+constexpr int LEVEL_STEPS[] = {15, 30, 45, 60};  // levels; friends count for NEEDED from the first one on
 int CountSteps(int level) {
-    return int(std::ranges::count_if(GROWN, [=](int step) { return level >= step; }));
+    return int(std::ranges::count_if(LEVEL_STEPS, [=](int step) { return level >= step; }));
 }
 struct GrownFriends {
     std::map<std::string, int> steps;  // steps already paid for, by the friend's name
@@ -54,7 +54,7 @@ int GetLevel(Server& server, const std::string& name) {
         if (player->info.name == name) return player->info.level;
     return 0;
 }
-void LetGrow(Server& server, InvCodeSC& codes) {
+void UpdateFriendLevels(Server& server, InvCodeSC& codes) {
     for (Invs& one : codes.info1) one.lv = std::max(one.lv, GetLevel(server, one.name));
     const auto grown = size_t(std::ranges::count_if(codes.info1, &CountSteps, &Invs::lv));
     for (size_t i = 0; i < codes.info2.size(); ++i)
@@ -65,7 +65,7 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
     InvCodeSC& codes = Codes(owner);
     codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
     owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // only later steps are paid for
-    LetGrow(server, codes);
+    UpdateFriendLevels(server, codes);
 }
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
@@ -93,19 +93,19 @@ void TakeReward(Session& session, const GetInvRewardCS& request) {
     session.Error("还差一点。");
 }
 
-InviteRewardRedPointSC Dot(Session& session) {
+InviteRewardRedPointSC GetRedPoint(Session& session) {
     return {.show = std::ranges::count(Codes(session.player).info2, int(READY), &InvReward::state) > 0};
 }
 
-void PayForGrownOnes(Session& session, int) {
-    constexpr int A_STEP = 2;  // copper bells, times the number of the step
+void RewardLevelSteps(Session& session, int) {
+    constexpr int BELLS_PER_STEP = 2;  // copper bells, times the number of the step
     InvCodeSC& codes = Codes(session.player);
-    LetGrow(session.server, codes);
+    UpdateFriendLevels(session.server, codes);
     for (const Invs& one : codes.info1) {
         const int steps = CountSteps(one.lv);
         int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
         int bells = 0;
-        while (paid < steps) bells += A_STEP * ++paid;
+        while (paid < steps) bells += BELLS_PER_STEP * ++paid;
         if (bells)
             SendMail(session.server, session.player, "你带来的人长大了",
                      std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
@@ -115,7 +115,7 @@ void PayForGrownOnes(Session& session, int) {
 
 }  // namespace
 
-bool ReadsCode(Session& session, const Bot& person, const std::string& words) {
+bool EnterCodeFrom(Session& session, const Bot& person, const std::string& words) {
     const InvCodeSC& codes = Codes(session.player);
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
     if (words.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
@@ -126,7 +126,7 @@ bool ReadsCode(Session& session, const Bot& person, const std::string& words) {
     return true;
 }
 
-void TellNewName(Server& server, const std::string& before, const std::string& now) {
+void OnRename(Server& server, const std::string& before, const std::string& now) {
     for (Player* player : server.GetPlayers()) {
         for (Invs& one : player->Get<InvCodeSC>().info1)
             if (one.name == before) one.name = now;
@@ -138,13 +138,13 @@ void TellNewName(Server& server, const std::string& before, const std::string& n
 static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, 8);
 
 SERVER_HANDLERS(friend_codes) {
-    router.OnNewHour(&PayForGrownOnes);
+    router.OnNewHour(&RewardLevelSteps);
     router.On(E_INVITE_REWARD_252079, [](Session& session) {
-        LetGrow(session.server, Codes(session.player));
+        UpdateFriendLevels(session.server, Codes(session.player));
         session.Reply(Codes(session.player));
     });
     router.On(&EnterCode);
     router.On(&TakeReward);
-    router.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(Dot(session)); });
-    router.PushOnChange<InviteRewardRedPointSC>(&Dot);
+    router.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.PushOnChange<InviteRewardRedPointSC>(&GetRedPoint);
 }

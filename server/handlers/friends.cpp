@@ -21,16 +21,16 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr int64_t THINKS = 3000;  // ms until a bot accepts a request
+constexpr int64_t ANSWER_DELAY = 3000;  // ms until a bot accepts a request
 struct Friendship {
     std::vector<int> favoured;  // who got a favour today
     bool wasAsked = false;
     rec::List<FriendData> former;  // friendships ended today: if renewed, today's presents still count
-    int looks = 0;                 // searches for new friends so far
+    int searches = 0;              // searches for new friends so far
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(gone, favoured, wasAsked, former, looks);
+        v(gone, favoured, wasAsked, former, searches);
     }
 };
 
@@ -43,7 +43,7 @@ FriendData Describe(Session& session, int id) {
             .friendInfo = SummaryOf(session.server, id),
             .vitGiveSurplus = 1,
             .vitGainSurplus = isPerson ? 1 : -1,
-            .offtime = GetTimeAway(session.server, id)};
+            .offtime = GetSecondsOffline(session.server, id)};
 }
 
 bool IsFriend(Player& player, int id) {
@@ -73,12 +73,12 @@ void RenewFriends(Session& session, int) {
 
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
 
-// Called when a request of this player has been accepted. TellOfNewFriend then lights the red dot of the friends.
+// Called when a request of this player has been accepted. SendNewFriend then lights the red dot of the friends.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
     player.Get<FriendPush>().pushState = 1;
 }
-void TellOfNewFriend(Session& session) {
+void SendNewFriend(Session& session) {
     if (session.player.Get<FriendPush>().pushState)
         session.Push(std::exchange(session.player.Get<FriendPush>(), FriendPush()));
 }
@@ -97,7 +97,7 @@ void HearAnswers(Session& session) {
     const int64_t now = Clock::UnixMs();
     std::set<int> answers;
     for (const FriendMsg& one : session.player.Get<GetSendFriendMsgSC>().msgList)
-        if (FindBot(one.friendId) && now - int64_t(one.msgTime) > THINKS) answers.insert(one.friendId);
+        if (FindBot(one.friendId) && now - int64_t(one.msgTime) > ANSWER_DELAY) answers.insert(one.friendId);
     if (answers.empty()) return;
     for (const int id : answers) Accepted(session, session.player, id);
     session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // in case the window is open
@@ -110,11 +110,12 @@ bool IsNew(Player& player, int id) {
            !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
 }
 
-// Once players have reached level GROWN_UP, a bot sends them a friend request.
-void BeAsked(Session& session) {
-    constexpr int GROWN_UP = 4, THE_FIRST = 3;
-    if (session.player.info.level < GROWN_UP || std::exchange(session.player.Get<Friendship>().wasAsked, true)) return;
-    const auto people = Bots().subspan(THE_FIRST);
+// Once players have reached level REQUEST_LEVEL, a bot sends them a friend request.
+void SendBotRequest(Session& session) {
+    constexpr int REQUEST_LEVEL = 4, SKIPPED_BOTS = 3;
+    if (session.player.info.level < REQUEST_LEVEL || std::exchange(session.player.Get<Friendship>().wasAsked, true))
+        return;
+    const auto people = Bots().subspan(SKIPPED_BOTS);
     const auto person = std::ranges::find_if(people, [&](const Bot& one) { return IsNew(session.player, one.id); });
     if (person == people.end()) return;
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
@@ -125,7 +126,7 @@ void BeAsked(Session& session) {
     session.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, waiting);
 }
 
-void LiveOn(Session& session) {
+void UpdateFriends(Session& session) {
     HearAnswers(session);
     for (FriendData& one : session.player.Get<GetFriendListSC>().friendList) {
         const FriendData now = Describe(session, one.friendId);
@@ -133,8 +134,8 @@ void LiveOn(Session& session) {
     }
 }
 
-void TellFriends(Session& session) {
-    LiveOn(session);
+void SendFriends(Session& session) {
+    UpdateFriends(session);
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
 }
 
@@ -145,20 +146,20 @@ void GiveStamina(Session& session, FriendData& to) {
         for (FriendData& me : other->Get<GetFriendListSC>().friendList)
             if (me.friendId == session.player.info.id) {
                 me.vitGainSurplus = 1;
-                other->Get<PendingPushes>().tell.insert(&TellFriends);  // lights the other player's red dot
+                other->Get<PendingPushes>().tell.insert(&SendFriends);  // lights the other player's red dot
             }
 }
 
-void Part(Session& session, int id) {
+void Unfriend(Session& session, int id) {
     const auto forget = [](Player& player, int who) {
-        const auto isHe = [=](const FriendData& one) { return one.friendId == who; };
+        const auto isThisFriend = [=](const FriendData& one) { return one.friendId == who; };
         auto &friends = player.Get<GetFriendListSC>().friendList, &former = player.Get<Friendship>().former;
-        const auto found = std::ranges::find_if(friends, isHe);
+        const auto found = std::ranges::find_if(friends, isThisFriend);
         if (found == friends.end()) return;
-        std::erase_if(former, isHe);
+        std::erase_if(former, isThisFriend);
         former.push_back(*found);
         friends.erase(found);
-        player.Get<PendingPushes>().tell.insert(&TellFriends);
+        player.Get<PendingPushes>().tell.insert(&SendFriends);
     };
     forget(session.player, id);
     if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
@@ -185,15 +186,15 @@ void Find(Session& session, const FindFriendCS& request) {
     std::ranges::stable_partition(found.friendList, hasNumber);  // matching IDs before matching names
     constexpr size_t SHOWN = 5;
     if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // other ones each time
-        const size_t turn = size_t(session.player.Get<Friendship>().looks++) * SHOWN % found.friendList.size();
+        const size_t turn = size_t(session.player.Get<Friendship>().searches++) * SHOWN % found.friendList.size();
         std::rotate(found.friendList.begin(), found.friendList.begin() + int64_t(turn), found.friendList.end());
         found.friendList.resize(SHOWN);
     }
     session.Reply(found);
 }
 
-void TellRequests(Session& session) {
-    LiveOn(session);
+void SendRequests(Session& session) {
+    UpdateFriends(session);
     session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
 }
 // Updates names, levels and the like in friend requests.
@@ -201,7 +202,7 @@ void Renew(Server& server, rec::List<FriendMsg>& questions) {
     for (FriendMsg& one : questions) one.friendInfo = SummaryOf(server, one.friendId);
 }
 void ShowFriends(Session& session) {
-    LiveOn(session);
+    UpdateFriends(session);
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // shown in the same window
     Renew(session.server, waiting.msgList);
     if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
@@ -230,7 +231,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     }
 }
 void ShowAsked(Session& session) {
-    LiveOn(session);
+    UpdateFriends(session);
     Renew(session.server, session.player.Get<GetSendFriendMsgSC>().msgList);
     session.Reply(session.player.Get<GetSendFriendMsgSC>());
 }
@@ -254,7 +255,7 @@ void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
     Befriend(session, session.player, request.friendId);
     if (other) {
         Accepted(session, *other, session.player.info.id);
-        other->Get<PendingPushes>().tell.insert(&TellFriends);
+        other->Get<PendingPushes>().tell.insert(&SendFriends);
         const int own = session.player.info.id;
         Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
     }
@@ -262,7 +263,7 @@ void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
     session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session, request.friendId)});
 }
 void EndFriendship(Session& session, const RemoveFriendCS& request) {
-    Part(session, request.friendId);
+    Unfriend(session, request.friendId);
     session.Reply();
 }
 
@@ -315,7 +316,7 @@ void TakeAllStamina(Session& session) {
             {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
     session.Reply(taken);
 }
-void KeepInSight(Session& session, const AlwaySeeFriendCS& request) {
+void SetAlwaysVisible(Session& session, const AlwaySeeFriendCS& request) {
     if (FriendData* one = Find(session, request.id)) {
         one->alwaySee = request.alwaySee;
         session.Reply(AlwaySeeFriendSC{});
@@ -336,7 +337,7 @@ void Block(Session& session, const SetBlacklistCS& request) {
     std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
     if (request.enable) {
         list.push_back(who);
-        Part(session, request.playerId);
+        Unfriend(session, request.playerId);
         Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
         // Otherwise the blocked player could still accept an earlier request.
         if (Player* other = session.server.FindPlayer(request.playerId))
@@ -355,9 +356,9 @@ void ShowBlocked(Session& session) {
 SERVER_HANDLERS(friends) {
     router.OnNewDay(&RenewFriends);
     router.AfterRequest(&HearAnswers);
-    router.AfterRequest(&TellOfNewFriend);
-    router.AfterRequest(&BeAsked);
-    router.OnEnter(&TellRequests);
+    router.AfterRequest(&SendNewFriend);
+    router.AfterRequest(&SendBotRequest);
+    router.OnEnter(&SendRequests);
 
     router.On(E_GET_FRIENDS_MSG_5201, &ShowFriends);
     router.On<FindFriendCS>([](Session& session, const FindFriendCS& request) { Find(session, request); });
@@ -373,7 +374,7 @@ SERVER_HANDLERS(friends) {
     router.On(&TakeStamina);
     router.On(E_ONE_KEY_SENDAP_MSG_5214, &SendStaminaToAll);
     router.On(E_ONE_KEY_GETAP_MSG_5215, &TakeAllStamina);
-    router.On(&KeepInSight);
+    router.On(&SetAlwaysVisible);
 
     // ---- Other players
     router.On(&LookAt);

@@ -24,10 +24,10 @@ rec::List<int32_t> GetWanted() {
     wanted.resize(std::min(wanted.size(), SPECIES));
     return wanted;
 }
-constexpr int FOR_WANTED = 2;  // factor; the client takes it from type value 42
+constexpr int WANTED_FACTOR = 2;  // factor; the client takes it from type value 42
 
 struct SentHome {
-    static constexpr int A_DAY = 20;
+    static constexpr int MAX_PER_DAY = 20;
     int today = 0;
     static constexpr const char* NAME = "sent home";
     template <class V>
@@ -42,7 +42,7 @@ SERVER_HANDLERS(going_home) {
     router.OnNewDay([](Session& session, int) { session.player.Get<SentHome>().today = 0; });
     router.On(E_CHANGE_CHARACTER_1416, [](Session& session) {
         session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(),
-                                                                  .resolveMax = SentHome::A_DAY,
+                                                                  .resolveMax = SentHome::MAX_PER_DAY,
                                                                   .resolve = session.player.Get<SentHome>().today}});
     });
     router.On<CardDecomposeCS>([](Session& session, const CardDecomposeCS& request) {
@@ -51,12 +51,12 @@ SERVER_HANDLERS(going_home) {
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-            if (!species || sent >= SentHome::A_DAY) continue;  // beyond the limit, creatures leave nothing
+            if (!species || sent >= SentHome::MAX_PER_DAY) continue;  // beyond the limit, creatures leave nothing
             ++sent;
             rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
             if (std::ranges::count(GetWanted(), species->m_id))
-                for (ItemMsg& item : gifts) item.itemCount *= FOR_WANTED;
-            Gather(left, gifts);
+                for (ItemMsg& item : gifts) item.itemCount *= WANTED_FACTOR;
+            AddItems(left, gifts);
         }
         if (!RemoveCreatures(session, request.usingCardIds, LEAVE_TEAMS)) return;
         CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));

@@ -38,17 +38,17 @@ Card& GetCard(Session& session, int64_t id) {
 }
 
 // Applies a change to a creature and sends the result to the client. A creature with full health keeps full health.
-void Grown(Session& session, Card& card, const std::function<void()>& change) {
+void ApplyChange(Session& session, Card& card, const std::function<void()>& change) {
     Strengthen(session, card, change);
     session.Reply();
 }
-void Grown(Session& session, Card& card) {
-    Grown(session, card, [] {});
+void ApplyChange(Session& session, Card& card) {
+    ApplyChange(session, card, [] {});
 }
 
 // ---- Individual values
 
-void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
+void RerollTalents(Session& session, const CardResetIndividualAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
     std::set<int> locks(request.lockAttrs.begin(), request.lockAttrs.end());
     const auto value = [&](int type) -> int& {
@@ -77,7 +77,7 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
         if (!locks.empty() && locks.size() <= list->size()) add((*list)[locks.size() - 1]);
     if (!session.Pay(prices)) return;
     ++card.individualAbilityResetTimes;
-    Grown(session, card, [&] {
+    ApplyChange(session, card, [&] {
         for (Ability& own : card.individualAbility)
             if (own.value <= stage->m_resetMax && !locks.contains(own.type))
                 own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
@@ -117,7 +117,7 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     if (known == card.skills.end())
         card.skills.push_back({.skillId = move->m_id, .level = 1, .pp = move->m_ppVal, .using_ = true, .order = place});
     else known->using_ = true, known->order = place;
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 
 // Sorts the moves with which the creature fights. The request has to name each of them once.
@@ -132,14 +132,14 @@ void Sort(Session& session, const SwapSkillOrderCS& request) {
     int place = 0;
     for (Skill* skill : sorted) skill->order = ++place;
     session.player.Get<Arranged>().cards.insert(card.id);
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 const RemovalHook s_arranged([](Session& session, const Card& gone) {
     session.player.Get<Arranged>().cards.erase(gone.id);
 });
 
 // Raises the level of a move, which gives it more power. Moves without power can't be raised.
-void Practise(Session& session, const CardUpSkillsCS& request) {
+void RaiseMoveLevel(Session& session, const CardUpSkillsCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto skill = std::ranges::find(card.skills, request.skillIds.at(0), &Skill::skillId);
     const auto* move = skill == card.skills.end() ? nullptr : FindMove(skill->skillId);
@@ -153,7 +153,7 @@ void Practise(Session& session, const CardUpSkillsCS& request) {
         prices.push_back({.itemId = cost.m_itemId, .itemCount = cost.m_itemCount});
     if (!session.Pay(prices)) return;
     skill->level = step->m_lv + 1;
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 
 // ---- Training
@@ -202,7 +202,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
     }
     if (missing) eat(Named::MIXED_RICE, missing);
     if (!session.Pay(prices)) return;
-    Grown(session, card, [&] { card = trained; });
+    ApplyChange(session, card, [&] { card = trained; });
 }
 
 void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
@@ -219,7 +219,7 @@ void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
             prices.push_back({.itemId = cost.m_CostItemId, .itemCount = cost.m_CostItemCount});
     if (!session.Pay(prices)) return;
     effort.baseStatId = next->m_BaseStatId;
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 
 void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
@@ -239,7 +239,7 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
     }
     for (Ability& effort : card.hardAbility) effort.value = 0;  // unlocked phases (baseStatId) stay unlocked
     session.Give(returned);
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 
 // ---- The legend move (zSkill)
@@ -286,7 +286,7 @@ int GetNextWish(const Card& card) {
     }
     return 0;
 }
-void TellNextWish(Session& session, Card& card) {
+void SendNextWish(Session& session, Card& card) {
     const int next = GetNextWish(card);
     if (card.legendQuest.empty())
         for (const int wish : FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId,
@@ -294,7 +294,7 @@ void TellNextWish(Session& session, Card& card) {
                                   ->m_questIdList)
             card.legendQuest.push_back({.questId = wish});
     std::ranges::find(card.legendQuest, next, &legendQuest::questId)->questStatu = WISH_GOING;
-    TellCard(session, card);
+    SendCard(session, card);
 }
 
 // ---- Base stats. Granted wishes bring points for them.
@@ -310,23 +310,23 @@ void AddPoint(Session& session, const requestAbilityCS& request) {
                           born.m_speedLimit};
     if (card.remainAbilityNum < 1 || request.type < 1 || request.type > STATS) return session.Error("没有多的了。");
     const size_t stat = size_t(request.type - 1);
-    Nature added = GetAdded(card);
-    if (GetBorn(card)[stat] + added[stat]++ >= limits[stat]) return session.Error("这一样到顶了。");
+    Nature added = GetAddedStats(card);
+    if (GetBaseStats(card)[stat] + added[stat]++ >= limits[stat]) return session.Error("这一样到顶了。");
     --card.remainAbilityNum;
     Strengthen(session, card, [&] {
-        SetAdded(card, added);
+        SetAddedStats(card, added);
         session.Reply(requestAbilitySC{.ability = card.ability});  // the client counts the remaining points by itself
     });
 }
 void TakeBackPoints(Session& session, const resetAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
-    const Nature points = GetAdded(card);
+    const Nature points = GetAddedStats(card);
     const int added = std::accumulate(points.begin(), points.end(), 0);
     const auto* price =
         FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (!price) return session.Error("还没添过什么。");
     if (!session.Pay(Player::CRYSTAL, price->m_abilityCountCost)) return;
-    SetAdded(card, {});
+    SetAddedStats(card, {});
     card.remainAbilityNum += added;
     Strengthen(session, card);
     session.Reply();
@@ -334,7 +334,7 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
 
 }  // namespace
 
-void CountWish(Player& player, Card& card) {
+void CountWinForWishes(Player& player, Card& card) {
     for (legendQuest& wish : card.legendQuest) {
         const auto* quest = FindWish(wish.questId);
         if (!quest || wish.questStatu != WISH_GOING) continue;
@@ -345,13 +345,13 @@ void CountWish(Player& player, Card& card) {
 
 namespace {
 
-void TellWishes(Session& session) {
+void SendWishes(Session& session) {
     for (const int64_t id : std::exchange(session.player.Get<Wishes>().news, {}))
-        if (const Card* card = session.player.FindCard(id)) TellCard(session, *card);
+        if (const Card* card = session.player.FindCard(id)) SendCard(session, *card);
 }
 void AskForWishes(Session& session) {
     for (const Card& card : std::as_const(session.player).cards)
-        if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
+        if (GetNextWish(card)) return SendNextWish(session, *session.player.FindCard(card.id));
 }
 void RaiseQuality(Session& session, const CardUpQualityCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -366,7 +366,7 @@ void RaiseQuality(Session& session, const CardUpQualityCS& request) {
             prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
         if (!session.Pay(prices)) return;
         CountTask(session.player, TaskKind::RAISE);
-        return Grown(session, card, [&] { ++card.quality; });
+        return ApplyChange(session, card, [&] { ++card.quality; });
     }
     session.Error("它还差一点。");
 }
@@ -391,7 +391,7 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
     if (!session.Pay(prices)) return;
     CountTask(session.player, TaskKind::RAISE);
-    Grown(session, card, [&] {
+    ApplyChange(session, card, [&] {
         if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
             ++card.star, card.starNode = 0;
         Awaken(card);  // it may have been waiting for this star
@@ -400,14 +400,14 @@ void LightStar(Session& session, const CardUpStarCS& request) {
 void RememberTalents(Session& session, const BackupIndividualAbilitiesCS& request) {
     Card& card = GetCard(session, request.cardId);
     card.individualAbilitiesHistory.assign(1, Abilities{.ability = card.individualAbility});
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 void RestoreTalents(Session& session, const RestoreIndividualAbilitiesCS& request) {
     Card& card = GetCard(session, request.cardId);
     if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
         return session.Error("还没记过。");
-    Grown(session, card,
-          [&] { card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability; });
+    ApplyChange(session, card,
+                [&] { card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability; });
 }
 void MarkMoves(Session& session, const SkillRedPointCS& request) {
     Card& card = GetCard(session, request.id);
@@ -420,7 +420,7 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
         const auto* item = FindItem(sack.itemId);
         if (!item || item->m_type != SACK) return session.Error("这个打不开。");
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
-        for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
+        for (int i = 0; i < sack.itemCount; ++i) AddItems(inside, RollDrop(session.server, item->m_packageReference));
     }
     session.Give(inside);
     session.Reply();
@@ -433,7 +433,7 @@ void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
     if (!session.Pay(GetPrices(next->m_costMetList))) return;
     card.zSkillGrade = next->m_skillGrade;
     if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
-    Grown(session, card);
+    ApplyChange(session, card);
 }
 void ChooseLegendBuff(Session& session, const ZSkillChooseBuffCS& request) {
     Card& card = GetCard(session, request.petId);
@@ -442,9 +442,9 @@ void ChooseLegendBuff(Session& session, const ZSkillChooseBuffCS& request) {
     if (!session.Pay(GetPrices(node->m_buffMetList))) return;
     std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
     card.zSkillBuffIds.push_back(request.buffId);
-    Grown(session, card);
+    ApplyChange(session, card);
 }
-void TakeThanks(Session& session, const getLegendQuestRewardCS& request) {
+void TakeWishReward(Session& session, const getLegendQuestRewardCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto wish = std::ranges::find(card.legendQuest, request.legendQuestId, &legendQuest::questId);
     if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
@@ -457,26 +457,26 @@ void TakeThanks(Session& session, const getLegendQuestRewardCS& request) {
     if (gift) card.remainAbilityNum += gift->m_speArgs_1;
     const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
     session.Give(reward);
-    TellCard(session, card);
+    SendCard(session, card);
     session.Reply(getLegendQuestRewardSC{.reward = reward});
 }
 
 }  // namespace
 
 SERVER_HANDLERS(growth) {
-    router.AfterRequest(&TellWishes);
+    router.AfterRequest(&SendWishes);
     router.AfterRequest(&AskForWishes);
 
     router.On(&RaiseQuality);
 
     router.On(&LightStar);
 
-    router.On<CardResetIndividualAbilityCS>(&Draw);
+    router.On<CardResetIndividualAbilityCS>(&RerollTalents);
     router.On(&RememberTalents);
     router.On(&RestoreTalents);
 
     router.On<CardStudySkillCS>(&Learn);
-    router.On<CardUpSkillsCS>(&Practise);
+    router.On<CardUpSkillsCS>(&RaiseMoveLevel);
     router.On<SwapSkillOrderCS>(&Sort);
     router.On(&MarkMoves);
 
@@ -490,5 +490,5 @@ SERVER_HANDLERS(growth) {
 
     router.On<requestAbilityCS>(&AddPoint);
     router.On<resetAbilityCS>(&TakeBackPoints);
-    router.On(&TakeThanks);
+    router.On(&TakeWishReward);
 }

@@ -20,8 +20,8 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
-constexpr int DEFEATS = 10;  // won fights that beat a boss: more than one player can have in a day
+constexpr int FIGHTS_PER_DAY = 3, FULL_HEALTH = 1000;
+constexpr int WINS_TO_BEAT_BOSS = 10;  // won fights that beat a boss: more than one player can have in a day
 
 // ---- Guild bosses
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
@@ -45,15 +45,15 @@ int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
 
 // Returns the members who have hurt a boss, with their damage, highest first.
 std::vector<std::pair<int, int>> GetHunters(Guild& guild, int boss) {
-    std::vector<std::pair<int, int>> hunters(guild.hurts[boss].begin(), guild.hurts[boss].end());
+    std::vector<std::pair<int, int>> hunters(guild.bossDamage[boss].begin(), guild.bossDamage[boss].end());
     std::ranges::stable_sort(hunters, std::greater(), &std::pair<int, int>::second);
     return hunters;
 }
 AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
     GuildDay& today = Today(session.player);
-    const int left = guild.left.emplace(boss, WHOLE).first->second;
+    const int left = guild.bossHealth.emplace(boss, FULL_HEALTH).first->second;
     AllianceDungeonBossSC state{.dungeonProgress = float(left) / 10,
-                                .challengeNum = FIGHTS_A_DAY + today.bossBought[boss] - today.bossFights[boss],
+                                .challengeNum = FIGHTS_PER_DAY + today.bossBought[boss] - today.bossFights[boss],
                                 .buyTimes = today.bossBought[boss],
                                 .guildActive = guild.active};
     for (const auto& [id, hurt] : GetHunters(guild, boss)) {
@@ -75,9 +75,9 @@ void ShowBoss(Session& session, const Request& request) {
 }
 // Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by mail, according to their
 // rank.
-void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
-    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
-    guild.hurts[boss.m_guildBossId][who] += hurt;
+void AddBossDamage(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
+    int& left = guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
+    guild.bossDamage[boss.m_guildBossId][who] += hurt;
     if (left <= 0) return;  // beaten already, and the rewards are sent
     left = std::max(0, left - permille);
     if (left > 0) return;
@@ -91,37 +91,37 @@ void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who
                          RollDrop(server, tier.m_rewardId));
     }
 }
-bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
-    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
+bool ReviveBoss(Guild& guild, const XwLocalGuildPveData& boss) {
+    int& left = guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
     if (left > 0) return true;  // another leader was faster
     if (guild.active < boss.m_costGuildActive) return false;
     guild.active -= boss.m_costGuildActive;
-    left = WHOLE;
-    guild.hurts[boss.m_guildBossId].clear();
+    left = FULL_HEALTH;
+    guild.bossDamage[boss.m_guildBossId].clear();
     return true;
 }
 // Lets bots fight the strongest boss that isn't beaten. Each does so on seven days out of ten, and they leave the last
 // bit to players. Once all bosses are beaten, a president who is a bot revives the strongest.
-void LetStrangersHunt(Server& server, int days) {
+void LetBotsFightBosses(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
     for (Guild& guild : GetGuilds(server)) {
         const XwLocalGuildPveData *strongest = nullptr, *awake = nullptr;
         for (const auto& boss : GetBosses())
             if (boss.m_unLockGuildLv <= guild.level) {
                 strongest = &boss;
-                if (guild.left.emplace(boss.m_guildBossId, WHOLE).first->second > 0) awake = &boss;
+                if (guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second > 0) awake = &boss;
             }
         if (awake) {
-            const int hurt = GetHealth(server, *awake) * DEFEATS * PERMILLE / WHOLE;
-            ForStrangers(guild, days, [&](int who, int64_t day) {
-                if (guild.left[awake->m_guildBossId] > PERMILLE && SeededRandom(who, day, HUNTING, 10) < 7)
-                    Hurt(server, guild, *awake, who, hurt, PERMILLE);
+            const int hurt = GetHealth(server, *awake) * WINS_TO_BEAT_BOSS * PERMILLE / FULL_HEALTH;
+            ForEachBot(guild, days, [&](int who, int64_t day) {
+                if (guild.bossHealth[awake->m_guildBossId] > PERMILLE && SeededRandom(who, day, HUNTING, 10) < 7)
+                    AddBossDamage(server, guild, *awake, who, hurt, PERMILLE);
             });
             continue;
         }
         const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
-        if (strongest && leader != guild.members.end() && FindBot(leader->id) && Wake(guild, *strongest))
-            guild.Say(NameOf(server, leader->id), "哄睡了" + strongest->m_boosName + "，又能去叫它了");
+        if (strongest && leader != guild.members.end() && FindBot(leader->id) && ReviveBoss(guild, *strongest))
+            guild.AddToLog(NameOf(server, leader->id), "哄睡了" + strongest->m_boosName + "，又能去叫它了");
     }
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
@@ -134,15 +134,16 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
     GuildDay& today = Today(session.player);  // no check of `left`: others may have beaten the boss meanwhile
-    if (today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
+    if (today.bossFights[report.dungeonId] >= FIGHTS_PER_DAY + today.bossBought[report.dungeonId])
         return session.Error("今天叫够了，明天再来。");
     ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
     if (report.isWin) CountWin(session.server, session.player, {.kind = XwInstanceType::E_UNION_PVE});
-    Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
-         report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
+    AddBossDamage(
+        session.server, *guild, *boss, session.player.info.id, hurt,
+        report.isWin ? FULL_HEALTH / WINS_TO_BEAT_BOSS : int(int64_t(hurt) * FULL_HEALTH / most / WINS_TO_BEAT_BOSS));
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
@@ -162,19 +163,19 @@ constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104231, Named::IRON_CHESTNUT,
                             {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
                             {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
 
-using Hurts = std::map<int, int64_t>;  // damage by player or bot
+using DamageByFighter = std::map<int, int64_t>;  // damage by player or bot
 struct War {
     int64_t round = 0;
-    std::map<int, std::map<int, Hurts>> hurts;  // by place and guild; 0: expelled during the fight
-    std::map<int, std::vector<int>> taken;      // by place: players who have taken their reward today
-    std::map<int, int> fights, credit;          // by player: fights today, credit of all days
+    std::map<int, std::map<int, DamageByFighter>> hurts;  // by place and guild; 0: expelled during the fight
+    std::map<int, std::vector<int>> taken;                // by place: players who have taken their reward today
+    std::map<int, int> fights, credit;                    // by player: fights today, credit of all days
     static constexpr const char* NAME = "war";
     template <class V>
     void Each(V& v) {
         v(round, gone, taken, fights, credit, hurts);
     }
 };
-int64_t GetHurt(const Hurts& hurts, int who) {
+int64_t GetHurt(const DamageByFighter& hurts, int who) {
     const auto own = hurts.find(who);
     return own == hurts.end() ? 0 : own->second;
 }
@@ -184,8 +185,8 @@ int64_t GetHurt(War& war, int area, int who) {
     return sum;
 }
 int GetCredit(int64_t hurt) {
-    constexpr int MOST = 100, FOR_ONE = 100;
-    return int(std::min<int64_t>(MOST, hurt / FOR_ONE));
+    constexpr int MAX_CREDIT = 100, DAMAGE_PER_CREDIT = 100;
+    return int(std::min<int64_t>(MAX_CREDIT, hurt / DAMAGE_PER_CREDIT));
 }
 int64_t Second() { return Clock::UnixMs() / 1000; }
 
@@ -221,10 +222,10 @@ bool HasReward(War& war, int area, int who) {
 }
 // Returns the rank of the guild for which the player has done enough; 0 if there is none.
 int GetRank(Server& server, War& war, int area, int who) {
-    constexpr int SHARE = 10;  // enough is a tenth of what the guild's best has done
+    constexpr int SHARE_DIVISOR = 10;  // enough is a tenth of what the guild's best has done
     const auto all = GetStandings(server, war, area);
     const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // the player may have fought for two
-        return GetHurt(war.hurts[area][row.guild->id], who) * SHARE >= row.bestHurt;
+        return GetHurt(war.hurts[area][row.guild->id], who) * SHARE_DIVISOR >= row.bestHurt;
     });
     return own != all.end() ? int(own - all.begin()) + 1 : 0;
 }
@@ -248,7 +249,7 @@ int GetHealth(const Place& place) {
 
 // Begins a new round if one is due: sends the rewards that weren't taken, and adds what the bots do in the new round.
 War& AdvanceWar(Server& server) {
-    constexpr int MOST_FIGHTS = 3;  // of a bot at one place
+    constexpr int MAX_FIGHTS = 3;  // of a bot at one place
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
     for (Player* player : server.GetPlayers()) {
@@ -256,8 +257,8 @@ War& AdvanceWar(Server& server) {
         for (const Place& place : PLACES) {
             if (!HasReward(war, place.area, player->info.id)) continue;
             const GetGuildWarRewardSC reward = TakeReward(server, war, place.area, player->info.id);
-            if (reward.dropItem) Gather(rest, reward.dropItem->rewardItems);
-            if (reward.credit) Gather(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
+            if (reward.dropItem) AddItems(rest, reward.dropItem->rewardItems);
+            if (reward.credit) AddItems(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
         }
         if (!rest.empty()) SendMail(server, *player, "行会战的份", "战场上替你留着，凉了点，还能用。", rest);
     }
@@ -266,7 +267,7 @@ War& AdvanceWar(Server& server) {
         for (const Bot& person : Bots())
             if (const Guild* guild = FindGuild(server, person.id))
                 if (const int fights =
-                        SeededRandom(person.id, war.round, place.area, MOST_FIGHTS + 1))  // each does `power` damage
+                        SeededRandom(person.id, war.round, place.area, MAX_FIGHTS + 1))  // each does `power` damage
                     war.hurts[place.area][guild->id][person.id] = std::min(person.power, GetHealth(place)) * fights;
     return war;
 }
@@ -293,7 +294,7 @@ void ListBosses(Session& session) {
     if (!guild) return;
     AllianceDungeonOpenSC list;
     for (const auto& boss : GetBosses()) {
-        const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
+        const int left = guild->bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
         const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
         list.allianceDungeonInfo.push_back({.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
     }
@@ -305,19 +306,21 @@ void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
     if (!guild) return;
     if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
         return session.Error("得会长或副会长来叫。");
-    if (!Wake(*guild, *boss)) return session.Error("院里还不够热闹。");
+    if (!ReviveBoss(*guild, *boss)) return session.Error("院里还不够热闹。");
     ShowBoss(session, request);
 }
 void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild || !FindBoss(session, request.dungeonId)) return;
-    if (guild->left.emplace(request.dungeonId, WHOLE).first->second <= 0) return session.Error("它醒着呢，不用再叫。");
+    if (guild->bossHealth.emplace(request.dungeonId, FULL_HEALTH).first->second <= 0)
+        return session.Error("它醒着呢，不用再叫。");
     GuildDay& today = Today(session.player);
     const auto* price = FindPrices(today.bossBought[request.dungeonId] + 1);
     if (!price) return session.Error("今天不能再多了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
     const int bought = ++today.bossBought[request.dungeonId];
-    session.Reply(AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
+    session.Reply(
+        AllianceDungeonAddNumSC{.challengeNum = FIGHTS_PER_DAY + bought - today.bossFights[request.dungeonId]});
 }
 
 // ---- The war
@@ -338,7 +341,7 @@ void DescribeWar(Session& session) {
                             .awardItem = GetTiers()});
     session.Reply(war);
 }
-void TellLeft(Session& session) {
+void SendRemainingFights(Session& session) {
     const int who = session.player.info.id;
     War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
@@ -386,7 +389,7 @@ void RankMembers(Session& session) {
                                       .totalCredit = total(id)};
         };
         GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
-        const Hurts& all = war.hurts[place.area][guild->id];
+        const DamageByFighter& all = war.hurts[place.area][guild->id];
         std::vector<std::pair<int, int64_t>> hurts(all.begin(), all.end());
         std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
         const int self = session.player.info.id;
@@ -405,15 +408,15 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
     if (!IsGuildWar()) return session.Error("刚收场，下一场再来。");
     if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
         return session.Error("这儿今天领过了，换个地方打吧。");
-    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = request.checkPointId});
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .opponent = request.checkPointId});
     session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
 }
 bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
-    const auto place = std::ranges::find(PLACES, int(battle.against), &Place::area);
+    const auto place = std::ranges::find(PLACES, int(battle.opponent), &Place::area);
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
     const int who = session.player.info.id;
     const Guild* guild = FindGuild(session.server, who);  // null: expelled during the fight
-    if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
+    if (hurt) AdvanceWar(session.server).hurts[battle.opponent][guild ? guild->id : 0][who] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
     return false;  // never a win, since defenders can't be beaten
@@ -433,7 +436,7 @@ void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
 bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_HANDLERS(guild_fights) {
-    router.OnNewDay(&LetStrangersHunt);
+    router.OnNewDay(&LetBotsFightBosses);
     router.OnNewHour([](Server& server, int) { AdvanceWar(server); });  // sends rewards that weren't taken
     router.OnNewDay(&BeginWarDay);
 
@@ -448,7 +451,7 @@ SERVER_HANDLERS(guild_fights) {
 
     // ---- The war
     router.On(E_GULID_WAR_251110, &DescribeWar);
-    router.On(E_GULID_WAR_251111, &TellLeft);
+    router.On(E_GULID_WAR_251111, &SendRemainingFights);
     router.On(E_GULID_WAR_251112, &RankGuilds);
     router.On(E_GULID_WAR_251113, &RankMembers);
     router.On(&BeginWarFight);

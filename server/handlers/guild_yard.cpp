@@ -41,18 +41,18 @@ const BusyCheck s_guard(
     [](Session& session, int64_t) { session.player.Get<GuildDay>().guardian = 0; });
 
 // ---- Lanterns
-constexpr int LANTERNS_A_DAY = 3;
+constexpr int LANTERNS_PER_DAY = 3;
 
 AllianceBlessOnceSC Lanterns(Server& server, Player& player, const Guild& guild) {
     AllianceBlessOnceSC reply{.allianceInfoSC = Describe(server, guild),
-                              .allianceBlessNumPerson = LANTERNS_A_DAY - Today(player).lanterns};
+                              .allianceBlessNumPerson = LANTERNS_PER_DAY - Today(player).lanterns};
     for (const auto& reward : Center().m_guildBuildingRewardData)
         reply.allianceBlessAward.push_back(
             {.awardId = reward.m_rewardId,
              .isGetAward = std::ranges::count(Today(player).baskets, reward.m_rewardId) > 0});
     return reply;
 }
-void TellLanterns(Session& session) {
+void SendLanterns(Session& session) {
     if (const Guild* guild = FindGuild(session.server, session.player.info.id))
         session.Push(ProtocolId::E_UNION_PRAY_MSG_9033, Lanterns(session.server, session.player, *guild));
 }
@@ -62,7 +62,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     const auto& kinds = Center().m_guildBuildingData;
     GuildDay& today = Today(session.player);
     if (request.type < 1 || request.type > int(kinds.size())) return session.Error("没有这种灯。");
-    if (today.lanterns >= LANTERNS_A_DAY) return session.Error("今天点够了，明天还有天黑。");
+    if (today.lanterns >= LANTERNS_PER_DAY) return session.Error("今天点够了，明天还有天黑。");
     const auto& kind = kinds[size_t(request.type) - 1];
     if (!session.Pay(kind.m_costItemId, kind.m_itemNum)) return;
     ++today.lanterns, ++guild->lanterns;
@@ -71,8 +71,9 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session.server, session.player, *guild));
     for (const Guild::Member& member : guild->members)  // the lantern counts for all members' baskets
-        if (Player* other = session.server.FindPlayer(member.id); other && other != &session.player && other->IsHere())
-            other->Get<PendingPushes>().tell.insert(&TellLanterns);
+        if (Player* other = session.server.FindPlayer(member.id);
+            other && other != &session.player && other->IsOnline())
+            other->Get<PendingPushes>().tell.insert(&SendLanterns);
 }
 bool IsFull(const Guild& guild, const XwGuildBuildingRewardData& basket) {
     return guild.lanterns >= basket.m_buildingTime;
@@ -101,7 +102,7 @@ void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
 // ---- The tree
 enum Stage { GROWS = 1, FLOWERS, RIPE };
 // How long each stage lasts, in ms. A ripe tree waits for the first member who picks; then the others have an hour.
-constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};
+constexpr int64_t STAGE_DURATIONS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};
 
 const XwGuildScienceData& TreeRow(const Guild& guild) {
     const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
@@ -110,7 +111,7 @@ const XwGuildScienceData& TreeRow(const Guild& guild) {
 bool IsResting(const Guild& guild) {  // no more growth before midnight
     return guild.treeStage != RIPE && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
 }
-void BeginAnew(Guild& guild, int64_t since) {
+void ResetTree(Guild& guild, int64_t since) {
     guild.treeStage = GROWS, guild.treeSince = since, guild.fruit = 0;
     guild.pickers.clear();
 }
@@ -118,9 +119,9 @@ void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
     guild.treeSince = std::min(guild.treeSince, now);  // the clock may have been set back
     if (guild.treeStage != RIPE && (!guild.treeSince || IsResting(guild))) guild.treeSince = now;
-    while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= LASTS[guild.treeStage]) {
-        const int64_t since = guild.treeSince + LASTS[guild.treeStage];
-        if (guild.treeStage == RIPE) BeginAnew(guild, since);
+    while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= STAGE_DURATIONS[guild.treeStage]) {
+        const int64_t since = guild.treeSince + STAGE_DURATIONS[guild.treeStage];
+        if (guild.treeStage == RIPE) ResetTree(guild, since);
         else if (guild.treeSince = since; ++guild.treeStage == RIPE)
             guild.treeSince = 0, guild.fruit = TreeRow(guild).m_fruitTreeNumber, ++guild.ripenedToday;
     }
@@ -135,7 +136,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .diamondBuyTimes = today.fed,
             .pickedTimes = guild.fruit,
             .nextStageTime = IsResting(guild)  ? Days::SecondsToMidnight() * 1000LL
-                             : guild.treeSince ? LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince)
+                             : guild.treeSince ? STAGE_DURATIONS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince)
                                                : 0,
             .treeLevel = TreeRow(guild).m_scienceLv,
             .curhasPicked = HasPicked(guild, session.player.info.id)};
@@ -177,10 +178,10 @@ void Pick(Session& session) {
         return session.server.FindPlayer(member.id) && !HasPicked(*guild, member.id);
     });
     if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
-    if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // bots take the rest
+    if (guild->fruit < 1 || !isWanted) ResetTree(*guild, Clock::UnixMs());  // bots take the rest
     constexpr int FRUIT[] = {Named::MULBERRY, Named::KUMQUAT, Named::SNOWBERRY, Named::GREEN_APRICOT};
     session.Give({{.itemId = FRUIT[GetDice(session.server).Range(0, 4)], .itemCount = 1}});
-    guild->Say(session.player.info.name, "摘了一颗果子");
+    guild->AddToLog(session.player.info.name, "摘了一颗果子");
     session.Reply();
 }
 
@@ -209,8 +210,8 @@ GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
     if (!guild.task.taskId) Begin(guild, GetNextErrand(0));
     return guild.task;
 }
-void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count, const std::string& what,
-          int64_t day = Days::Today()) {
+void AdvanceErrand(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count,
+                   const std::string& what, int64_t day = Days::Today()) {
     GetAllianceTaskInfoSC& task = TaskOf(guild);
     task.progress = std::min(task.target, task.progress + count);
     AllianceTaskLog line{.playerId = who, .logTime = Clock::UnixMs() / 1000 - (Days::Today() - day) * Days::LENGTH};
@@ -230,12 +231,12 @@ void ChangeErrands(Server& server, int days) {
         if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, GetNextErrand(TaskOf(guild).taskId));
         const XwLocalTaskInfo* row = TaskRow(TaskOf(guild).taskId);
         const bool isBringing = row && row->conditionArgs;
-        ForStrangers(guild, days, [&](int who, int64_t day) {
+        ForEachBot(guild, days, [&](int who, int64_t day) {
             if (!row || TaskOf(guild).progress >= TaskOf(guild).target ||
                 SeededRandom(who, day, row->questId, isBringing ? DAYS_FOR_A_CREATURE : DAYS_FOR_FIGHTS))
                 return;
-            GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS, isBringing ? "送来1只" : "打赢了几场",
-                 day);
+            AdvanceErrand(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
+                          isBringing ? "送来1只" : "打赢了几场", day);
         });
     }
 }
@@ -254,7 +255,8 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     if (!RemoveCreatures(session, {given.begin(), given.end()})) return;
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
     CountTask(session.player, TaskKind::GIVE_GUILD, 0, brought);
-    GoOn(session.server, *guild, *row, session.player.info.id, brought, "送来" + std::to_string(brought) + "只");
+    AdvanceErrand(session.server, *guild, *row, session.player.info.id, brought,
+                  "送来" + std::to_string(brought) + "只");
     session.Reply(SubmitAllianceTaskSC{});
 }
 
@@ -302,7 +304,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     const auto* science = FindRow(known, &AllianceTecItem::tecId, request.tecId);
     if (!science || request.level != science->level + 1) return session.Error("琢磨不下去了。");
     if (const char* refusal = Raise(*guild, request.tecId)) return session.Error(refusal);
-    guild->Say(session.player.info.name, "带大家琢磨出了点东西");
+    guild->AddToLog(session.player.info.name, "带大家琢磨出了点东西");
     session.Reply();
 }
 // Once a day, a president who is a bot raises one science: the lowest one that can be raised.
@@ -313,19 +315,19 @@ void LetLeadersStudy(Server& server, int) {
         auto sciences = Sciences(guild).tecs;
         std::ranges::stable_sort(sciences, {}, &AllianceTecItem::level);
         if (std::ranges::any_of(sciences, [&](const auto& science) { return !Raise(guild, science.tecId); }))
-            guild.Say(NameOf(server, leader->id), "带大家琢磨出了点东西");
+            guild.AddToLog(NameOf(server, leader->id), "带大家琢磨出了点东西");
     }
 }
 
 AllianceResearchInfoSC Studies(Guild& guild) {
-    constexpr int FIRST = 500400001, COUNT = 3, LEVELS_A_CHAPTER = 2;
+    constexpr int FIRST = 500400001, COUNT = 3, LEVELS_PER_CHAPTER = 2;
     AllianceResearchInfoSC& info = guild.studies;
     for (int id = FIRST; id < FIRST + COUNT; ++id)
         if (!FindRow(info.attrs, &AllianceResearchAttr::attrId, id)) info.attrs.push_back({.attrId = id, .level = 1});
     info.unlockIds.clear();
     std::map<int, int> chapters;
     for (const auto& chapter : Center().m_XwPResarchScienceData) {
-        const int needed = LEVELS_A_CHAPTER * ++chapters[chapter.m_researchTypeId];
+        const int needed = LEVELS_PER_CHAPTER * ++chapters[chapter.m_researchTypeId];
         if (FindRow(info.attrs, &AllianceResearchAttr::attrId, chapter.m_researchTypeId)->level >= needed)
             info.unlockIds.push_back(chapter.m_researchId);
     }
@@ -411,11 +413,11 @@ void AddSkills(Session& session, std::vector<Bonus>& all) {
     for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
         all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
 }
-void TellWhatSkillsBring(Session& session) {
+void SendSkillEffects(Session& session) {
     GuildTrickAttrSC sum = SumOfSkills(session);
     std::vector<Bonus> skills;
     AddSkills(session, skills);
-    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(skills, *card));
+    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetBonusPower(skills, *card));
     session.Reply(sum);
 }
 std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
@@ -435,14 +437,15 @@ const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
 });
 
 // ---- Donated creatures
-constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
+constexpr int DONATIONS_PER_DAY = 20, ELEMENTS = 18;
 
 // Returns the elements that the guild accepts today: two that change every day, and always the plain one.
-GuildPetElementSC Wanted(Player& player) {
+GuildPetElementSC GetAcceptedElements(Player& player) {
     constexpr int PLAIN = 0, OTHERS = ELEMENTS - 1;
     const int day = int(Days::Today()), first = day % OTHERS, second = (first + 1 + day * 5 % (OTHERS - 1)) % OTHERS;
-    return {
-        .petElement = {first + 1, second + 1, PLAIN}, .donateValue = Today(player).given, .donateMaxValue = ROOM_A_DAY};
+    return {.petElement = {first + 1, second + 1, PLAIN},
+            .donateValue = Today(player).given,
+            .donateMaxValue = DONATIONS_PER_DAY};
 }
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);
@@ -453,8 +456,10 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
         const auto* value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
                                               &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
                                     : nullptr;
-        if (!value || !IsOf(*species, Wanted(session.player).petElement)) return session.Error("它不肯去。");
-        if (Today(session.player).given + worth >= ROOM_A_DAY) return session.Error("后院今天够热闹了，明天再来。");
+        if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
+            return session.Error("它不肯去。");
+        if (Today(session.player).given + worth >= DONATIONS_PER_DAY)
+            return session.Error("后院今天够热闹了，明天再来。");
         worth += value->m_petValue;
     }
     if (!RemoveCreatures(session, request.pIds)) return;
@@ -466,12 +471,12 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
 }
 
 // ---- Guardians
-ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
+ListGuardianCardSC ListGuardians(Session& session, const Guild& guild) {
     ListGuardianCardSC list;
     for (const Guild::Member& member : guild.members) {
         GuardianCardInfo who{.playerId = member.id};
         who.playerName = NameOf(session.server, member.id);
-        if (const Bot* person = FindBot(member.id)) who.guardian = TeamOf(*person).front();
+        if (const Bot* person = FindBot(member.id)) who.guardian = GetBotTeam(*person).front();
         else if (Player* player = session.server.FindPlayer(member.id))
             if (const Card* card = player->FindCard(player->Get<GuildDay>().guardian)) who.guardian = *card;
         if (who.guardian) list.guardians.push_back(who);
@@ -480,13 +485,13 @@ ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
 }
 
 // ---- The shop
-constexpr int64_t NEW_GOODS = 6 * 3600;  // seconds
+constexpr int64_t SHOP_INTERVAL = 6 * 3600;  // seconds
 
 rec::List<ShopItem> Goods(Player& player) {
     constexpr int OF_GUILDS = 11;
     const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
-    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS * shop.shown + today.turned * 5);
+    const size_t shift = size_t(Clock::UnixMs() / 1000 / SHOP_INTERVAL * shop.shown + today.shopRenewals * 5);
     rec::List<ShopItem> goods;
     for (size_t i = 0; i < size_t(shop.shown); ++i) {
         const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
@@ -502,7 +507,7 @@ rec::List<ShopItem> Goods(Player& player) {
 
 }  // namespace
 
-float GetHelp(Session& session, GuildHelp what) {
+float GetResearchBonus(Session& session, GuildHelp what) {
     float factor = 1;
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType == what) factor *= notes->m_researchEffect;
@@ -527,11 +532,11 @@ void CountGuildFights(Server& server, int playerId, int won) {
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
     if (row && !row->conditionArgs && task.progress < task.target)
-        GoOn(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
+        AdvanceErrand(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
 // Lights the red dot of the skills if the player has got more jam, or a guild, and can afford a skill.
-static void LightSkills(Session& session) {
+static void UpdateSkillRedPoint(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     const int jam = guild ? session.player.CountItem(Named::JAM) : 0;
     if (std::exchange(session.player.Get<JamJar>().jam, jam) >= jam) return;
@@ -546,14 +551,14 @@ static void LightSkills(Session& session) {
 
 namespace {
 
-void PlantAnew(Session& session) {
+void ReplantTree(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
-    if (guild->treeStage == RIPE) BeginAnew(*guild, Clock::UnixMs());
+    if (guild->treeStage == RIPE) ResetTree(*guild, Clock::UnixMs());
     session.Reply();
 }
-std::optional<AllianceTecInfoSC> TellSciences(Session& session) {
+std::optional<AllianceTecInfoSC> DescribeSciences(Session& session) {
     Guild* guild = FindGuild(session.server, session.player.info.id);
     return guild ? Sciences(*guild) : AllianceTecInfoSC();  // some sciences let members walk further
 }
@@ -573,13 +578,13 @@ void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
 }
 void ShowGoods(Session& session) {
     session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
-                                 .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
+                                 .remainingRefreshTime = int(SHOP_INTERVAL - Clock::UnixMs() / 1000 % SHOP_INTERVAL),
                                  .itmes = Goods(session.player)});
 }
 // Items that were sold out are available again once the shop has new goods.
 void FillShop(Session& session, int hours) {
     const int64_t now = Clock::UnixMs() / 1000;
-    if ((now - hours * 3600) / NEW_GOODS != now / NEW_GOODS) Today(session.player).sold.clear();
+    if ((now - hours * 3600) / SHOP_INTERVAL != now / SHOP_INTERVAL) Today(session.player).sold.clear();
 }
 void ChangeGoods(Session& session) {
     GuildDay& today = Today(session.player);
@@ -587,7 +592,7 @@ void ChangeGoods(Session& session) {
     if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
         return session.Error("今天不换了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
-    ++today.refreshed, ++today.turned;
+    ++today.refreshed, ++today.shopRenewals;
     today.sold.clear();
     session.Reply();
 }
@@ -603,8 +608,9 @@ void Buy(Session& session, const AllianceShopBuyItemCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(guild_yard) {
-    router.OnEnter([](Session& session) { session.player.Get<JamJar>().jam = 0; });  // so that LightSkills checks again
-    router.AfterRequest(&LightSkills);
+    // So that UpdateSkillRedPoint checks again.
+    router.OnEnter([](Session& session) { session.player.Get<JamJar>().jam = 0; });
+    router.AfterRequest(&UpdateSkillRedPoint);
     router.OnNewDay(&ChangeErrands);
     router.OnNewDay(&LetLeadersStudy);
     router.OnNewHour(&FillShop);
@@ -619,7 +625,7 @@ SERVER_HANDLERS(guild_yard) {
     });
     router.On<AllianceWateringCS>(CareForTree);
     router.On(E_RECHARGE_GUILD_MSG_9018, Pick);
-    router.On(E_RECHARGE_GUILD_MSG_9020, &PlantAnew);
+    router.On(E_RECHARGE_GUILD_MSG_9020, &ReplantTree);
 
     router.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
@@ -629,7 +635,7 @@ SERVER_HANDLERS(guild_yard) {
     router.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
     });
-    router.PushOnChange<AllianceTecInfoSC>(&TellSciences);
+    router.PushOnChange<AllianceTecInfoSC>(&DescribeSciences);
     router.On<UnlockAllianceTecCS>(RaiseScience);
     router.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
@@ -638,12 +644,12 @@ SERVER_HANDLERS(guild_yard) {
 
     router.On(E_UNION_SKILL_9047, &ShowSkills);
     router.On<GuildTrickUpgradeCS>(LearnSkill);
-    router.On(E_UNION_SKILL_9050, &TellWhatSkillsBring);
-    router.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
+    router.On(E_UNION_SKILL_9050, &SendSkillEffects);
+    router.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(GetAcceptedElements(session.player)); });
     router.On<GuildPetDonateCS>(GiveCreatures);
 
     router.On<ListGuardianCardCS>([](Session& session, const ListGuardianCardCS&) {
-        if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
+        if (const Guild* guild = GuildOf(session)) session.Reply(ListGuardians(session, *guild));
     });
     router.On(&ChooseGuardian);
 

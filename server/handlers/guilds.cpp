@@ -17,8 +17,8 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr int A_PAGE = 5;
-constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // of names, by Utf::Weight; of notices, in letters
+constexpr int PAGE_SIZE = 5;
+constexpr int MAX_NAME_WEIGHT = 32, MAX_NOTICE_LENGTH = 100;  // of names, by Utf::Weight; of notices, in letters
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 int GetSeats(const Guild& guild) {
@@ -45,8 +45,8 @@ std::vector<Guild> MakeGuilds() {
                     .icon = from.icon,
                     .level = from.level,
                     .exp = from.level * 120,
-                    .needs = from.needs,
-                    .opens = from.opens,
+                    .minLevel = from.needs,
+                    .admitsAll = from.opens,
                     .name = from.name,
                     .notice = from.notice};
         for (size_t i = 0; i < from.members.size(); ++i)
@@ -55,7 +55,7 @@ std::vector<Guild> MakeGuilds() {
                                      : i == 1 ? Guild::DEPUTY
                                               : Guild::MEMBER,
                                      420 - 130 * int(i)});
-        guild.Say(Bots()[from.members[2]].name, "来了，带了自己的杯子");
+        guild.AddToLog(Bots()[from.members[2]].name, "来了，带了自己的杯子");
         guilds.push_back(std::move(guild));
     }
     return guilds;
@@ -94,7 +94,7 @@ AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
             .currnetPop = int(guild.members.size()),
             .applyed = std::ranges::count(guild.applicants, playerId) > 0,
             .iconId = guild.icon,
-            .applyLimit = guild.needs,
+            .applyLimit = guild.minLevel,
             .notice = guild.notice,
             .rankScore = PowerOf(server, guild) / 10,
             .fightPowerScore = PowerOf(server, guild),
@@ -107,15 +107,15 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     for (const Guild& guild : GetGuilds(session.server)) {
         list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
         if (guild.name.find(word) == std::string::npos) continue;
-        if (!word.empty() || at++ / A_PAGE == list.curPage - 1)  // search results are all on one page
+        if (!word.empty() || at++ / PAGE_SIZE == list.curPage - 1)  // search results are all on one page
             list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
     }
-    list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
+    list.maxPage = std::max(1, (at + PAGE_SIZE - 1) / PAGE_SIZE);
     return list;
 }
 
 // Tells the president and the deputies that there are applicants.
-void TellOfApplicants(Server& server, const Guild& guild) {
+void SendApplicantNotice(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
             if (!guild.applicants.empty())
@@ -124,20 +124,20 @@ void TellOfApplicants(Server& server, const Guild& guild) {
 
 // Sends a change to the members who are online.
 template <rec::Record T>
-void TellMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
+void SendToMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
     for (const Guild::Member& member : guild.members)
-        if (Player* player = server.FindPlayer(member.id); player && player->IsHere() && member.id != except)
+        if (Player* player = server.FindPlayer(member.id); player && player->IsOnline() && member.id != except)
             player->Push(msgId, record);
 }
-void TellOfMembers(Server& server, const Guild& guild) {
-    TellMembers(server, guild, ProtocolId::E_RECHARGE_GUILD_MSG_9004,
-                AllianceMemberSC{.memberList = Describe(server, guild).memberList});
+void SendMemberList(Server& server, const Guild& guild) {
+    SendToMembers(server, guild, ProtocolId::E_RECHARGE_GUILD_MSG_9004,
+                  AllianceMemberSC{.memberList = Describe(server, guild).memberList});
 }
 
 void Leave(Server& server, Guild& guild, int who) {
     std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id == who; });
-    TellOfMembers(server, guild);
-    guild.Say(NameOf(server, who), "走了，杯子还在架子上");
+    SendMemberList(server, guild);
+    guild.AddToLog(NameOf(server, who), "走了，杯子还在架子上");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
@@ -183,13 +183,13 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     } else if (player) {
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
     }
-    TellOfMembers(session.server, *guild);
-    TellOfApplicants(session.server, *guild);  // other members may be responsible for them now
+    SendMemberList(session.server, *guild);
+    SendApplicantNotice(session.server, *guild);  // other members may be responsible for them now
     session.Reply();
 }
 
 // Returns the guild if the player has this post or a higher one there; otherwise null and a refusal.
-Guild* Led(Session& session, int post = Guild::PRESIDENT) {
+Guild* GetGuildAsLeader(Session& session, int post = Guild::PRESIDENT) {
     Guild* guild = GuildOf(session);
     if (!guild || guild->Find(session.player.info.id)->post >= post) return guild;
     session.Error("这事得会长来。");
@@ -198,18 +198,18 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
 
 // Begins a new day and adds what bots have done: on seven days out of ten, each of them lights one to three lanterns
 // and brings something for the stores.
-void LiveOn(Guild& guild, int days) {
+void BeginGuildDay(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, LANTERNS = 900;
     guild.lanterns = guild.ripenedToday = 0;
     guild.stores.resize(4);
-    ForStrangers(guild, days, [&](int who, int64_t day) {
+    ForEachBot(guild, days, [&](int who, int64_t day) {
         if (SeededRandom(who, day, guild.id, 10) >= 7) return;
         Guild::Member& member = *guild.Find(who);
         if (day == Days::Today()) guild.lanterns += 1 + SeededRandom(who, day, LANTERNS, 3);
         guild.active += Center().m_guildBuildingData.at(0).m_guildActive;
         ++member.merit, ++member.week;
         guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
-        if (day == Days::Today()) guild.Say(FindBot(who)->name, "点了灯，还捎了几根木料");
+        if (day == Days::Today()) guild.AddToLog(FindBot(who)->name, "点了灯，还捎了几根木料");
     });
 }
 
@@ -221,7 +221,7 @@ void LetIn(Server& server, Guild& guild, int who) {
 }
 
 // Once a day, presidents who are bots accept all applicants for whom there is room.
-void AnswerTheDoor(Server& server, Guild& guild) {
+void AcceptApplicants(Server& server, Guild& guild) {
     const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     if (leader == guild.members.end() || !FindBot(leader->id)) return;
     for (const int id : std::vector(guild.applicants)) {
@@ -235,15 +235,15 @@ void AnswerTheDoor(Server& server, Guild& guild) {
 // ---- For other features
 
 Guild::Member* Guild::Find(int memberId) { return FindRow(members, &Member::id, memberId); }
-void Guild::Say(const std::string& who, const std::string& what) {
-    constexpr size_t MOST = 50;
+void Guild::AddToLog(const std::string& who, const std::string& what) {
+    constexpr size_t MAX_LOG_LINES = 50;
     log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});
-    if (log.size() > MOST) log.erase(log.begin());
+    if (log.size() > MAX_LOG_LINES) log.erase(log.begin());
 }
 void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
     if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
         member->merit += merit, member->week += merit;
-    Say(session.player.info.name, what);
+    AddToLog(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
@@ -252,12 +252,12 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     if (!grade || exp < grade->m_nextGradeLv) return;
     if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // the bar stays full
     exp -= grade->m_nextGradeLv, ++level;
-    Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+    AddToLog("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
 
-void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
-    constexpr int REMEMBERED = 30;
-    for (int64_t day = Days::Today() - std::min(days, REMEMBERED) + 1; day <= Days::Today(); ++day)
+void ForEachBot(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
+    constexpr int MAX_DAYS = 30;
+    for (int64_t day = Days::Today() - std::min(days, MAX_DAYS) + 1; day <= Days::Today(); ++day)
         for (const Guild::Member& member : guild.members)
             if (FindBot(member.id)) what(member.id, day);
 }
@@ -288,12 +288,12 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     std::erase(guild.applicants, who);
     for (Guild& other : GetGuilds(server)) std::erase(other.applicants, who);
     guild.members.push_back({who, post});
-    guild.Say(NameOf(server, who), "进了门");
+    guild.AddToLog(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
-    TellOfMembers(server, guild);
+    SendMemberList(server, guild);
 }
 
 AllianceInfoSC Describe(Server& server, const Guild& guild) {
@@ -303,7 +303,7 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
     info.name = guild.name;
     info.iconId = guild.icon;
     info.iconNum = 16;
-    info.applyLimit = info.requireLevel = guild.needs;
+    info.applyLimit = info.requireLevel = guild.minLevel;
     info.allianceBlessNum = guild.lanterns;
     info.allianceBlessActive = guild.active;
     info.rank = 1 + int(std::ranges::count_if(GetGuilds(server), [&](const Guild& other) {
@@ -316,7 +316,7 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
                            .contribution = member.merit,
                            .postion = member.post,
                            .level = who.level,
-                           .lastOnlineTime = GetTimeAway(server, member.id),
+                           .lastOnlineTime = GetSecondsOffline(server, member.id),
                            .arenaScore = who.arenaScore,
                            .pvpScore = ScoreOf(server, member, PvpKind::REAL),
                            .vipLv = who.vipLevel,
@@ -334,16 +334,16 @@ namespace {
 
 void BeginDay(Session& session, int) {
     GuildDay& today = Today(session.player);
-    today = {.skills = today.skills, .guardian = today.guardian, .turned = today.turned};
+    today = {.skills = today.skills, .guardian = today.guardian, .shopRenewals = today.shopRenewals};
 }
 void BeginWeek(Server& server, int) {
     for (Guild& guild : GetGuilds(server))
         for (Guild::Member& member : guild.members) member.week = 0;
 }
-void TellMembership(Session& session) {
+void SendMembership(Session& session) {
     session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
     if (const Guild* guild = FindGuild(session.server, session.player.info.id))
-        TellOfApplicants(session.server, *guild);
+        SendApplicantNotice(session.server, *guild);
 }
 
 // ---- Joining a guild
@@ -354,14 +354,14 @@ void Apply(Session& session, const ApplyForAllianceCS& request) {
     const int who = session.player.info.id;
     if (guild == guilds.end()) return session.Error("这家关门了。");
     if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
-    if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
+    if (session.player.info.level < guild->minLevel) return session.Error("等级还不够。");
     if (IsFull(*guild)) return session.Error("没有椅子了。");
     if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
     ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
                              .hasApply = List(session, "", 1).hasApply};
     session.Reply(reply);
-    if (guild->opens) JoinGuild(session.server, *guild, who);
-    else TellOfApplicants(session.server, *guild);
+    if (guild->admitsAll) JoinGuild(session.server, *guild, who);
+    else SendApplicantNotice(session.server, *guild);
 }
 void TakeBackApplication(Session& session, const ApplyForAllianceCS& request) {
     for (Guild& guild : GetGuilds(session.server)) {
@@ -377,31 +377,31 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
     if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
     if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
-    if (!IsName(request.name, WIDEST)) return session.Error("这个名字不行，换一个吧。");
-    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
+    if (!IsName(request.name, MAX_NAME_WEIGHT)) return session.Error("这个名字不行，换一个吧。");
+    if (Utf::Length(request.notice) > MAX_NOTICE_LENGTH) return session.Error("这块招牌挂不下，短一点吧。");
     if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
     if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
     Guild guild{.id = int(session.server.NewId()),
                 .icon = std::max(1, request.iconIndex),
-                .needs = needs.m_playerLv,
-                .opens = false,
+                .minLevel = needs.m_playerLv,
+                .admitsAll = false,
                 .name = request.name,
                 .notice = request.notice};
     for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
     guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
-    guild.Say(session.player.info.name, "把门打开了");
+    guild.AddToLog(session.player.info.name, "把门打开了");
     for (const Bot& person : Bots())
         if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
     guilds.push_back(guild);
     session.player.info.allianceName = guild.name;
     session.Reply(Membership(session.server, session.player));
-    TellOfApplicants(session.server, guild);
+    SendApplicantNotice(session.server, guild);
 }
 
 // ---- Inside a guild
 
 void ShowApplicants(Session& session) {
-    const Guild* guild = Led(session, Guild::DEPUTY);
+    const Guild* guild = GetGuildAsLeader(session, Guild::DEPUTY);
     if (!guild) return;
     ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
     for (const int id : guild->applicants) {
@@ -420,7 +420,7 @@ void ShowApplicants(Session& session) {
     session.Reply(list);
 }
 void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
-    Guild* guild = Led(session, Guild::DEPUTY);
+    Guild* guild = GetGuildAsLeader(session, Guild::DEPUTY);
     if (!guild) return;
     if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
     const std::vector<int> waiting = guild->applicants;
@@ -434,28 +434,28 @@ void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
     session.Reply();
 }
 void SetNeeds(Session& session, const ApplyRequireSetCS& request) {
-    Guild* guild = Led(session);
+    Guild* guild = GetGuildAsLeader(session);
     if (!guild) return;
-    guild->needs = std::clamp(request.requireLevel, 1, 100);
+    guild->minLevel = std::clamp(request.requireLevel, 1, 100);
     session.Reply();
-    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
+    SendToMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
 }
 void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
-    Guild* guild = Led(session);
+    Guild* guild = GetGuildAsLeader(session);
     if (!guild) return;
     guild->icon = std::clamp(request.iconIndex, 1, 16);
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);
-    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+    SendToMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
 }
 void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
-    Guild* guild = Led(session);
+    Guild* guild = GetGuildAsLeader(session);
     if (!guild) return;
-    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
+    if (Utf::Length(request.notice) > MAX_NOTICE_LENGTH) return session.Error("这块招牌挂不下，短一点吧。");
     guild->notice = request.notice;
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);
-    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
+    SendToMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
 }
 
 // ---- Rankings
@@ -513,10 +513,10 @@ void ShowMerits(Session& session) {
 SERVER_HANDLERS(guilds) {
     router.OnNewDay(&BeginDay);
     router.OnNewDay([](Server& server, int days) {
-        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days), AnswerTheDoor(server, guild);
+        for (Guild& guild : GetGuilds(server)) BeginGuildDay(guild, days), AcceptApplicants(server, guild);
     });
     router.OnNewWeek(&BeginWeek);
-    router.OnEnter(&TellMembership);
+    router.OnEnter(&SendMembership);
 
     // ---- Joining a guild
     router.On<AllianceJoinListCS>(

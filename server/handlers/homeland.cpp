@@ -44,7 +44,7 @@ const HomeLandData& Land() { return GetTable<HomeLandData>("homeland"); }
 Resident& GetResident(Player& player) { return player.Get<Resident>(); }
 bool IsAtHome(Player& player) { return GetResident(player).seen > player.Get<World>().seen; }
 
-void House::Furnish() {
+void House::Reset() {
     plots.clear(), seats.clear(), pieces.clear();
     job = {};
     wellProgress = draws = 0;
@@ -55,7 +55,7 @@ void House::Furnish() {
         if (room.m_defaultType) seats.push_back({.seatId = room.m_trainingRoomId});
 }
 
-static void TellStreet(Server& server);
+static void SendStreets(Server& server);
 
 // Opening price and bidding times of the house.
 static const HomeLandTender& GetTerms(const House& house) {
@@ -66,7 +66,7 @@ static const HomeLandTender& GetTerms(const House& house) {
 }
 
 // Records a higher bid. The previous bidder gets their tiles back by mail.
-static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
+static void PlaceBid(Server& server, House& house, int who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
         SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，再看看街上。",
                  {{.itemId = TILES, .itemCount = house.price}});
@@ -75,12 +75,12 @@ static void CallPrice(Server& server, House& house, int who, int price, int64_t 
     house.bidder = who, house.price = price;
 }
 
-// In the last 30 seconds a bot outbids one player in four, if the price isn't above WORTH and another house of the
-// street is still free.
+// In the last 30 seconds a bot outbids one player in four, if the price isn't above MAX_BOT_BID and another house of
+// the street is still free.
 static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
-    constexpr int WORTH = 700;
-    constexpr int64_t LATE = 30 * SECOND;
-    const int64_t calls = house.biddingEnds - LATE;
+    constexpr int MAX_BOT_BID = 700;
+    constexpr int64_t BOT_BID_BEFORE_END = 30 * SECOND;
+    const int64_t calls = house.biddingEnds - BOT_BID_BEFORE_END;
     const int price = house.price + GetTerms(house).m_addPrice;
     const auto isFree = [&](const House& other) {
         return other.areaId == house.areaId && !other.owner && !other.bidder;
@@ -88,30 +88,30 @@ static void LetNeighboursBid(Server& server, const std::vector<House>& houses, H
     const auto draw = [&](int what, size_t below) {
         return SeededRandom(int(house.GetId()), calls / SECOND, what, int(below));
     };
-    if (!house.bidder || FindBot(house.bidder) || Clock::UnixMs() < calls || price > WORTH ||
+    if (!house.bidder || FindBot(house.bidder) || Clock::UnixMs() < calls || price > MAX_BOT_BID ||
         std::ranges::none_of(houses, isFree) || draw(0, 4))
         return;
-    CallPrice(server, house, Bots()[size_t(draw(1, Bots().size()))].id, price, calls);
+    PlaceBid(server, house, Bots()[size_t(draw(1, Bots().size()))].id, price, calls);
 }
 
 // Bots grow plants in two fields. They harvest and sow again four hours after a plant is ripe.
-static void SowAgain(House& house) {
-    constexpr int64_t WAIT = 4 * HOUR;
+static void AdvanceBotFields(House& house) {
+    constexpr int64_t HARVEST_DELAY = 4 * HOUR;
     if (std::ranges::none_of(house.plots, &House::Plot::plantId))
         for (const size_t plot : {0, 1}) house.plots.at(plot).Sow(1, Clock::UnixMs() + int64_t(plot) * DAY);
     for (House::Plot& plot : house.plots) {
         const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
         plot.ripeAt = std::min(plot.ripeAt, Clock::UnixMs() + DAY);  // in case the clock was set back
-        const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
+        const int64_t late = Clock::UnixMs() - plot.ripeAt - HARVEST_DELAY;
         if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
-        const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
+        const int64_t round = plant->m_needTime * 60 * SECOND + HARVEST_DELAY;
         plot.ripeAt += (late / round + 1) * round;
         plot.helped.clear(), plot.tasted.clear();
     }
 }
 
 // Caps every remaining time at its full duration, in case the clock was set back.
-static void KeepToTime(House& house, int64_t now) {
+static void CapRemainingTimes(House& house, int64_t now) {
     const HomeLandTender& terms = GetTerms(house);
     house.biddingEnds =
         std::min(house.biddingEnds, now + std::max(terms.m_openingBidCountdown, terms.m_delayTime) * SECOND);
@@ -134,22 +134,22 @@ std::vector<House>& AdvanceHouses(Server& server) {
         house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
         if (row.m_houseId != 2) continue;
         house.owner = Bots()[size_t(row.m_areaId)].id;
-        house.Furnish();
+        house.Reset();
     }
     bool isSold = false;
     for (House& house : houses) {
-        if (!FindBot(house.owner)) KeepToTime(house, now);
+        if (!FindBot(house.owner)) CapRemainingTimes(house, now);
         LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {
             house.owner = std::exchange(house.bidder, 0);
-            house.Furnish();
+            house.Reset();
             isSold = true;
             if (Player* winner = server.FindPlayer(house.owner))
                 SendMail(server, *winner, "屋子是你的了", "没人喊得更高。钥匙在门垫底下。");
         }
-        if (FindBot(house.owner)) SowAgain(house);
+        if (FindBot(house.owner)) AdvanceBotFields(house);
     }
-    if (isSold) TellStreet(server);
+    if (isSold) SendStreets(server);
     return houses;
 }
 House* FindHouse(Session& session, int areaId, int houseId) {
@@ -173,7 +173,7 @@ HomePlayerInfo GetOwner(Server& server, int playerId) {
     return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
 
-GetHomelandAreasSC TellStreets(Server& server) {
+GetHomelandAreasSC DescribeStreets(Server& server) {
     enum { FOR_SALE = 1, SOLD };
     GetHomelandAreasSC all;
     for (const HomeLandAreaInfoItem& row : Land().m_areaInfoList) {
@@ -228,12 +228,12 @@ std::vector<HomeRankingsItem> GetRanking(Server& server) {
     return ranking;
 }
 
-HomelandMyHouseSC TellMine(Server& server, const Player& player) {
+HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
     HomelandMyHouseSC mine;
     int old = 0, fresh = 0, plain = 0;
     for (const House& house : AdvanceHouses(server)) {
         if (house.owner != player.info.id) continue;
-        const auto place = IsRipe(house) ? mine.myHouses.begin() : mine.myHouses.end();  // ripe fields first
+        const auto place = HasRipeField(house) ? mine.myHouses.begin() : mine.myHouses.end();  // ripe fields first
         mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house))
             old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
@@ -246,7 +246,7 @@ HomelandMyHouseSC TellMine(Server& server, const Player& player) {
                                                     : "素净";
     return mine;
 }
-HomelandMyHouseSC TellMine(Session& session) { return TellMine(session.server, session.player); }
+HomelandMyHouseSC DescribeMyHouses(Session& session) { return DescribeMyHouses(session.server, session.player); }
 
 // ---- The boss
 
@@ -268,7 +268,7 @@ int GetBossHealth(size_t level) {
         {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
 }
 
-void TellBoss(Session& session) {
+void SendBoss(Session& session) {
     if (!session.player.Get<World>().isAway)
         session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
 }
@@ -295,11 +295,11 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
 void BeginDay(Session& session, int) {
     Resident& resident = GetResident(session.player);
     resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
-    TellBoss(session);
-    const int place = TellMine(session).myRank;
+    SendBoss(session);
+    const int place = DescribeMyHouses(session).myRank;
     for (const auto& row : Land().m_homelandRankingAwardList)
         if (place >= row.m_rankingMax && place <= row.m_rankingMin)
-            PayRank(session.server, session.player, "体面榜：第" + std::to_string(place), row.m_rankingDrop);
+            MailRankReward(session.server, session.player, "体面榜：第" + std::to_string(place), row.m_rankingDrop);
 }
 
 // ---- Streets
@@ -308,10 +308,10 @@ void ShowStreets(Session& session) {
     constexpr int WELCOME = 800;
     if (!std::exchange(GetResident(session.player).welcomed, true))
         session.Give({{.itemId = TILES, .itemCount = WELCOME}});
-    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));
-    session.Reply(TellStreets(session.server));
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(session));
+    session.Reply(DescribeStreets(session.server));
 }
-void GoThere(Session& session, const HomelandEnterSceneCS& request) {
+void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
     const PixelMapContext& map = GetMap(request.checkPointId);
     if (!map.m_bornPoint || !IsPlace(request) ||
         !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
@@ -332,16 +332,17 @@ void GoThere(Session& session, const HomelandEnterSceneCS& request) {
                                .checkPointId = here.map};
     for (const House& house : AdvanceHouses(session.server)) {
         if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
-        scene.farm = TellFields(house, session.player.info.id);
+        scene.farm = DescribeFields(house, session.player.info.id);
         scene.me = house.pieces;
         scene.foster.make();
         for (const House::Seat& seat : house.seats)
             if (seat.card) scene.foster->cardId.push_back(seat.card);
         scene.workShopSceneInfo = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
     }
-    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // the player may have won a house
+    // The player may have won a house.
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(session));
     session.Reply(scene);
-    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
+    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(session.server));
 }
 void Move(Session& session, const HomelandMoveCS& request) {
     Resident& here = GetResident(session.player);
@@ -399,18 +400,18 @@ void Bid(Session& session, const HomelandHouseBidCS& request) {
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
     if (!session.Pay(TILES, request.price - paid)) return;
-    CallPrice(session.server, *house, who, request.price, Clock::UnixMs());
+    PlaceBid(session.server, *house, who, request.price, Clock::UnixMs());
     session.Reply();
 }
 void Sell(Session& session, const HomelandSellHouseCS& request) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    for (House::Seat& seat : house->seats) StandUp(session, seat);
+    for (House::Seat& seat : house->seats) EndTraining(session, seat);
     house->owner = 0;
     house->price = GetTerms(*house).m_houseOpeningBid;
-    house->Furnish();
+    house->Reset();
     session.Reply();
-    TellStreet(session.server);
+    SendStreets(session.server);
 }
 
 // ---- The boss
@@ -424,11 +425,11 @@ void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
     if (boss.bossHp[request.bossLevel - 1] >= GetBossHealth(size_t(request.bossLevel) - 1))
         return session.Error("它今天认输了。");
     ++GetResident(session.player).fights;
-    BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .against = request.bossLevel});
+    BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .opponent = request.bossLevel});
     session.Reply();
 }
 bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
-    const size_t level = size_t(battle.against - 1);
+    const size_t level = size_t(battle.opponent - 1);
     Resident& resident = GetResident(session.player);
     int& lost = resident.bossHp.at(level);
     const int full = GetBossHealth(level);
@@ -448,11 +449,11 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 
 // Tells the players in the home land that a house was sold or is for sale again. A suspended client gets it when it
 // wakes up.
-static void TellStreet(Server& server) {
+static void SendStreets(Server& server) {
     for (Player* player : server.GetPlayers()) {
         if (!IsAtHome(*player)) continue;
-        player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, *player));
-        player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
+        player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(server, *player));
+        player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(server));
     }
 }
 
@@ -460,19 +461,20 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
     for (House& house : AdvanceHouses(server)) {
         if (house.areaId != areaId || house.houseId != houseId) continue;
         house.owner = owner.info.id;
-        house.Furnish();
+        house.Reset();
     }
 }
 
 SERVER_HANDLERS(homeland) {
     router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // auctions may have ended
     router.OnNewDay(&BeginDay);
-    router.OnEnter(&TellBoss);
+    router.OnEnter(&SendBoss);
 
     // ---- Streets
     router.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, &ShowStreets);
-    router.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, [](Session& session) { session.Reply(TellMine(session)); });
-    router.On(&GoThere);
+    router.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022,
+              [](Session& session) { session.Reply(DescribeMyHouses(session)); });
+    router.On(&EnterStreet);
     router.On(&Move);
     router.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &LookAround);
     router.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);

@@ -38,7 +38,7 @@ constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
 
 enum FieldState { EMPTY = 1, GROWING, RIPE, LOCKED };
 
-Farm Tell(const Plot& plot, const House& house, int viewer) {
+Farm DescribeField(const Plot& plot, const House& house, int viewer) {
     enum { MAY_WATER = 5, WATERED, MAY_TASTE, TASTED };
     const int64_t left = plot.ripeAt - Clock::UnixMs();
     Farm farm{.farmId = plot.farmId, .plantId = plot.plantId};
@@ -54,7 +54,7 @@ bool HasSeeds(Player& player, const HomeLandPlant& plant) {
 }
 
 // Returns the other players in `house`. Empty unless this player is there, too.
-std::vector<Player*> GetCompany(Session& session, const House& house) {
+std::vector<Player*> GetOthersInHouse(Session& session, const House& house) {
     const Resident& here = GetResident(session.player);
     const bool isThere = IsAtHome(session.player) && here.areaId == house.areaId && here.houseId == house.houseId;
     return isThere ? GetPlayersAround(session) : std::vector<Player*>();
@@ -66,27 +66,28 @@ void OnField(Session& session, const Request& request, int state, Act act) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house) return;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
-    if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
+    if (!plot || DescribeField(*plot, *house, house->owner).farmState != state)
+        return session.Error("这块地现在不行。");
     act(*house, *plot);
-    for (Player* guest : GetCompany(session, *house))
-        guest->Push(BeginPlantSC{.farm = Tell(*plot, *house, guest->info.id)});
+    for (Player* guest : GetOthersInHouse(session, *house))
+        guest->Push(BeginPlantSC{.farm = DescribeField(*plot, *house, guest->info.id)});
 }
 // Waters or tastes the plant in a neighbour's field, each at most once per plant. Returns nothing after a refusal.
 template <class Request, class Act>
-std::optional<Farm> Help(Session& session, const Request& request, int state, Act act) {
+std::optional<Farm> HelpNeighbour(Session& session, const Request& request, int state, Act act) {
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return {};
     Resident& resident = GetResident(session.player);
     const int me = session.player.info.id;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
-    if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state ||
+    if (!plot || house->owner == me || DescribeField(*plot, *house, me).farmState != state ||
         plot->GetHelpers(state == RIPE).contains(me))
         return session.Error("这块地不用帮忙。"), std::nullopt;
-    if (resident.helped >= Resident::HELPS_A_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
+    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
     ++resident.helped;
     plot->GetHelpers(state == RIPE).insert(me);
     act(*plot);
-    return Tell(*plot, *house, me);
+    return DescribeField(*plot, *house, me);
 }
 
 // ---- Cushions
@@ -97,7 +98,7 @@ int GetExperience(const Seat& seat) {
     const int64_t learned = (Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR;
     return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // negative if the clock was set back
 }
-TrainingInfo TellSeats(const House& house) {
+TrainingInfo DescribeSeats(const House& house) {
     TrainingInfo info{.id = house.GetId(), .areaId = house.areaId, .houseId = house.houseId};
     for (const Seat& seat : house.seats)
         info.fosterInfos.push_back({.cardId = seat.card,
@@ -115,7 +116,7 @@ Seat* FindSeat(Session& session, int64_t creature) {
 const BusyCheck s_cushions(
     "它在家里的练功房，先叫它起来。",
     [](Session& session, int64_t creature) { return FindSeat(session, creature) != nullptr; },
-    [](Session& session, int64_t creature) { StandUp(session, *FindSeat(session, creature)); });
+    [](Session& session, int64_t creature) { EndTraining(session, *FindSeat(session, creature)); });
 
 // ---- The workshop
 
@@ -166,7 +167,7 @@ void DrawJob(Server& server, Job& job) {
                            &HomeLandWorkShopEffect::m_effectWeight));
     job.effects.assign(wishes.begin(), wishes.end());
 }
-WorkShopInfoSC TellJob(Session& session, House& house) {
+WorkShopInfoSC DescribeJob(Session& session, House& house) {
     if (!house.job.stoneId) DrawJob(session.server, house.job);
     const Job& job = house.job;
     const int64_t left = std::max<int64_t>(0, job.endsAt - Clock::UnixMs());
@@ -191,7 +192,7 @@ int& GetDraws(House& house, Player& player) {
     if (house.owner == player.info.id) draws += std::exchange(house.draws, 0);
     return draws;
 }
-WishingWellInfo TellWell(House& house, Player& viewer) {
+WishingWellInfo DescribeWell(House& house, Player& viewer) {
     WishingWellInfo well{.id = house.GetId(),
                          .ownerId = house.owner,
                          .type = 1,
@@ -207,20 +208,20 @@ WishingWellInfo TellWell(House& house, Player& viewer) {
 
 }  // namespace
 
-rec::List<Farm> TellFields(const House& house, int viewer) {
+rec::List<Farm> DescribeFields(const House& house, int viewer) {
     rec::List<Farm> farms;
-    for (const Plot& plot : house.plots) farms.push_back(Tell(plot, house, viewer));
+    for (const Plot& plot : house.plots) farms.push_back(DescribeField(plot, house, viewer));
     return farms;
 }
-bool IsRipe(const House& house) {
-    return std::ranges::any_of(house.plots,
-                               [&](const Plot& plot) { return Tell(plot, house, house.owner).farmState == RIPE; });
+bool HasRipeField(const House& house) {
+    return std::ranges::any_of(
+        house.plots, [&](const Plot& plot) { return DescribeField(plot, house, house.owner).farmState == RIPE; });
 }
-void StandUp(Session& session, House::Seat& seat) {
+void EndTraining(Session& session, House::Seat& seat) {
     if (Card* card = session.player.FindCard(seat.card)) {
-        RaiseCreature(session.player, *card, GetExperience(seat));
+        AddCreatureExperience(session.player, *card, GetExperience(seat));
         card->isTraining = false;
-        TellCard(session, *card);
+        SendCard(session, *card);
     }
     seat.card = seat.since = 0;
 }
@@ -237,12 +238,12 @@ void BeginDay(Session& session, int) {
 const RedPoint s_fields(WAITS_FIELDS, [](Session& session) {
     const int me = session.player.info.id;
     return std::ranges::any_of(AdvanceHouses(session.server),
-                               [=](const House& house) { return house.owner == me && IsRipe(house); });
+                               [=](const House& house) { return house.owner == me && HasRipeField(house); });
 });
 
 void ShowFields(Session& session, const GetFarmInfoCS& request) {
     if (const House* house = FindHouse(session, request.areaId, request.houseId))
-        session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
+        session.Reply(GetFarmInfoSC{.farm = DescribeFields(*house, session.player.info.id)});
 }
 void ShowSeeds(Session& session, const GetPlantInfoCS&) {
     GetPlantInfoSC reply;
@@ -263,7 +264,7 @@ void Sow(Session& session, const BeginPlantCS& request) {
         if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
         if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
         plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
-        session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
+        session.Reply(BeginPlantSC{.farm = DescribeField(plot, house, house.owner)});
     });
 }
 void OpenField(Session& session, const ExpandCS& request) {
@@ -271,13 +272,13 @@ void OpenField(Session& session, const ExpandCS& request) {
         const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
         if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
         plot.open = true;
-        session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
+        session.Reply(ExpandSC{.farm = DescribeField(plot, house, house.owner)});
     });
 }
 void DigUp(Session& session, const StopPlantCS& request) {
     OnField(session, request, GROWING, [&](House& house, Plot& plot) {
         plot.plantId = 0;
-        session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
+        session.Reply(StopPlantSC{.farm = DescribeField(plot, house, house.owner)});
     });
 }
 void Harvest(Session& session, const GainAwardCS& request) {
@@ -285,24 +286,24 @@ void Harvest(Session& session, const GainAwardCS& request) {
         if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
             session.Give(RollDrop(session.server, plant->m_dropId));
         plot.plantId = 0;
-        session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
+        session.Reply(GainAwardSC{.farm = DescribeField(plot, house, house.owner)});
     });
 }
 void Water(Session& session, const WateringCS& request) {
-    const auto farm = Help(session, request, GROWING, [](Plot& plot) {
+    const auto farm = HelpNeighbour(session, request, GROWING, [](Plot& plot) {
         plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // shortens the remaining time by a tenth
     });
     if (!farm) return;
     session.Reply(WateringSC{.farm = *farm});
     const House& house = *FindHouse(session, request.areaId, request.houseId);
-    for (Player* other : GetCompany(session, house))
+    for (Player* other : GetOthersInHouse(session, house))
         for (const Plot& plot : house.plots)
             if (plot.farmId == request.farmId)
                 other->Push(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
-                            WateringSC{.farm = Tell(plot, house, other->info.id)});
+                            WateringSC{.farm = DescribeField(plot, house, other->info.id)});
 }
 void Taste(Session& session, const StealVegCS& request) {
-    const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
+    const auto farm = HelpNeighbour(session, request, RIPE, [&](Plot& plot) {
         const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
         if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
     });
@@ -314,7 +315,7 @@ void Taste(Session& session, const StealVegCS& request) {
 void ShowSeats(Session& session) {
     GetAllTrainingListInfoSC all;
     for (const House& house : AdvanceHouses(session.server))
-        if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
+        if (house.owner == session.player.info.id) all.infos.push_back(DescribeSeats(house));
     session.Reply(all);
 }
 void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
@@ -324,7 +325,7 @@ void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
     if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
     if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
     house->seats.push_back({.seatId = request.seatId});
-    session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
+    session.Reply(UnLockTrainingSeatSC{.info = DescribeSeats(*house)});
 }
 void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
     House* house = MyHouse(session, request.id);
@@ -339,25 +340,25 @@ void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
     for (const SeatCard& wish : request.saleState) {
         Seat* seat = FindRow(house->seats, &Seat::seatId, wish.seatId);
         if (!seat || seat->card == wish.cardId) continue;
-        StandUp(session, *seat);
+        EndTraining(session, *seat);
         if (!wish.cardId) continue;
-        if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) StandUp(session, *before);
+        if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) EndTraining(session, *before);
         seat->card = wish.cardId, seat->since = Clock::UnixMs();
         Card& card = *session.player.FindCard(wish.cardId);
         card.isTraining = true;
-        TellCard(session, card);
+        SendCard(session, card);
     }
-    session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
+    session.Reply(TrainingCardFosterSC{.info = DescribeSeats(*house)});
 }
 
 // ---- The well
 
 void ShowWell(Session& session, const WishingWellInfoCS& request) {
     if (House* house = FindHouse(session, request.areaId, request.houseId))
-        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
+        session.Reply(WishingWellInfoSC{.infos = {DescribeWell(*house, session.player)}});
 }
 void GiveToWell(Session& session, const WishingWellDonateCS& request) {
-    constexpr int ITS_THANKS = 5;  // tiles per point of progress, only at a neighbour's well
+    constexpr int NEIGHBOUR_REWARD = 5;  // tiles per point of progress, only at a neighbour's well
     auto& houses = AdvanceHouses(session.server);
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
@@ -372,17 +373,18 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     GetDraws(*house, session.player) += house->wellProgress / WELL_FULL;
     house->wellProgress %= WELL_FULL;
     WishingWellDonateSC reply{.petIds = request.petIds};
-    if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
+    if (house->owner != session.player.info.id)
+        reply.rewards = {{.itemId = TILES, .itemCount = NEIGHBOUR_REWARD * company}};
     session.Give(reply.rewards);
     session.Reply(reply);
-    for (Player* other : GetCompany(session, *house))  // the progress that they see has changed
-        other->Push(WishingWellInfoSC{.infos = {TellWell(*house, *other)}});
+    for (Player* other : GetOthersInHouse(session, *house))  // the progress that they see has changed
+        other->Push(WishingWellInfoSC{.infos = {DescribeWell(*house, *other)}});
 }
 void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
     auto& houses = AdvanceHouses(session.server);
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
-    const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
+    const rec::List<ItemMsg> all = DescribeWell(*house, session.player).rewards;
     if (all.empty()) return session.Error("井里什么也没有。");
     --GetDraws(*house, session.player);
     const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
@@ -396,7 +398,7 @@ void ShowWorkers(Session& session, const House& house) {  // tells the player an
     const WorkShopSceneSC news{.info =
                                    WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
     session.Push(news);
-    for (Player* guest : GetCompany(session, house)) guest->Push(news);
+    for (Player* guest : GetOthersInHouse(session, house)) guest->Push(news);
 }
 void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
@@ -410,7 +412,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     session.Reply();
 }
 void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
-    constexpr size_t HANDS = 3;
+    constexpr size_t MAX_WORKERS = 3;
     House* house = MyHouse(session, request.id);
     if (!house) return;
     Job& job = house->job;
@@ -420,7 +422,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     std::vector<int> workers;
     for (const int64_t id : request.petIds) {
         const Card* card = session.player.FindCard(id);
-        if (!card || workers.size() == HANDS) return session.Error("它干不了。");
+        if (!card || workers.size() == MAX_WORKERS) return session.Error("它干不了。");
         workers.push_back(card->cardId);
     }
     if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
@@ -460,9 +462,9 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house || !request.decorate) return;
     const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
-    constexpr int PLACES = 9;  // per type of furniture, at most
+    constexpr int MAX_PLACES_PER_TYPE = 9;  // per type of furniture, at most
     if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
-        request.decorate->number > PLACES ||
+        request.decorate->number > MAX_PLACES_PER_TYPE ||
         (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
         return session.Error("家里没有这个。");
     std::erase_if(house->pieces, [&](const Mecorate& piece) {
@@ -471,7 +473,7 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
     house->pieces.push_back(*request.decorate);
     const SetDecorateSC news{.decorate = *request.decorate};
     session.Reply(news);
-    for (Player* guest : GetCompany(session, *house)) guest->Push(news);
+    for (Player* guest : GetOthersInHouse(session, *house)) guest->Push(news);
 }
 void BuyPiece(Session& session, const UnlockDecorateCS& request) {
     const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
@@ -497,7 +499,8 @@ SERVER_HANDLERS(homeland_house) {
     router.On(&Water);
     router.On(&Taste);
     router.On(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, [](Session& session) {
-        session.Reply(FarmOperateInfoSC{.operateNum = Resident::HELPS_A_DAY - GetResident(session.player).helped});
+        session.Reply(
+            FarmOperateInfoSC{.operateNum = Resident::MAX_HELPS_PER_DAY - GetResident(session.player).helped});
     });
 
     // ---- Cushions
@@ -512,7 +515,8 @@ SERVER_HANDLERS(homeland_house) {
 
     // ---- The workshop
     router.On<WorkShopInfoCS>([](Session& session, const WorkShopInfoCS& request) {
-        if (House* house = MyHouse(session, request.areaId, request.houseId)) session.Reply(TellJob(session, *house));
+        if (House* house = MyHouse(session, request.areaId, request.houseId))
+            session.Reply(DescribeJob(session, *house));
     });
     router.On(&ChangeJob);
     router.On(&StartOrStopJob);

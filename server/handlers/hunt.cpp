@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int64_t MINUTE = 60'000, STAY = 30 * MINUTE, HOUR = 60 * MINUTE;
+constexpr int64_t MINUTE = 60'000, VISIT_LENGTH = 30 * MINUTE, HOUR = 60 * MINUTE;
 
 struct Visit {
     int64_t until = 0;      // milliseconds
@@ -42,14 +42,14 @@ std::optional<MythicalAppearSC> ListRare(Session& session) {
     if (!IsThere(session.player)) return {};
     MythicalAppearSC rare;
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::IsOut(session.player, wild))
+        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::CanBeMet(session.player, wild))
             rare.enemyIdList.push_back(wild.m_id);
     return rare;
 }
 
 Visit& AdvanceVisit(Player& player) {
     Visit& visit = player.Get<Visit>();
-    const int64_t longest = Clock::UnixMs() + STAY;
+    const int64_t longest = Clock::UnixMs() + VISIT_LENGTH;
     if (!visit.until && IsThere(player)) visit.until = longest;
     visit.until = std::min(visit.until, longest);  // in case the clock was set back
     return visit;
@@ -64,37 +64,38 @@ void WatchTime(Session& session) {
 }
 
 bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
-    constexpr int HUNTED = 650303;      // a drop list
-    constexpr int64_t A_FIGHT = 5'000;  // minimum time per win, in milliseconds; nothing else limits the rewards here
+    constexpr int HUNT_DROP_LIST = 650303;  // a drop list
+    // Minimum time per win, in milliseconds; nothing else limits the rewards here.
+    constexpr int64_t MIN_FIGHT_TIME = 5'000;
     const int64_t now = Clock::UnixMs();
     Visit& visit = session.player.Get<Visit>();
-    visit.fought = std::clamp(visit.fought, now - STAY, now);
-    const bool isWin = report.isWin && visit.fought + A_FIGHT <= now;
-    if (isWin) visit.fought += A_FIGHT, session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    visit.fought = std::clamp(visit.fought, now - VISIT_LENGTH, now);
+    const bool isWin = report.isWin && visit.fought + MIN_FIGHT_TIME <= now;
+    if (isWin) visit.fought += MIN_FIGHT_TIME, session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);
-    TakeUsed(session, report.usedItem);
-    Remember(visit.wounded, report.myPetState, session.player.cards);
+    RemoveUsedItems(session, report.usedItem);
+    StoreWounds(visit.wounded, report.myPetState, session.player.cards);
     EndHuntingBattleSC result{.isWin = isWin, .score = gain};
-    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
+    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), 1);  // the result shows it
     session.Reply(result);
     return isWin;
 }
 
 }  // namespace
 
-bool Hunt::LetIn(Session& session) {
+bool Hunt::EnterCatchingZone(Session& session) {
     // Give the zone's bells before taking the price, because after a payment lack of room would refuse the whole
     // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
     Visit& visit = session.player.Get<Visit>();
-    visit = {.until = Clock::UnixMs() + STAY, .fought = visit.fought};
+    visit = {.until = Clock::UnixMs() + VISIT_LENGTH, .fought = visit.fought};
     return true;
 }
 bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
-void Hunt::CountFound(Player& player, const rec::List<Enemy>& called) {
+void Hunt::ScoreCaught(Player& player, const rec::List<Enemy>& called) {
     if (!IsThere(player)) return;
     for (const Enemy& enemy : called) Score(player, HUNT, true, IsRare(enemy.enemyId) ? FOUND_RARE : FOUND);
 }
@@ -103,7 +104,7 @@ bool Hunt::IsRare(int enemy) {
     const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
     return row && row->m_type == RARE;
 }
-bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
+bool Hunt::CanBeMet(Player& player, const XwLocalAppearPet& wild) {
     constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // each rare creature is out in one hour of three, on average
     return player.Get<Visit>().isCalled || SeededRandom(wild.m_id, Clock::UnixMs() / HOUR, LUCK, ONE_IN) == 0;
 }

@@ -76,7 +76,7 @@ void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& r
     if (!card || !item.m_medicineEffectInfo) return session.Error("这个它用不上。");
     if (card->hp <= 0) return session.Error("它累倒了，先让它歇口气。");
     if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它用不着这个，留着吧。");
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Pay(item.m_id, 1);
 }
 
@@ -150,16 +150,16 @@ void Feed(Session& session, const CardUpgradeCS& request) {
     GetCardsSC changed;
     int eaten = 0;
     for (const CardUpgradeData& meal : request.datalist) {
-        Card* card = Claim(session, meal.cardId);
+        Card* card = FindOwnCard(session, meal.cardId);
         if (!card) return;
         for (const CardUpgradeUsingItem& food : meal.usingItems) {
             const XwLocalItemInfo* item = FindItem(food.itemId);
             const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
                                                             : rec::List<ItemMsg>();
             if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
-            const int count = std::min(food.num, CountMeals(session.player, *card, gives[0].itemCount));
+            const int count = std::min(food.num, CountPortions(session.player, *card, gives[0].itemCount));
             if (!session.Pay(food.itemId, count)) return;
-            RaiseCreature(session.player, *card, gives[0].itemCount * count);
+            AddCreatureExperience(session.player, *card, gives[0].itemCount * count);
             eaten += count;
         }
         changed.cards.push_back(*card);
@@ -208,7 +208,7 @@ void OpenChest(Session& session, const OpenChest2CS& request) {
     } else {
         if (!session.Pay({{request.chestId, 1}}, request.num)) return;
         for (int i = 0; i < request.num; ++i)
-            Gather(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
+            AddItems(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
         session.Give(things, 1);
     }
     session.Reply(OpenChest2SC{.itemList = things});
@@ -247,7 +247,7 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
         if (worn->itemId > 0) changes.push_back(AsItem(*worn));
         *worn = next;
     }
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Give(changes, 1);
     session.Reply();
 }

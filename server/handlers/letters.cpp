@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr int LASTS = 30 * int(Days::LENGTH);  // seconds
+constexpr int MAIL_LIFETIME = 30 * int(Days::LENGTH);  // seconds
 
-bool BringsNothing(const MailMsg& mail) { return mail.award_list.empty() && !mail.card; }
+bool HasNoReward(const MailMsg& mail) { return mail.award_list.empty() && !mail.card; }
 void Deliver(Session& session, const MailMsg& mail) {
     session.Give(mail.award_list);
     if (mail.card) GiveCreature(session, *mail.card);
@@ -32,11 +32,11 @@ void AgeMails(Session& session, int days) {
     auto& mails = session.player.mails;
     for (MailMsg& mail : mails)
         if (mail.msgTime <= session.player.Get<PlayTime>().seen)
-            mail.liveTime -= std::min(days, LASTS / int(Days::LENGTH)) * int(Days::LENGTH);
+            mail.liveTime -= std::min(days, MAIL_LIFETIME / int(Days::LENGTH)) * int(Days::LENGTH);
     std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 
-struct RankPay {  // rewards for ranks, mailed after the request
+struct RankRewards {  // rewards for ranks, mailed after the request
     std::string ranks;
     rec::List<ItemMsg> items;
     static constexpr const char* NAME = "rankPay";
@@ -53,7 +53,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
     const auto isListed = [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; };
     if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // make room; rewards are never dropped
         const auto oldest = std::ranges::find_if(
-            player.mails, [&](const MailMsg& mail) { return isListed(mail) && BringsNothing(mail); });
+            player.mails, [&](const MailMsg& mail) { return isListed(mail) && HasNoReward(mail); });
         if (oldest != player.mails.end()) player.mails.erase(oldest);
     }
     rec::List<ItemMsg> stacks;
@@ -68,18 +68,18 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
                             .sendID = sender.id,
                             .recvID = player.info.id,
                             .playerInfo = sender,
-                            .liveTime = LASTS,
+                            .liveTime = MAIL_LIFETIME,
                             .award_list = stacks,
                             .title = title});
     player.Push(NewMailSC{.mail = player.mails.back()});
 }
 
-void TellHost(const Player& from, const std::string& text) {
+void LogForOperator(const Player& from, const std::string& text) {
     Log::Info(std::string(from.info.name) + " (" + std::to_string(from.info.id) + "): " + text);
 }
 
-void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times) {
-    RankPay& pay = player.Get<RankPay>();
+void MailRankReward(Server& server, Player& player, const std::string& rank, int dropId, int times) {
+    RankRewards& pay = player.Get<RankRewards>();
     const std::string line = "\n" + rank;  // listed once, even if the rank pays for the day and the week
     if ((pay.ranks + "\n").find(line + "\n") == std::string::npos) pay.ranks += line;
     for (ItemMsg item : RollDrop(server, dropId)) {
@@ -90,7 +90,7 @@ void PayRank(Server& server, Player& player, const std::string& rank, int dropId
 
 SERVER_HANDLERS(letters) {
     router.AfterRequest([](Session& session) {
-        const RankPay pay = std::exchange(session.player.Get<RankPay>(), {});
+        const RankRewards pay = std::exchange(session.player.Get<RankRewards>(), {});
         if (!pay.items.empty())
             SendMail(session.server, session.player, "名次的份", "站在哪儿，就有哪儿的份：" + pay.ranks, pay.items);
     });
@@ -117,10 +117,9 @@ SERVER_HANDLERS(letters) {
         const auto mails = std::exchange(session.player.mails, {});
         bool isTaken = mails.empty();
         // The player may not have read mails without a reward, so they are only removed once there are no others.
-        const bool areWords = std::ranges::all_of(mails, &BringsNothing);
+        const bool areWords = std::ranges::all_of(mails, &HasNoReward);
         for (const MailMsg& mail : mails)
-            if (areWords || (!BringsNothing(mail) && Fits(session.player, mail)))
-                Deliver(session, mail), isTaken = true;
+            if (areWords || (!HasNoReward(mail) && Fits(session.player, mail))) Deliver(session, mail), isTaken = true;
             else session.player.mails.push_back(mail);
         if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
         session.Reply();

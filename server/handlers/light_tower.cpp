@@ -8,8 +8,8 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int64_t BURNS = 3600 * 1000;  // milliseconds
-constexpr float BETTER = 1.02f;
+constexpr int64_t BURN_TIME = 3600 * 1000;  // milliseconds
+constexpr float BONUS_FACTOR = 1.02f;
 
 enum { ATTACK = 2, DEFENCE, SPIRIT, CALM, SPEED };  // stats
 struct Kind {
@@ -29,7 +29,7 @@ struct Lamp {
     }
     bool Burns() const {
         const int64_t left = until - Clock::UnixMs();
-        return id && left > 0 && left <= BURNS;  // more is left only if the clock was set back
+        return id && left > 0 && left <= BURN_TIME;  // more is left only if the clock was set back
     }
 };
 
@@ -44,14 +44,14 @@ void Light(Session& session, const VorlCenterBuff& request) {
     if (session.player.Get<Lamp>().Burns()) return session.Error("已经亮着一盏了。");
     if (place >= std::size(LAMPS)) return session.Error("没有这盏灯。");
     if (!session.Pay(Player::GOLD, LAMPS[place].oil)) return;
-    session.player.Get<Lamp>() = {.id = request.buffId, .until = Clock::UnixMs() + BURNS};
+    session.player.Get<Lamp>() = {.id = request.buffId, .until = Clock::UnixMs() + BURN_TIME};
     session.Reply(Describe(session));
 }
 
 const Bonuses s_light([](Session& session, std::vector<Bonus>& all) {
     const Lamp& lamp = session.player.Get<Lamp>();
     if (!lamp.Burns()) return;
-    for (const int stat : LAMPS[lamp.id - 1].stats) all.push_back({stat, BETTER});
+    for (const int stat : LAMPS[lamp.id - 1].stats) all.push_back({stat, BONUS_FACTOR});
 });
 
 }  // namespace

@@ -66,19 +66,19 @@ ServerListWSC Servers(Session& session, const std::string& account) {
 }
 
 // Only clients on this machine may connect without encryption.
-constexpr const char* HERE = "127.0.0.1";
+constexpr const char* LOCALHOST = "127.0.0.1";
 bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
 
 // Account ids must not be guessable: a client that sends one gets the list of the account's avatars.
-constexpr int64_t SECRET = int64_t(1) << 40;  // smaller ids come from NewId, which counts up
+constexpr int64_t MIN_ACCOUNT_ID = int64_t(1) << 40;  // smaller ids come from NewId, which counts up
 int64_t GetAccountId(Player& player) {
-    while (player.accountId < SECRET) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
+    while (player.accountId < MIN_ACCOUNT_ID) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
     return player.accountId;
 }
 
 // LoginData only holds accounts with a password or an avatar. The secret of a guest without an avatar is kept here
 // and not saved, so that short visits leave nothing behind.
-struct Newcomer {
+struct GuestSecret {
     std::string secret;
     static constexpr const char* NAME = "newcomer";
     template <class V>
@@ -87,13 +87,13 @@ struct Newcomer {
 std::string GetSecret(Server& server, const std::string& account) {
     const LoginData& logins = server.Get<LoginData>();
     const auto known = logins.passwords.find(account);
-    return known == logins.passwords.end() ? server.GetPlayer(account).Get<Newcomer>().secret : known->second;
+    return known == logins.passwords.end() ? server.GetPlayer(account).Get<GuestSecret>().secret : known->second;
 }
 void KeepSecret(Server& server, const std::string& account) {
-    const std::string secret = server.GetPlayer(account).Get<Newcomer>().secret;
+    const std::string secret = server.GetPlayer(account).Get<GuestSecret>().secret;
     if (!secret.empty()) server.Get<LoginData>().passwords.try_emplace(account, secret);
 }
-void Remember(Session& session) {
+void StoreLogin(Session& session) {
     const std::string &role = session.player.account, account = GetOwner(role);
     LoginData& logins = session.server.Get<LoginData>();
     logins.lastMachine[account] = session.GetMachine();
@@ -158,7 +158,7 @@ struct Guesses {
 };
 
 void LogIn(Session& session, const std::string& account, const std::string& password) {
-    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // FIRST_PAUSE in seconds
+    constexpr int FREE_ATTEMPTS = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // FIRST_PAUSE in seconds
     const LoginData& logins = session.server.Get<LoginData>();
     const auto found = logins.passwords.find(account);
     if (found == logins.passwords.end()) return session.Error("账号或密码不对。");
@@ -170,9 +170,10 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
         return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
     // Counted before it is checked, because other attempts may run at the same time.
     const int count = ++guesses.count;
-    if (count >= FREE) guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE, DOUBLINGS));
+    if (count >= FREE_ATTEMPTS)
+        guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE_ATTEMPTS, DOUBLINGS));
     if (!Fits(session, password, found->second)) {
-        if (count >= FREE) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
+        if (count >= FREE_ATTEMPTS) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
         return session.Error("账号或密码不对。");
     }
     session.server.Get<Guesses>().From(isHome).erase(account);
@@ -182,40 +183,40 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
 // New accounts since the server started, by the machine that they come from. Their number is limited because each
 // account slows down all requests a little. A limit for all machines together would let a stranger lock out new
 // players.
-struct Brought {
+struct NewAccounts {
     std::map<std::string, std::set<std::string>> accounts;  // by machine
     static constexpr const char* NAME = "brought";
     template <class V>
     void Each(V&) {}
 };
 bool HasRoom(Session& session, const std::string& account) {
-    constexpr size_t MOST = 100;
+    constexpr size_t MAX_ACCOUNTS_PER_MACHINE = 100;
     if (IsFromHere(session)) return true;
-    auto& own = session.server.Get<Brought>().accounts[session.GetMachine()];
-    if (own.size() < MOST) own.insert(account);
+    auto& own = session.server.Get<NewAccounts>().accounts[session.GetMachine()];
+    if (own.size() < MAX_ACCOUNTS_PER_MACHINE) own.insert(account);
     return own.contains(account) || (session.Error("从这台机器来的账号够多了，用以前的吧。"), false);
 }
 
 // Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
 // devices that can't store a secret, have none; the first secret that arrives for such an account becomes its secret.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
-    constexpr size_t LONGEST = 64;
+    constexpr size_t MAX_LENGTH = 64;
     // Older versions gave this name to all devices. Only clients on this machine may still use it.
     constexpr const char* SHARED = "guest:abc...";
-    if (device.empty() || !IsSeen(device) || device.size() > LONGEST || secret.size() > LONGEST ||
+    if (device.empty() || !IsSeen(device) || device.size() > MAX_LENGTH || secret.size() > MAX_LENGTH ||
         device.find_first_of("@:") != device.npos)  // these would address another player's avatar
         return session.Error("这台设备的名字不对。");
     LoginData& logins = session.server.Get<LoginData>();
     std::string account = "guest:" + device;
     Server& server = session.server;
-    if (logins.heir.empty() && IsFromHere(session) && FindRole(server.GetPlayers(), SHARED) &&
+    if (logins.sharedGuest.empty() && IsFromHere(session) && FindRole(server.GetPlayers(), SHARED) &&
         !FindRole(server.GetPlayers(), account))
-        logins.heir = account;
-    if (logins.heir == account) account = SHARED;
+        logins.sharedGuest = account;
+    if (logins.sharedGuest == account) account = SHARED;
     if (!FindRole(server.GetPlayers(), account) && !HasRoom(session, account)) return;
     const std::string known = GetSecret(server, account);
     const auto last = logins.lastMachine.find(account);
-    const bool isOfHere = account == SHARED || (last != logins.lastMachine.end() && last->second == HERE);
+    const bool isOfHere = account == SHARED || (last != logins.lastMachine.end() && last->second == LOCALHOST);
     // Clients on this machine get in without the secret: its user owns the saved game, and may have lost the keyring.
     // All others need the secret. As long as an account of this machine has none, they can't claim it: other users of
     // the machine connect like remote clients, and can find out the device's name.
@@ -224,7 +225,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     if (known.empty() && !secret.empty()) {
         const std::string hash = Hash(session, secret);
         if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // another request set one
-        server.GetPlayer(account).Get<Newcomer>().secret = hash;
+        server.GetPlayer(account).Get<GuestSecret>().secret = hash;
     }
     Admit(session, account, false);
 }
@@ -248,7 +249,7 @@ std::string CompareVersions(const std::string& other) {
     return "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + GetGameVersion() + "，\n你的是 " + other +
            "。\n都更新到最新的，再来敲门。";
 }
-// Logins state the client's version. Quick play doesn't: there only the client compares versions, see TellVersion.
+// Logins state the client's version. Quick play doesn't: there only the client compares versions, see SendVersion.
 bool IsOurVersion(Session& session, const std::string& version) {
     return version == GetGameVersion() || (session.Error(CompareVersions(version)), false);
 }
@@ -259,7 +260,7 @@ rec::List<VersionItem> Packages(Session& session, const std::string& version) {
     return packages;
 }
 // A client of another version shows the notice and doesn't log in.
-void TellVersion(Session& session, const VersionWCS& request) {
+void SendVersion(Session& session, const VersionWCS& request) {
     session.Reply(
         VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)},
                    .res = Packages(session, request.resversion)});
@@ -267,7 +268,7 @@ void TellVersion(Session& session, const VersionWCS& request) {
 
 // ---- Requests
 
-void Knock(Session& session, const LoginWCS& request) {
+void HandleLogin(Session& session, const LoginWCS& request) {
     if (request.rapid) return AdmitGuest(session, request.account, request.password);
     if (IsOurVersion(session, request.version)) LogIn(session, request.account, request.password);
 }
@@ -301,7 +302,7 @@ void ListServers(Session& session, const ServerListWCS& request) {
     std::string account;
     for (const Player* player : session.server.GetPlayers()) {
         const std::string owner = GetOwner(player->account);
-        if (session.server.GetPlayer(owner).accountId == request.accountId && request.accountId >= SECRET)
+        if (session.server.GetPlayer(owner).accountId == request.accountId && request.accountId >= MIN_ACCOUNT_ID)
             account = owner;
     }
     session.Reply(Servers(session, account));
@@ -325,12 +326,12 @@ void Enter(Session& session, const LoginCS& request) {
     if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
     session.server.EndLoginCode(*account);
     session.LogIn(player, isNew ? 1 : 0);  // 1: the player still has to choose a look and a name
-    if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
+    if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.DescribeToOwner());
 }
-void MakeFigure(Session& session, const CreatePlayerCS& request) {
+void CreatePlayer(Session& session, const CreatePlayerCS& request) {
     const std::string name = request.name;
     Player& player = session.player;
-    if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // already playing
+    if (player.info.id && player.Get<World>().area) return session.Reply(player.DescribeToOwner());  // already playing
     if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
     if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
     // Other players' clients load this model, so it has to be one of those on offer.
@@ -339,19 +340,19 @@ void MakeFigure(Session& session, const CreatePlayerCS& request) {
         return session.Error("这个人不在这儿，换一个吧。");
     if (player.info.id)  // the first reply was lost, and the player may have chosen anew
         player.info.name = name, player.info.iconId = player.model = request.modelName;
-    else session.server.GiveRole(player, name, request.modelName), Remember(session);
-    session.Reply(player.Own());
+    else session.server.CreateAvatar(player, name, request.modelName), StoreLogin(session);
+    session.Reply(player.DescribeToOwner());
 }
 
 }  // namespace
 
 SERVER_HANDLERS(login) {
-    router.OnOpen(&Knock);
+    router.OnOpen(&HandleLogin);
     router.OnOpen(&MakeAccount);
     router.OnOpen(&MakeAnyAccount);
     router.OnOpen(&BindAccount);
     router.OnOpen(&ListServers);
-    router.OnOpen(&TellVersion);
+    router.OnOpen(&SendVersion);
     router.OnOpen<VersionSmallWCS>([](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
     router.OnOpen<CheckShieldSysWCS>([](Session& session, const CheckShieldSysWCS&) {
         session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginData>().closedFunctions});
@@ -361,5 +362,5 @@ SERVER_HANDLERS(login) {
     router.OnOpen(&TakeRealName);
 
     router.OnOpen(&Enter);
-    router.On(&MakeFigure);
+    router.On(&CreatePlayer);
 }

@@ -66,7 +66,7 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
     for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
     while (enemies.size() < PLACES && !lure.grass.empty()) {
         const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
-        std::optional<Enemy> enemy = MeetWild(session, grass);
+        std::optional<Enemy> enemy = PickWildCreature(session, grass);
         if (!enemy) break;
         const bool isOneOfAKind = enemy->petId == Named::BELLWHALE;
         if (isOneOfAKind && std::ranges::count(enemies, enemy->petId, &Enemy::petId)) continue;
@@ -85,16 +85,16 @@ void ChaseAll(Session& session) {
     const rec::List<Enemy> present = GetPresent(session.player);
     if (present.empty()) return session.Error("都散了。");
     if (!session.Pay(Player::CRYSTAL, CHASE_PRICE)) return;
-    for (const Enemy& enemy : present) lure.Mark(enemy.id, Lure::BEATEN);
+    for (const Enemy& enemy : present) lure.SetState(enemy.id, Lure::BEATEN);
     Done(session, CHANGED);
-    TeachTeam(session, present);
+    GiveTeamExperience(session, present);
 }
 
 void MeetOne(Session& session, const IncenseStartCS& request) {
     const rec::List<Enemy> present = GetPresent(session.player);
     const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
     if (enemy == present.end()) return session.Error("它已经走了。");
-    BeginWildBattle(session.player, {.against = request.enemyPid, .enemies = {*enemy}, .isLured = true});
+    BeginWildBattle(session.player, {.opponent = request.enemyPid, .enemies = {*enemy}, .isLured = true});
     session.Reply();
 }
 
@@ -126,9 +126,9 @@ void CallAll(Session& session) {
         const Card caught = MakeCaught(session.server, enemy);
         GiveCreature(session, caught);
         JoinTeam(session, caught);
-        lure.Mark(enemy.id, Lure::CAUGHT);
+        lure.SetState(enemy.id, Lure::CAUGHT);
     }
-    Hunt::CountFound(player, present);
+    Hunt::ScoreCaught(player, present);
     Done(session, CHANGED);
 }
 

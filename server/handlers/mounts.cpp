@@ -34,7 +34,7 @@ const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
 });
 
 // Whether the creature is of the family that the mount wants, and far enough developed.
-bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
+bool MeetsCondition(const Card& card, const XwMountConditionInfo& condition) {
     const auto *own = FindSpecies(card.cardId), *least = FindSpecies(condition.m_petId);
     return own && least && own->m_serise == least->m_serise && own->m_petRank >= least->m_petRank &&
            card.level >= condition.m_petLevelRequire && card.quality >= condition.m_petQualityRequire &&
@@ -43,14 +43,14 @@ bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
 }
 
 // The mounts that the player can unlock now.
-MountRedPointSC Willing(Session& session) {
+MountRedPointSC GetUnlockable(Session& session) {
     const Player& player = session.player;
     MountRedPointSC willing;
     for (const XwMountInfo& info : Rules().m_MountList) {
         const auto holds = [&](const auto& condition) {
             if (condition.m_unlockConditionId != info.m_mountCondition) return true;
             const bool isSeen =
-                std::ranges::any_of(player.cards, [&](const Card& card) { return IsLiked(card, condition); });
+                std::ranges::any_of(player.cards, [&](const Card& card) { return MeetsCondition(card, condition); });
             return (!condition.m_petId || isSeen) && player.CountItem(condition.m_itemId) >= condition.m_itemAmount;
         };
         if (!Find(session, info.m_mountId) && std::ranges::all_of(Rules().m_MountConditionList, holds))
@@ -59,21 +59,21 @@ MountRedPointSC Willing(Session& session) {
     return willing;
 }
 
-void TellAll(Session& session) {
+void SendMounts(Session& session) {
     session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
 }
 
 }  // namespace
 
 SERVER_HANDLERS(mounts) {
-    router.OnEnter(&TellAll);
-    router.PushOnChange<MountRedPointSC>(&Willing);
+    router.OnEnter(&SendMounts);
+    router.PushOnChange<MountRedPointSC>(&GetUnlockable);
     router.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
               [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
     router.On<MountCS>([](Session& session, const MountCS& request) {
         if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
         for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
-        TellAll(session);
+        SendMounts(session);
         ReplyToArea(session, ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
                     MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
     });
@@ -83,14 +83,14 @@ SERVER_HANDLERS(mounts) {
         for (const auto& condition : Rules().m_MountConditionList) {
             if (condition.m_unlockConditionId != info->m_mountCondition) continue;
             const Card* card = session.player.FindCard(request.cardId);
-            if (condition.m_petId && (!card || !IsLiked(*card, condition)))
+            if (condition.m_petId && (!card || !MeetsCondition(*card, condition)))
                 return session.Error("它还想再看看你的铃兽。");
             if (!session.Pay(condition.m_itemId, condition.m_itemAmount)) return;
         }
         session.player.Get<MountListSC>().mounts.push_back({.mountId = request.mountId});
         StrengthenAll(session);
         session.Reply(MountUnlockSC{.mountId = request.mountId});
-        TellAll(session);
+        SendMounts(session);
     });
     router.On<MountUpgradeCS>([](Session& session, const MountUpgradeCS& request) {
         Mount* mount = Find(session, request.mountId);
@@ -105,6 +105,6 @@ SERVER_HANDLERS(mounts) {
         ++mount->level;
         StrengthenAll(session);
         session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
-        TellAll(session);
+        SendMounts(session);
     });
 }

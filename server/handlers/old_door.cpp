@@ -30,8 +30,8 @@ std::vector<Enemy> GetEnemies(int grade) {
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
     std::vector<Enemy> enemies;
-    for (int floor = 0; floor < Limits::DOOR_FLOORS; ++floor) {
-        const int level = grade * Limits::DOOR_FLOORS - WEAKEST + floor;
+    for (int floor = 0; floor < Limits::FLOORS_PER_DOOR_KEY; ++floor) {
+        const int level = grade * Limits::FLOORS_PER_DOOR_KEY - WEAKEST + floor;
         auto grown = rows;
         std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
         std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
@@ -67,12 +67,12 @@ const std::vector<EnemyMap>& Preview(Server& server) {
 
 DogzTrialInfoSC Describe(Session& session) {
     const OldDoor& door = session.player.Get<OldDoor>();
-    DogzTrialInfoSC info{.isCan = door.isWon, .historyMaxFloor = door.best};
+    DogzTrialInfoSC info{.isCan = door.hasReward, .historyMaxFloor = door.best};
     const auto& residents = Preview(session.server);
     info.enemys.assign(residents.begin(), residents.end());
-    if (!door.isWon) return info;
+    if (!door.hasReward) return info;
     info.floor = door.floor;
-    info.isGet = door.isOpen;
+    info.isGet = door.isRewardSeen;
     info.itemId = door.key;
     info.items = door.reward;
     return info;
@@ -80,10 +80,10 @@ DogzTrialInfoSC Describe(Session& session) {
 
 void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
     const XwKeyUpgradeData* key = FindKey(request.itemId);
-    if (session.player.Get<OldDoor>().isWon) return session.Error("先把里面的东西拿出来。");
+    if (session.player.Get<OldDoor>().hasReward) return session.Error("先把里面的东西拿出来。");
     if (!key) return session.Error("这把开不了老门。");
     if (!session.Pay(request.itemId, 1)) return;
-    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_MYTHICAL, .against = key->m_keyGrade});
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_MYTHICAL, .opponent = key->m_keyGrade});
     DogzTrialStartBattleSC battle{.floor = key->m_keyGrade};
     for (const Enemy& enemy : GetEnemies(key->m_keyGrade)) battle.enemy.push_back(enemy);
     session.Reply(battle);
@@ -91,14 +91,14 @@ void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
 
 bool ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
     if (report.isWin) {
-        constexpr float A_KEY = 0.3f;  // chance of finding the next key
+        constexpr float KEY_CHANCE = 0.3f;  // chance of finding the next key
         OldDoor& door = session.player.Get<OldDoor>();
-        const int grade = battle.against;
+        const int grade = battle.opponent;
         const XwKeyUpgradeData* next = FindGrade(grade + 1);
-        const bool hasKey = next && GetDice(session.server).Chance(A_KEY);
-        door = {.best = std::max(door.best, grade * Limits::DOOR_FLOORS),
-                .isWon = true,
-                .floor = grade * Limits::DOOR_FLOORS,
+        const bool hasKey = next && GetDice(session.server).Chance(KEY_CHANCE);
+        door = {.best = std::max(door.best, grade * Limits::FLOORS_PER_DOOR_KEY),
+                .hasReward = true,
+                .floor = grade * Limits::FLOORS_PER_DOOR_KEY,
                 .key = hasKey ? next->m_keyId : 0,
                 .reward = RollDrop(session.server, FIRST_REWARD + grade - 1)};
     }
@@ -109,9 +109,9 @@ bool ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle&
 void Take(Session& session, const DogzTrialAwardCS& request) {
     enum { LOOK, REWARD, KEY };
     OldDoor& door = session.player.Get<OldDoor>();
-    if (!door.isWon) return session.Error("里面空了。");
+    if (!door.hasReward) return session.Error("里面空了。");
     if (request.type == KEY && !door.key) return session.Error("旁边没有钥匙。");
-    if (request.type == LOOK) door.isOpen = true;
+    if (request.type == LOOK) door.isRewardSeen = true;
     else {
         session.Give(request.type == KEY ? rec::List<ItemMsg>{{.itemId = door.key, .itemCount = 1}} : door.reward);
         door = {.best = door.best};
@@ -123,7 +123,8 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
     const XwKeyUpgradeData *from = FindKey(request.itemId), *to = FindGrade(request.floor);
     const int best = session.player.Get<OldDoor>().best;
     if (!from || !to || to->m_keyGrade <= from->m_keyGrade) return session.Error("这把磨不成那样。");
-    if (to->m_keyGrade * Limits::DOOR_FLOORS > best + Limits::DOOR_FLOORS) return session.Error("先下到那么深再说。");
+    if (to->m_keyGrade * Limits::FLOORS_PER_DOOR_KEY > best + Limits::FLOORS_PER_DOOR_KEY)
+        return session.Error("先下到那么深再说。");
     int price = 0;
     for (const XwKeyUpgradeData& key : Keys())
         if (key.m_keyGrade >= from->m_keyGrade && key.m_keyGrade < to->m_keyGrade) price += key.m_itemNum_1;

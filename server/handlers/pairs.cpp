@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int BEST_FRIENDS = 100, STEPS = 5, DEALT_WITH = 17;  // DEALT_WITH: number of the stat in fights
+constexpr int MAX_FRIENDSHIP = 100, STEPS = 5, ELEMENT_DAMAGE = 17;  // ELEMENT_DAMAGE: number of the stat in fights
 
 const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
 rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
@@ -43,22 +43,22 @@ const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
         const auto* level =
             FindRow(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known.level);
         const auto* move = pair ? FindMove(pair->m_skillId) : nullptr;
-        const int step = known.value * STEPS / BEST_FRIENDS;
+        const int step = known.value * STEPS / MAX_FRIENDSHIP;
         if (!level || !move || !step) continue;
         const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
         for (const int64_t member : GetMembers(GetAll(session.player), *pair))
-            all.push_back({.stat = DEALT_WITH, .value = more, .element = move->m_elementType, .creature = member});
+            all.push_back({.stat = ELEMENT_DAMAGE, .value = more, .element = move->m_elementType, .creature = member});
     }
 });
 
 }  // namespace
 
-void FoughtTogether(Player& player) {
+void RaisePairFriendship(Player& player) {
     std::vector<const Card*> team;
     for (const Card* card : player.GetTeam()) team.push_back(card);
     for (CombineSkillInfo& known : GetPairs(player)) {
         const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
-        if (pair && known.value < BEST_FRIENDS && !GetMembers(team, *pair).empty()) ++known.value;
+        if (pair && known.value < MAX_FRIENDSHIP && !GetMembers(team, *pair).empty()) ++known.value;
     }
 }
 

@@ -22,12 +22,12 @@ std::vector<Count>& Counts() {
 }
 
 void Order(Session& session, const CreateOrderCS& request) {
-    constexpr size_t MOST = 20;  // unpaid orders per player; the oldest is dropped
+    constexpr size_t MAX_UNPAID_ORDERS = 20;  // unpaid orders per player; the oldest is dropped
     Payments& payments = session.server.Get<Payments>();
     std::vector<int64_t> unpaid;
     for (const auto& [id, one] : payments.orders)
         if (one.first == session.player.info.id && !payments.paid.contains(id)) unpaid.push_back(id);
-    if (unpaid.size() >= MOST) payments.orders.erase(unpaid.front());
+    if (unpaid.size() >= MAX_UNPAID_ORDERS) payments.orders.erase(unpaid.front());
     const int64_t order = session.server.NewId();
     payments.orders[order] = {session.player.info.id, request.goodsId};
     Log::Info(session.player.info.name + " has ordered " + std::to_string(request.goodsId) +

@@ -22,23 +22,23 @@
 namespace {
 
 constexpr int RENAME_PRICE = 100;  // dew
-constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, TIRED_TIMES = 5;
+constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, MAX_STAMINA_PURCHASES = 5;
 
 struct Account {
     int actPush = 1, nolPush = 1;
-    int tiredBought = 0;   // purchases today
-    int64_t rests = 0;     // when stamina last came back, milliseconds
-    int64_t breathes = 0;  // the same for action points
+    int tiredBought = 0;       // purchases today
+    int64_t staminaSince = 0;  // when stamina last came back, milliseconds
+    int64_t energySince = 0;   // the same for action points
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
-        v(actPush, nolPush, tiredBought, rests, breathes);
+        v(actPush, nolPush, tiredBought, staminaSince, energySince);
     }
 };
 
 // Regenerates one item every `seconds` up to `most`, and returns the seconds until the next one. `since` is when the
 // last one came, in milliseconds.
-int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
+int Regenerate(Session& session, int itemId, int most, int seconds, int64_t& since) {
     const int64_t now = Clock::UnixMs();
     const int missing = most - session.player.CountItem(itemId);
     if (missing <= 0 || !since || since > now) since = now;  // in case the clock was set back
@@ -54,12 +54,12 @@ const XwLocalApInfo& EnergyOf(const Player& player) {
     const auto& levels = GetTable<XwLocalUserData>("userData").m_apInfoList;
     return levels.at(std::min(size_t(std::max(1, int(player.info.level))), levels.size()) - 1);
 }
-int MostEnergy(Session& session) {
+int GetMaxEnergy(Session& session) {
     return EnergyOf(session.player).m_currLvMaxAp +
            GetScience(FindGuild(session.server, session.player.info.id), GuildScience::TEA).m_spirit;
 }
 GetActionPowerSC DescribeEnergy(Session& session) {
-    const int next = RegenEnergy(session), most = MostEnergy(session);
+    const int next = RegenEnergy(session), most = GetMaxEnergy(session);
     const int power = session.player.CountItem(Player::ACTION_POINTS);
     return {.power = power,
             .countTime = power < most ? next : 0,
@@ -98,7 +98,7 @@ void TakeGift(Session& session, const SendCDKeyCS& request) {
     session.Reply(SendCDKeySC{.cardId = gift->species});
 }
 
-void TellFigures(Session& session) {
+void SendStatistics(Session& session) {
     constexpr int64_t HOUR = 3'600'000;
     PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
                         .totalOnlineTime = int(session.player.Get<PlayTime>().played / HOUR)};
@@ -111,8 +111,10 @@ void CountHours(Session& session) {
     session.player.Get<PlayTime>() = {.played = GetPlayed(session.player), .seen = Clock::UnixMs()};
 }
 
-int CountTiredOffers(Player& player) { return TIRED_TIMES + player.vipLv - player.Get<Account>().tiredBought; }
-void TellTiredOffer(Session& session) {
+int CountTiredOffers(Player& player) {
+    return MAX_STAMINA_PURCHASES + player.vipLv - player.Get<Account>().tiredBought;
+}
+void SendStaminaOffer(Session& session) {
     session.Reply(GetBuyFatigueInfoSC{
         .remainingBuyTimes = CountTiredOffers(session.player), .needCrystal = TIRED_PRICE, .addFatigue = TIRED_BOUGHT});
 }
@@ -131,14 +133,14 @@ void Rename(Session& session, const ResetNameCS& request) {
     if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
     if (name == session.player.info.name || IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
     if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
-    TellNewName(session.server, session.player.info.name, name);
+    OnRename(session.server, session.player.info.name, name);
     session.player.info.name = name;
     ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
                 ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
 }
 void ChoosePortrait(Session& session, const ResetIconCS& request) {
-    constexpr size_t LONGEST = 64;
-    if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
+    constexpr size_t MAX_LENGTH = 64;
+    if (request.iconUrl.size() > MAX_LENGTH) return session.Error("这里没有这张画像。");
     session.player.info.iconId = request.iconUrl;
     session.Reply();
 }
@@ -154,45 +156,45 @@ void KeepSettings(Session& session, const SettingCS& request) {
     account.nolPush = request.nolPush;
     session.Reply();
 }
-void TellSettings(Session& session) {
+void SendSettings(Session& session) {
     const auto& account = session.player.Get<Account>();
     session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
 }
 void Complain(Session& session, const SendBugMsgCS& request) {
-    constexpr int LONGEST = 300;
-    if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
-    TellHost(session.player, request.bugStr);
+    constexpr int MAX_LENGTH = 300;
+    if (Utf::Length(request.bugStr) > MAX_LENGTH) return session.Error("太长了，拣要紧的说。");
+    LogForOperator(session.player, request.bugStr);
     session.Reply();
 }
 
 }  // namespace
 
 int RegenStamina(Session& session) {
-    constexpr int EACH_TAKES = 180;  // seconds
+    constexpr int STAMINA_INTERVAL = 180;  // seconds
     const int most = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
                      GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
-    return ComeBack(session, Player::TIRED, most, EACH_TAKES, session.player.Get<Account>().rests);
+    return Regenerate(session, Player::TIRED, most, STAMINA_INTERVAL, session.player.Get<Account>().staminaSince);
 }
 int RegenEnergy(Session& session) {
-    int64_t& since = session.player.Get<Account>().breathes;
-    const int missing = MostEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
+    int64_t& since = session.player.Get<Account>().energySince;
+    const int missing = GetMaxEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
     // New players start with all their action points.
     if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);
-    return ComeBack(session, Player::ACTION_POINTS, MostEnergy(session), EnergyOf(session.player).m_apRecoverTime,
-                    since);
+    return Regenerate(session, Player::ACTION_POINTS, GetMaxEnergy(session), EnergyOf(session.player).m_apRecoverTime,
+                      since);
 }
 
 SERVER_HANDLERS(player) {
     using enum ProtocolId;
     router.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
-    router.On(E_PLAYERINFO_251009, &TellFigures);
+    router.On(E_PLAYERINFO_251009, &SendStatistics);
     router.AfterRequest(&CountHours);
     router.On(E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
     router.PushOnChange<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
                                           &GetActionPowerSC::countTime);
     router.On(E_GET_TIRED_DATA_9102,
               [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)}); });
-    router.On(E_GET_TIRED_INFO_9103, &TellTiredOffer);
+    router.On(E_GET_TIRED_INFO_9103, &SendStaminaOffer);
     router.On(E_BUY_TIRED_INFO_9104, &BuyTired);
 
     router.On(E_CONFIRM_RENAME_CONSUME_MSG_6006,
@@ -201,7 +203,7 @@ SERVER_HANDLERS(player) {
     router.On(&ChoosePortrait);
     router.On(&ChooseFrame);
     router.On(&KeepSettings);
-    router.On(E_GET_SETTING_PUSH_MSG_6005, &TellSettings);
+    router.On(E_GET_SETTING_PUSH_MSG_6005, &SendSettings);
     router.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // the client logs out next
     router.On(&Complain);
     router.On(&TakeGift);

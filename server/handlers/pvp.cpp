@@ -20,14 +20,14 @@ Info DescribeSeason(Server& server, Player& player, PvpKind kind) {
     info.score = season.score;
     info.level = GetRank(server, kind, season);
     info.winRate = season.GetWinRate();
-    info.totalChallengeTimes = PvpSeasons::A_DAY;
+    info.totalChallengeTimes = PvpSeasons::FIGHTS_PER_DAY;
     info.remainingChallengeTimes = season.GetLeft();
     info.winTimes = season.streak;
     info.isSettlementTime = kind != REAL || season.GetLeft() > 0;  // REAL goes on after the limit, but no longer counts
     return info;
 }
 template <class Info, PvpKind KIND>
-void TellSeason(Session& session) {
+void SendSeason(Session& session) {
     session.Reply(DescribeSeason<Info>(session.server, session.player, KIND));
 }
 
@@ -42,18 +42,19 @@ void Pay(Session& session, int PvpRank::*drop, const auto& count) {
         const int times = season.fights ? count(season) : 0;
         if (times < 1) continue;
         const PvpRank rank = GetRanks(kind).at(size_t(GetRank(session.server, kind, season)) - 1);
-        PayRank(session.server, session.player, name + ("：" + rank.name), rank.*drop, times);
+        MailRankReward(session.server, session.player, name + ("：" + rank.name), rank.*drop, times);
     }
 }
 void BeginDay(Session& session, int days) {
-    constexpr int LASTS = 7;  // days after the last fight for which daily rewards are paid
-    Pay(session, &PvpRank::dailyDrop, [=](const auto& season) { return std::min(days, LASTS - season.rested); });
+    constexpr int REWARDED_DAYS = 7;  // days after the last fight for which daily rewards are paid
+    Pay(session, &PvpRank::dailyDrop,
+        [=](const auto& season) { return std::min(days, REWARDED_DAYS - season.rested); });
     for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0, season.rested += days;
 }
 void BeginMonth(Session& session, int months) {
     Pay(session, &PvpRank::monthlyDrop, [](const auto& season) { return int(season.month > 0); });
     for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) {
-        const int first = PvpSeasons::FirstScore(kind);
+        const int first = PvpSeasons::GetInitialScore(kind);
         season.month = 0;
         for (int i = 0; i < months && season.score != first; ++i) season.score = first + (season.score - first) / 2;
     }
@@ -70,15 +71,15 @@ void EndHunt(Server& server, int) {
             int first = 0, last = 0;  // "2-10", or a single place
             if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
             if (place >= first && place <= last)
-                PayRank(server, *player, "猎场：第" + std::to_string(place), row.m_dropId);
+                MailRankReward(server, *player, "猎场：第" + std::to_string(place), row.m_dropId);
         }
-        GetSeason(*player, HUNT) = {.score = PvpSeasons::FirstScore(HUNT)};
+        GetSeason(*player, HUNT) = {.score = PvpSeasons::GetInitialScore(HUNT)};
     }
 }
 
 void Search(Session& session, const PVPRequestMatchCS& request) {
     const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
-    if (barred > 0 && barred <= Runaway::LASTS &&  // more is left only if the clock was set back
+    if (barred > 0 && barred <= Runaway::DURATION &&  // more is left only if the clock was set back
         (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
         return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
     const auto match = [&](PvpKind kind, TeamType team, int others) {
@@ -97,17 +98,17 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
 
 using enum ProtocolId;
 
-void TellScore(Server& server, Player& player, PvpKind kind) {
+void SendScore(Server& server, Player& player, PvpKind kind) {
     if (kind == ROYAL) player.Push(E_REAL_PVP_GET_ROYAL_INFO_1921, DescribeSeason<RoyalBattleSC>(server, player, kind));
     if (kind == LAST_STANDING)
         player.Push(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, DescribeSeason<RoyalSDBattleSC>(server, player, kind));
 }
 
 SERVER_HANDLERS(pvp) {
-    router.On(E_REAL_PVP_GET_INFO_1911, TellSeason<PVPBattleSC, REAL>);
-    router.On(E_REAL_PVP_GET_ROYAL_INFO_1921, TellSeason<RoyalBattleSC, ROYAL>);
-    router.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, TellSeason<RoyalSDBattleSC, LAST_STANDING>);
-    router.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
+    router.On(E_REAL_PVP_GET_INFO_1911, SendSeason<PVPBattleSC, REAL>);
+    router.On(E_REAL_PVP_GET_ROYAL_INFO_1921, SendSeason<RoyalBattleSC, ROYAL>);
+    router.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, SendSeason<RoyalSDBattleSC, LAST_STANDING>);
+    router.On(E_REAL_PVP_PEAK_1923, SendSeason<PeakBattleSC, PEAK>);
 
     router.On(&Search);
     // A client that enters the game no longer shows the search window.
@@ -115,7 +116,7 @@ SERVER_HANDLERS(pvp) {
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndHunt);
     router.OnNewMonth(&BeginMonth);
-    router.AfterRequest(TellMatch);
+    router.AfterRequest(ContinueSearch);
     router.On(E_REAL_PVP_CANCEL_MATCH_1903, [](Session& session) {
         session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.server, session.player)});
     });

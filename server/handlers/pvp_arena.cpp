@@ -28,11 +28,11 @@ constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that defends agai
 struct ArenaRest {
     int64_t until = 0;
     int resets = 0;  // rests that the player has skipped for dew, today
-    int turned = 0;  // opponents shown so far
+    int shown = 0;   // opponents shown so far
     static constexpr const char* NAME = "arena";
     template <class V>
     void Each(V& v) {
-        v(until, gone, resets, turned);
+        v(until, gone, resets, shown);
     }
 };
 int64_t Now() { return Clock::UnixMs() / 1000; }
@@ -56,14 +56,14 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
     std::ranges::stable_sort(all, {},
                              [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
     constexpr int SHOWN = 3;
-    int& turned = GetRest(session.player).turned;
+    int& turned = GetRest(session.player).shown;
     const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
     ChallengeTargetsSC rivals;
     for (int i = 0; i < SHOWN; ++i, ++turned) {
         const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
         ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
         if (FindBot(chosen.id)) {  // a bot's team is as strong as the player's
-            const PVPPlayer side = DescribeEqual(session.server, chosen.id, ARENA, session.player, own);
+            const PVPPlayer side = DescribeOpponent(session.server, chosen.id, ARENA, session.player, own);
             rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
         }
         Player* player = session.server.FindPlayer(chosen.id);
@@ -75,7 +75,7 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
         rival.id = chosen.id;
         rival.ranking = player ? GetPlaceOnList(session.server, ARENA, GetSeason(*player, ARENA))
                                : GetPlace(session.server, ARENA, {.score = chosen.score});
-        rival.winAddScore = GainOfWin(session.player, ARENA);
+        rival.winAddScore = GetWinScore(session.player, ARENA);
         rivals.targets.push_back(rival);
     }
     return rivals;
@@ -114,18 +114,17 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
         }
     };
     const PvpKind kind = GetKind(type);
-    constexpr int MOST_WINS = 7;
+    constexpr int MAX_WINS = 7;
     const auto getScore = [kind](Player& player) {
         return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
     };
     std::vector<RankingsItem> rows;
     for (const Bot& person : Bots()) {
         rows.push_back(Describe(Summary(person),
-                                kind == BALANCE
-                                    ? SeededRandom(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS)
-                                    : ScoreOf(person, kind),
+                                kind == BALANCE ? SeededRandom(person.id, Days::Today() / Days::WEEK, BALANCE, MAX_WINS)
+                                                : ScoreOf(person, kind),
                                 CountKnownSpecies(person)));
-        rows.back().rankScore = std::min(person.level / 15 * Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
+        rows.back().rankScore = std::min(person.level / 15 * Limits::FLOORS_PER_DOOR_KEY, Limits::MAX_DOOR_FLOOR);
     }
     const auto describe = [&](Player& player) {
         RankingsItem row = Describe(player.Summary(), getScore(player), int(GetKnownSpecies(player).size()));
@@ -154,30 +153,30 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
 // ---- Fights against a defending line-up
 
 void Challenge(Session& session, const StartChallengeCS& request) {
-    constexpr int SLOWER = 2;  // seconds of tolerance for the client's clock
-    if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + SLOWER)
+    constexpr int CLOCK_TOLERANCE = 2;  // seconds of tolerance for the client's clock
+    if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + CLOCK_TOLERANCE)
         return session.Error("先歇会儿，或者明天再来。");
-    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .against = request.targetId});
+    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .opponent = request.targetId});
     session.Reply();
 }
 void Count(Player& player, bool won) {
     Score(player, ARENA, won);
     GetRest(player).until = Now() + REST;
 }
-void CallFirst(Session& session) {  // the leader gets a title
+void GiveTitleToLeader(Session& session) {  // the leader gets a title
     if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
         GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
 }
 bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
-    TakeUsed(session, report.usedItem);
+    RemoveUsedItems(session, report.usedItem);
     Count(session.player, report.isWin);
-    CallFirst(session);
+    GiveTitleToLeader(session);
     session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,
                                  .glory = session.player.CountItem(Named::ARENA_PASS)});
-    if (report.isWin) PayForWin(session, TOLD_AFTER_FIGHT);
+    if (report.isWin) GiveWinReward(session, SHOW_AFTER_FIGHT);
     CountTask(session.player, TaskKind::ARENA);
     return report.isWin;
 }
@@ -197,14 +196,14 @@ SERVER_HANDLERS(pvp_arena) {
     router.OnEnter(&CountUnfinished);
     router.OnNewDay([](Session& session, int) {
         GetRest(session.player).resets = 0;
-        CallFirst(session);
+        GiveTitleToLeader(session);
     });
     router.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
         session.Reply(ArenaInfoSC{.ranking = GetPlaceOnList(session.server, ARENA, season),
                                   .remainingChallengeTimes = season.GetLeft(),
-                                  .totalChallengeTimes = PvpSeasons::A_DAY,
+                                  .totalChallengeTimes = PvpSeasons::FIGHTS_PER_DAY,
                                   .arenaScore = season.score,
                                   .arenaLevel = GetRank(session.server, ARENA, season),
                                   .winRate = season.GetWinRate(),

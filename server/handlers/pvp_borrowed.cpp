@@ -79,7 +79,7 @@ const rec::List<Card>& GetOffers(Session& session) {
 }  // namespace
 
 int GetBestRun(Player& player) { return std::max(GetRun(player).winNineNumTimes, GetRun(player).winNum); }
-void CountBorrowed(Player& player, bool won) {
+void CountBalanceFight(Player& player, bool won) {
     BalanceBattleInfo& run = GetRun(player);
     ++(won ? run.winNum : run.defeatNum);
     if (run.winNum >= Rules().m_maxVictory || run.defeatNum >= Rules().m_maxDefeat) run.state = OVER;
@@ -145,11 +145,11 @@ SERVER_HANDLERS(pvp_borrowed) {
         Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });
     router.On(E_JDLS_PVP_251131, [](Session& session) {
-        constexpr int GOLD_A_WIN = 800;
+        constexpr int GOLD_PER_WIN = 800;
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != OVER) return session.Error("还没打完。");
         GetBalanceBattleRewardSC reward;
-        if (run.winNum > 0) reward.reward = {{.itemId = Player::GOLD, .itemCount = GOLD_A_WIN * run.winNum}};
+        if (run.winNum > 0) reward.reward = {{.itemId = Player::GOLD, .itemCount = GOLD_PER_WIN * run.winNum}};
         session.Give(reward.reward);
         run = {.buyNum = run.buyNum, .winNineNumTimes = std::max(run.winNineNumTimes, run.winNum)};
         session.Reply(reward);

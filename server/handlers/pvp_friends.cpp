@@ -24,10 +24,10 @@ struct Duel : Party {
 
 PVPPlayer DescribeFighter(Server& server, int id, int against) {  // a bot's team is as strong as the player's
     if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
-    return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
+    return DescribeOpponent(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
 
-void Tell(Server& server, const Duel& duel, int status, int except = 0) {
+void SendStatus(Server& server, const Duel& duel, int status, int except = 0) {
     const PlayerInfo asker = SummaryOf(server, duel.GetLeader());
     for (Player* player : duel.GetPlayers(server)) {
         const int id = player->info.id;
@@ -49,23 +49,23 @@ void Tell(Server& server, const Duel& duel, int status, int except = 0) {
 }
 void End(Server& server, int id, int status, int except) {
     const auto node = GetParties<Duel>(server).extract(id);
-    if (node) Tell(server, node.mapped(), status, except);
+    if (node) SendStatus(server, node.mapped(), status, except);
 }
 
 Duel& Ask(Server& server, int asker, int asked, int seconds) {
-    Duel& duel = Found<Duel>(server, asker);
+    Duel& duel = CreateParty<Duel>(server, asker);
     duel.members.push_back({asked});
     duel.until = Clock::UnixMs() + seconds * 1000;
     return duel;
 }
 
 void Invite(Session& session, const FriendFightCS& request) {
-    constexpr int PATIENCE = 60;  // seconds until the invitation ends
+    constexpr int INVITATION_TIMEOUT = 60;  // seconds until the invitation ends
     Server& server = session.server;
     const int own = session.player.info.id;
     const Bot* person = FindBot(request.targetId);
     Player* other = server.FindPlayer(request.targetId);
-    if (!person && (!other || !other->IsHere() || other == &session.player))
+    if (!person && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("人不在，门口放着一双鞋。");
     if (other && (other->Get<FriendFightShieldCS>().shield ||
                   std::ranges::count(other->Get<GetBlacklistListSC>().list, own, &PlayerInfo::id)))
@@ -78,19 +78,19 @@ void Invite(Session& session, const FriendFightCS& request) {
     for (auto& [id, his] : GetParties<Duel>(server))  // the other player has already invited this one
         if (his.GetLeader() == request.targetId && his.Has(own) && !his.isOpen && Clock::UnixMs() < his.until) {
             his.isOpen = true;
-            return Tell(server, his, IN_THE_ROOM);
+            return SendStatus(server, his, IN_THE_ROOM);
         }
-    Duel& duel = Ask(server, own, request.targetId, PATIENCE);
-    if (!person) return Tell(server, duel, WAITING);
+    Duel& duel = Ask(server, own, request.targetId, INVITATION_TIMEOUT);
+    if (!person) return SendStatus(server, duel, WAITING);
     duel.isOpen = person->level <= session.player.info.level + 15;
-    if (duel.isOpen) Tell(server, duel, IN_THE_ROOM);
+    if (duel.isOpen) SendStatus(server, duel, IN_THE_ROOM);
     else End(server, duel.id, REFUSED, 0);
 }
 
 void GetReady(Session& session, Duel& duel) {
     const int own = session.player.info.id, other = duel.GetOther(own);
     duel.Find(own)->isReady = true;
-    if (!FindBot(other) && !duel.Find(other)->isReady) return Tell(session.server, duel, READY, own);
+    if (!FindBot(other) && !duel.Find(other)->isReady) return SendStatus(session.server, duel, READY, own);
     PVPGetBattleSC fight;
     for (const Party::Member& member : duel.members)
         fight.teams.push_back({.players = {DescribeFighter(session.server, member.id, own)}});
@@ -121,9 +121,9 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
         case GONE: return End(server, duel.id, GONE, own);
         case ACCEPTED:
             if (duel.GetLeader() == own || std::exchange(duel.isOpen, true)) return;
-            return Tell(server, duel, IN_THE_ROOM);
+            return SendStatus(server, duel, IN_THE_ROOM);
         case READY: return duel.isOpen ? GetReady(session, duel) : void();
-        case NOT_READY: duel.Find(own)->isReady = false; return Tell(server, duel, NOT_READY, own);
+        case NOT_READY: duel.Find(own)->isReady = false; return SendStatus(server, duel, NOT_READY, own);
         default: return;
     }
 }
@@ -148,37 +148,41 @@ SERVER_HANDLERS(pvp_friends) {
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
             if (duel.isOpen || duel.GetLeader() == own) left.push_back(id);
-            else Tell(session.server, duel, WAITING, duel.GetLeader());
+            else SendStatus(session.server, duel, WAITING, duel.GetLeader());
         }
         for (const int id : left) End(session.server, id, GONE, own);
     });
-    router.AfterRequest([](Session& session) {  // ends duels whose players are absent or don't answer
-        constexpr int64_t LATER = 5'000;        // milliseconds of tolerance for the client's clock
+    router.AfterRequest([](Session& session) {      // ends duels whose players are absent or don't answer
+        constexpr int64_t CLOCK_TOLERANCE = 5'000;  // milliseconds of tolerance for the client's clock
         const int own = session.player.info.id;
         for (auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
-            if (duel.FindAbsent(session.server))  // the absent player is told, too, when they come back
+            if (duel.FindOffline(session.server))  // the absent player is told, too, when they come back
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
-            if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
+            if (!duel.isOpen && Clock::UnixMs() > duel.until + CLOCK_TOLERANCE)
+                return End(session.server, id, NO_ANSWER, 0);
             for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
                 const int id = player->info.id, other = duel.GetOther(id);
                 const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
                 const std::string before = std::exchange(duel.seen[id], now);
                 if (!before.empty() && before != now)  // the line-up has changed
-                    Tell(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
+                    SendStatus(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
             }
         }
     });
     // Bots among the player's friends invite them, too.
     router.OnNewHour([](Session& session, int) {
-        // One invitation every HOURS on average, which ends after PATIENCE seconds. A_FIGHT is a seed.
-        constexpr int HOURS = 3, PATIENCE = 300, A_FIGHT = 5230;
+        // One invitation every AVERAGE_INTERVAL on average, which ends after INVITATION_TIMEOUT seconds.
+        // INVITATION_SEED is a seed.
+        constexpr int AVERAGE_INTERVAL = 3, INVITATION_TIMEOUT = 300, INVITATION_SEED = 5230;
         const auto& friends = session.player.Get<GetFriendListSC>().friendList;
         const int64_t hour = Clock::UnixMs() / 3'600'000;
         if (friends.empty() || session.player.Get<FriendFightShieldCS>().shield ||
-            SeededRandom(session.player.info.id, hour, A_FIGHT, HOURS) || GetLineUp(session.player, LINE_UP).empty())
+            SeededRandom(session.player.info.id, hour, INVITATION_SEED, AVERAGE_INTERVAL) ||
+            GetLineUp(session.player, LINE_UP).empty())
             return;
         const int who = friends[size_t(hour) % friends.size()].friendId;
-        if (FindBot(who)) Tell(session.server, Ask(session.server, who, session.player.info.id, PATIENCE), WAITING);
+        if (FindBot(who))
+            SendStatus(session.server, Ask(session.server, who, session.player.info.id, INVITATION_TIMEOUT), WAITING);
     });
 }

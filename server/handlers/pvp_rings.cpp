@@ -19,16 +19,16 @@ namespace {
 
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
-constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
+constexpr int PLACES = 6, MAX_LEVEL = 100, MAX_CODE_WIDTH = 12;
 
 struct Room : Party {
     std::string name, code;
-    int least = 0, most = HIGHEST;  // player levels
+    int least = 0, most = MAX_LEVEL;  // player levels
     int places = PLACES;
     bool isOfHall = false;               // opened in the hall: the owner starts the fight
     std::map<int, PVPPlayer> sides;      // by player
     std::map<int, std::string> lineUps;  // by player, as last saved
-    std::set<int> choosers;              // players who chose other creatures for this room only
+    std::set<int> playersWithOwnTeam;    // players who chose other creatures for this room only
     int askedFor = 0;                    // requests by the owner while alone
     int64_t readySince = 0;              // when one of two players got ready, milliseconds; 0 if none is
     rec::List<PVPRingChatMsg> lines;
@@ -43,7 +43,7 @@ constexpr struct {
     {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
 
 // Which of the two lists a player's client shows, as far as the server knows.
-struct Looks {
+struct OpenLists {
     bool atHall = false, atRings = false;
     static constexpr const char* NAME = "looks";
     template <class V>
@@ -125,15 +125,15 @@ Ring DescribeRing(const Room& room, Change change) {
 }
 
 // Tells the players in the room and those who look at one of the lists.
-void Tell(Server& server, const Room& room, Change change) {
+void SendChange(Server& server, const Room& room, Change change) {
     const bool isGone = room.members.empty();
     PVPRingUpdateSC update;
     if (isGone) update.deletes = {room.id};
     else update.rings = {Describe(server, room)};
     const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
     for (Player* player : server.GetPlayers()) {
-        if (!player->IsHere()) continue;
-        const Looks& looks = player->Get<Looks>();
+        if (!player->IsOnline()) continue;
+        const OpenLists& looks = player->Get<OpenLists>();
         if (looks.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
         if (looks.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
     }
@@ -144,7 +144,7 @@ void Tell(Server& server, const Room& room, Change change) {
 void Quit(Server& server, Player& player) {
     Room* room = FindParty<Room>(server, player.info.id);
     if (!room) return;
-    room->TellOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
+    room->SendToOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
     Room left = *room;
     Leave<Room>(server, player.info.id);
     const auto rest = GetRooms(server).find(left.id);  // GetRooms reopens the bots' rooms
@@ -154,12 +154,12 @@ void Quit(Server& server, Player& player) {
         for (Party::Member& member : rest->second.members) member.isReady = FindBot(member.id);
     }
     left.members.clear();
-    Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
+    SendChange(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
 }
 
 Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
-    Room& room = Found<Room>(session.server, session.player.info.id);
+    Room& room = CreateParty<Room>(session.server, session.player.info.id);
     room.name = name, room.code = code;
     room.sides[room.GetLeader()] =
         DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
@@ -168,23 +168,23 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 
 // Shows this player's side to the opponent.
 void ShowSide(Server& server, const Room& room, int who) {
-    room.TellOthers(server, who, E_RING_PLAYER_ENTER_5257,
-                    RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
+    room.SendToOthers(server, who, E_RING_PLAYER_ENTER_5257,
+                      RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
 }
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindBot(guest) != nullptr});
     room.sides[guest] = side;
-    room.choosers.erase(guest);
+    room.playersWithOwnTeam.erase(guest);
     room.readySince = 0;
     ShowSide(server, room, guest);
-    Tell(server, room, CHANGED);
+    SendChange(server, room, CHANGED);
 }
 
-void SendOff(Server& server, Room& room) {  // removes a bot, to make room for a player
+void RemoveBot(Server& server, Room& room) {  // removes a bot, to make room for a player
     if (room.members.size() < 2) return;
     const int neighbour = room.members[1].id;
     room.members.pop_back();
-    room.TellOthers(server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
+    room.SendToOthers(server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
 }
 
 enum Entry { IN, REFUSED, NEEDS_CODE };
@@ -204,9 +204,9 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     if (level < room.least) return {REFUSED, "他说你再长两级。"};
     if (level > room.most) return {REFUSED, "他说你太大个了。"};
     Quit(session.server, session.player);
-    SendOff(session.server, room);
+    RemoveBot(session.server, room);
     if (const int owner = room.GetLeader(); FindBot(owner))
-        room.sides[owner] = DescribeEqual(session.server, owner, REAL, session.player, LINE_UP);
+        room.sides[owner] = DescribeOpponent(session.server, owner, REAL, session.player, LINE_UP);
     LetIn(session.server, room, session.player.info.id,
           DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP)));
     return {IN, ""};
@@ -229,23 +229,23 @@ void Begin(Server& server, Room& room) {
     }
     room.readySince = 0;
     BeginMatch(server, FRIENDLY, fight);
-    Tell(server, room, CHANGED);
+    SendChange(server, room, CHANGED);
 }
 enum { READY = 7, NOT_READY };
 void SetReady(Session& session, Room& room, bool isReady) {
     const int own = session.player.info.id;
     room.Find(own)->isReady = isReady;
     room.readySince = isReady ? Clock::UnixMs() : 0;
-    room.TellOthers(session.server, own, E_RING_READY_STATUS_5259,
-                    RingFightReadyStatus{.playerId = own, .ringId = room.id, .status = isReady ? READY : NOT_READY});
+    room.SendToOthers(session.server, own, E_RING_READY_STATUS_5259,
+                      RingFightReadyStatus{.playerId = own, .ringId = room.id, .status = isReady ? READY : NOT_READY});
     if (!isReady) CancelMatch(session.server, session.player);
     const bool isAsked = room.isOfHall && !FindBot(room.GetLeader());
     if (IsReady(room) && !isAsked) Begin(session.server, room);
-    else Tell(session.server, room, CHANGED);
+    else SendChange(session.server, room, CHANGED);
 }
 
 // Makes both players confirm again after the room's rules have changed.
-void AskAnew(Server& server, Room& room) {
+void ResetReady(Server& server, Room& room) {
     room.readySince = 0;
     for (Player* player : room.GetPlayers(server))
         if (const int id = player->info.id; std::exchange(room.Find(id)->isReady, false))
@@ -253,7 +253,7 @@ void AskAnew(Server& server, Room& room) {
 }
 
 // Removes a player who is absent or keeps the other one waiting for too long, and tells them.
-void ShutOut(Server& server, Player& player) {
+void RemoveIdlePlayer(Server& server, Player& player) {
     player.Push(RingFightReadyStatus{.playerId = player.info.id});
     player.Push(E_COMBATPLATFORM_SESSION_OUT_3101000);  // for clients that came through the hall
     Quit(server, player);
@@ -265,37 +265,37 @@ void ShowLineUp(Session& session, Room& room) {
     const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
     const std::string team = saved ? std::string(saved->info) : "";
     const auto [known, isFirst] = room.lineUps.emplace(own, team);
-    if (isFirst || std::exchange(known->second, team) == team || room.choosers.contains(own)) return;
+    if (isFirst || std::exchange(known->second, team) == team || room.playersWithOwnTeam.contains(own)) return;
     room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
     ShowSide(session.server, room, own);
-    Tell(session.server, room, CHANGED);
+    SendChange(session.server, room, CHANGED);
 }
 
 // Runs after each request of a player in a room. Removes players who keep the other one waiting, and lets a bot join an
 // owner who is alone. Rooms with a password wait for a player.
-void LiveOn(Session& session) {
-    constexpr int AT_ONCE = 2;            // requests of the owner before a bot comes
-    constexpr int64_t PATIENCE = 30'000;  // milliseconds
+void UpdateRoom(Session& session) {
+    constexpr int REQUESTS_BEFORE_BOT = 2;     // requests of the owner before a bot comes
+    constexpr int64_t READY_TIMEOUT = 30'000;  // milliseconds
     Room* room = FindRoom(session);
     if (!room) return;
     Server& server = session.server;
     ShowLineUp(session, *room);
-    if (Player* absent = room->FindAbsent(server)) return ShutOut(server, *absent);
-    if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
+    if (Player* absent = room->FindOffline(server)) return RemoveIdlePlayer(server, *absent);
+    if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > READY_TIMEOUT)
         for (Player* player : room->GetPlayers(server))
-            if (!room->Find(player->info.id)->isReady) return ShutOut(server, *player);
-    if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
+            if (!room->Find(player->info.id)->isReady) return RemoveIdlePlayer(server, *player);
+    if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= REQUESTS_BEFORE_BOT) return;
     std::vector<int> wanted;
     for (const Bot& person : Bots())
         if (person.level >= room->least && person.level <= room->most && !IsBlocked(session.player, person.id))
             wanted.push_back(person.id);
     if (wanted.empty()) return;
     const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
-    LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
+    LetIn(server, *room, guest, DescribeOpponent(server, guest, REAL, session.player, LINE_UP));
 }
 
-constexpr int SOON = 5;  // seconds that the client waits for E_RING_PLAYER_ENTER_5257
-void ComeIn(Session& session) {
+constexpr int ENTER_TIMEOUT = 5;  // seconds that the client waits for E_RING_PLAYER_ENTER_5257
+void SendRoomOwner(Session& session) {
     const Room& room = *FindRoom(session);
     const int owner = room.GetLeader();
     session.Push(RingFightMsg{.pvpInfo = GetSide(room, owner),
@@ -305,7 +305,7 @@ void ComeIn(Session& session) {
 }
 
 // On some days a bot invites the player to its ring.
-void AskOver(Session& session, int) {
+void SendBotInvitation(Session& session, int) {
     constexpr int RINGS = 2001, DAYS = 3;
     const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
     if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
@@ -321,7 +321,7 @@ void AskOver(Session& session, int) {
 
 void EnterHall(Session& session, const PVPRingGetListCS&) {
     Quit(session.server, session.player);  // the player may have walked away from a room
-    session.player.Get<Looks>().atHall = true;
+    session.player.Get<OpenLists>().atHall = true;
     PVPRingGetListSC list;
     for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
     session.Reply(list);
@@ -336,28 +336,28 @@ void SearchByWords(Session& session, const PVPRingSearchCS& request) {
     session.Reply(found);
 }
 void OpenRoom(Session& session, const PVPRingCreateCS& request) {
-    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+    if (!IsName(request.name) || Utf::Weight(request.password) > MAX_CODE_WIDTH)
         return session.Error("这个名字不行，换一个吧。");
     Room& room = Open(session, request.name, request.password);
     room.isOfHall = true;
-    room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room.least = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
     room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
     session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
-    Tell(session.server, room, OPENED);
+    SendChange(session.server, room, OPENED);
 }
 void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
     Room* room = FindRoom(session);
     if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
-    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+    if (!IsName(request.name) || Utf::Weight(request.password) > MAX_CODE_WIDTH)
         return session.Error("这个名字不行，换一个吧。");
     room->name = request.name, room->code = request.password;
-    if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
+    if (!room->code.empty() && HasPlace(session.server, *room)) RemoveBot(session.server, *room);
     const std::pair rules(room->least, room->places);
-    room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room->least = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
     room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-    if (rules != std::pair(room->least, room->places)) AskAnew(session.server, *room);
+    if (rules != std::pair(room->least, room->places)) ResetReady(session.server, *room);
     session.Reply(PVPRingModifySC{});
-    Tell(session.server, *room, CHANGED);
+    SendChange(session.server, *room, CHANGED);
 }
 void JoinRoom(Session& session, const PVPRingJoinCS& request) {
     const auto [entry, why] = Enter(session, request.ringId, request.password);
@@ -377,8 +377,8 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
         if (int(team.size()) == room->places && !FindRow(team, &Card::id, int64_t()))
             for (const Card& card : GetLineUp(session.player, LINE_UP))  // in reserve, if the room gets more places
                 if (!FindRow(team, &Card::id, card.id)) team.push_back(card);
-        room->choosers.insert(session.player.info.id);
-        Tell(session.server, *room, CHANGED);
+        room->playersWithOwnTeam.insert(session.player.info.id);
+        SendChange(session.server, *room, CHANGED);
     }
     session.Reply();
 }
@@ -398,7 +398,7 @@ void Start(Session& session, const PVPRingStartCS&) {
     session.Reply();
     Begin(session.server, *room);
 }
-void ShowOut(Session& session, const PVPRingKickoutCS&) {
+void Kick(Session& session, const PVPRingKickoutCS&) {
     enum { SHOWN_OUT = 3 };
     Room* room = FindRoom(session);
     const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
@@ -409,14 +409,14 @@ void ShowOut(Session& session, const PVPRingKickoutCS&) {
         player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
         return Quit(session.server, *player);
     }
-    SendOff(session.server, *room);
+    RemoveBot(session.server, *room);
     room->askedFor = 0;
-    Tell(session.server, *room, OPENED);
+    SendChange(session.server, *room, OPENED);
 }
 void Exit(Session& session, const PVPRingExitCS& request) {
     enum { ROOM = 1 };
     Quit(session.server, session.player);
-    if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
+    if (request.op != ROOM) session.player.Get<OpenLists>().atHall = false;
     session.Reply();
 }
 void Invite(Session& session, const PVPRingShareCS& request) {
@@ -440,7 +440,8 @@ void Invite(Session& session, const PVPRingShareCS& request) {
     const auto person = std::ranges::find(people, std::string(request.friend_), &Bot::name);
     if (person == people.end()) return session.Error("没有这个人。");
     if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
-    LetIn(session.server, *room, person->id, DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
+    LetIn(session.server, *room, person->id,
+          DescribeOpponent(session.server, person->id, REAL, session.player, LINE_UP));
     session.Reply();
 }
 void ShowTalk(Session& session, const PVPRingGetChatListCS&) {
@@ -451,10 +452,10 @@ void ShowTalk(Session& session, const PVPRingGetChatListCS&) {
 }
 void Talk(Session& session, const PVPRingTalkCS& said) {
     enum { TO_ALL = 1, IN_THE_ROOM };
-    constexpr size_t KEPT = 40;
-    constexpr int LONGEST = 40;
+    constexpr size_t MAX_CHAT_LINES = 40;
+    constexpr int MAX_LENGTH = 40;
     Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
-    if (said.content.empty() || !IsLine(said.content, LONGEST)) return session.Error("太长了，喘口气。");
+    if (said.content.empty() || !IsLine(said.content, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
     const PVPRingChatMsg line{.senderId = session.player.info.id,
                               .senderName = session.player.info.name,
@@ -462,11 +463,12 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
                               .type = room ? IN_THE_ROOM : TO_ALL};
     auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
     lines.push_back(line);
-    if (lines.size() > KEPT) lines.erase(lines.begin());
+    if (lines.size() > MAX_CHAT_LINES) lines.erase(lines.begin());
     session.Reply(PVPRingTalkSC{});
     for (Player* player : session.server.GetPlayers()) {
-        const bool isThere = room ? room->Has(player->info.id)
-                                  : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall);
+        const bool isThere = room
+                                 ? room->Has(player->info.id)
+                                 : player->IsOnline() && (player == &session.player || player->Get<OpenLists>().atHall);
         if (isThere && !IsBlocked(*player, line.senderId)) player->Push(PVPRingGetChatListSC{.msgs = {line}});
     }
 }
@@ -474,28 +476,28 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
 // ---- The list of rings
 
 void ShowRings(Session& session, const RingListInfoCS& request) {
-    constexpr int A_PAGE = 15;
+    constexpr int PAGE_SIZE = 15;
     Quit(session.server, session.player);  // the player may have walked away from a room
-    session.player.Get<Looks>().atRings = true;
+    session.player.Get<OpenLists>().atRings = true;
     rec::List<Ring> open;
     for (const Room* room : List(session.server))
         if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
-    const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
-    const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
-    RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};
-    for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
+    const int pages = std::max(1, (int(open.size()) + PAGE_SIZE - 1) / PAGE_SIZE);
+    const int first = (std::clamp(int(request.page), 1, pages) - 1) * PAGE_SIZE;
+    RingListInfoSC list{.totalPage = pages, .perPageNum = PAGE_SIZE};
+    for (int i = first; i < std::min(first + PAGE_SIZE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
     session.Reply(list);
 }
 void SetUpRing(Session& session, const SetupRingCS& request) {
     const std::string name = request.ringName, code = request.password;
-    if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
+    if (!IsName(name) || Utf::Weight(code) > MAX_CODE_WIDTH) return session.Error("这个名字不行，换一个吧。");
     if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
         return session.Error("那你自己也进不来。");
     Room& room = Open(session, name, code);
-    room.least = std::clamp(int(request.levelLimitMin), 0, HIGHEST);
-    room.most = std::min(int(request.levelLimitMax), HIGHEST);
+    room.least = std::clamp(int(request.levelLimitMin), 0, MAX_LEVEL);
+    room.most = std::min(int(request.levelLimitMax), MAX_LEVEL);
     session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
-    Tell(session.server, room, OPENED);
+    SendChange(session.server, room, OPENED);
 }
 void QuitRing(Session& session) {
     Quit(session.server, session.player);
@@ -504,14 +506,14 @@ void QuitRing(Session& session) {
 void Challenge(Session& session, const ChallengeRingCS& request) {
     const auto [entry, why] = Enter(session, request.ringId, request.password);
     if (entry != IN) return session.Error(entry == NEEDS_CODE ? "暗号不对。" : why);
-    session.Reply(ChallengeRingSC{.time = SOON});
-    ComeIn(session);
+    session.Reply(ChallengeRingSC{.time = ENTER_TIMEOUT});
+    SendRoomOwner(session);
 }
 void JoinAny(Session& session, const QuickJoinRingCS&) {
     for (const Room* room : List(session.server))
         if (Enter(session, room->id, "").first == IN) {
-            session.Reply(QuickJoinRingSC{.time = SOON});
-            return ComeIn(session);
+            session.Reply(QuickJoinRingSC{.time = ENTER_TIMEOUT});
+            return SendRoomOwner(session);
         }
     session.Error("没有哪个擂台合适。");
 }
@@ -538,8 +540,8 @@ void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
 
 SERVER_HANDLERS(pvp_rings) {
     router.OnEnter([](Session& session) { Quit(session.server, session.player); });
-    router.AfterRequest(&LiveOn);
-    router.OnNewDay(&AskOver);
+    router.AfterRequest(&UpdateRoom);
+    router.OnNewDay(&SendBotInvitation);
 
     // ---- The hall
     router.On(&EnterHall);
@@ -551,7 +553,7 @@ SERVER_HANDLERS(pvp_rings) {
     router.On(&GetReady);
     router.On(&StandBack);
     router.On(&Start);
-    router.On(&ShowOut);
+    router.On(&Kick);
     router.On(&Exit);
     router.On(&Invite);
 

@@ -15,7 +15,7 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
-constexpr int PAIRS = 30;  // id of the feature
+constexpr int FEATURE_ID = 30;  // id of the feature
 
 struct Duo : Party {
     int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate
@@ -28,7 +28,7 @@ Team2PInfo Describe(const PVPPlayer& side, int left) {
     return {.rank = side.ranking,
             .score = side.score,
             .rankLevel = side.pvpLevel,
-            .totalChallengeTimes = PvpSeasons::A_DAY,
+            .totalChallengeTimes = PvpSeasons::FIGHTS_PER_DAY,
             .remainingChallengeTimes = left,
             .winTimes = side.pvpWinStreak,
             .isSettlementTime = true,
@@ -46,7 +46,7 @@ PVPPlayer GetSide(Server& server, const Duo& pair, int id) {
 }
 int GetLeft(Server& server, int id) {
     Player* player = server.FindPlayer(id);
-    return player ? GetSeason(*player, TEAM).GetLeft() : PvpSeasons::A_DAY;
+    return player ? GetSeason(*player, TEAM).GetLeft() : PvpSeasons::FIGHTS_PER_DAY;
 }
 Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
     Team2PJoinSC both{.playerId = pair.GetLeader()};
@@ -56,11 +56,11 @@ Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
 }
 
 void Join(Server& server, Duo& pair, int who) {
-    constexpr int THINKS = 2;
+    constexpr int REQUESTS_UNTIL_BOT_READY = 2;
     pair.members.push_back({who});
     pair.invited.clear();
-    pair.wait = FindBot(who) ? THINKS : 0;
-    pair.TellOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
+    pair.wait = FindBot(who) ? REQUESTS_UNTIL_BOT_READY : 0;
+    pair.SendToOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
 }
 // If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
 void Leave(Server& server, int who) {
@@ -68,19 +68,19 @@ void Leave(Server& server, int who) {
     if (!pair) return;
     CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
     if (pair->GetLeader() == who) {
-        pair->TellOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
+        pair->SendToOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
         GetParties<Duo>(server).erase(pair->id);
     } else {
-        pair->TellOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
+        pair->SendToOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
         ::Leave<Duo>(server, who);
     }
 }
 void Leave(Session& session) { Leave(session.server, session.player.info.id); }
 
-void LiveOn(Session& session) {
+void UpdatePair(Session& session) {
     Duo* pair = FindDuo(session);
     if (!pair) return;
-    if (Player* absent = pair->FindAbsent(session.server)) {
+    if (Player* absent = pair->FindOffline(session.server)) {
         absent->Push(E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = pair->GetOther(absent->info.id)});
         return Leave(session.server, absent->info.id);
     }
@@ -92,7 +92,7 @@ void LiveOn(Session& session) {
 
 }  // namespace
 
-void TellTeam(Server& server, Player& player) {
+void SendTeamScores(Server& server, Player& player) {
     Duo* pair = FindParty<Duo>(server, player.info.id);
     if (!pair) return;
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
@@ -106,7 +106,7 @@ void TellTeam(Server& server, Player& player) {
 std::vector<int> ListPairs(Server& server, int invited) {
     std::vector<int> pairs;
     for (const auto& [id, pair] : GetParties<Duo>(server))
-        if (pair.invited.contains(invited) && !pair.FindAbsent(server) &&
+        if (pair.invited.contains(invited) && !pair.FindOffline(server) &&
             !IsBlocked(*server.FindPlayer(invited), pair.GetLeader()))
             pairs.push_back(pair.GetLeader());
     return pairs;
@@ -124,7 +124,7 @@ void TurnDownPair(Session& session, int captain) {
 
 namespace {
 
-std::optional<Team2PSyncFormation> TellTeamOfMate(Session& session) {
+std::optional<Team2PSyncFormation> DescribeTeamOfMate(Session& session) {
     const Duo* pair = FindDuo(session);
     const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
     Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
@@ -134,14 +134,14 @@ std::optional<Team2PSyncFormation> TellTeamOfMate(Session& session) {
 void Open(Session& session) {
     Leave(session);
     const int own = session.player.info.id;
-    const Duo& pair = Found<Duo>(session.server, own);
+    const Duo& pair = CreateParty<Duo>(session.server, own);
     session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
 }
 void ListInvitable(Session& session) {
     Team2PInviteListSC list;
     const Duo* pair = FindDuo(session);
     for (Player* player : session.server.GetPlayers())
-        if (player->IsHere() && player != &session.player)
+        if (player->IsOnline() && player != &session.player)
             list.infos.push_back({.id = player->info.id,
                                   .name = player->info.name,
                                   .icon = player->info.iconId,
@@ -155,16 +155,16 @@ void ListInvitable(Session& session) {
                               .icon = person.model,
                               .level = person.level,
                               .score = ScoreOf(person, TEAM),
-                              .dailyTimes = PvpSeasons::A_DAY});
+                              .dailyTimes = PvpSeasons::FIGHTS_PER_DAY});
     session.Reply(list);
 }
 void Invite(Session& session, const Team2PInviteCS& request) {
     Duo* pair = FindDuo(session);
     Player* other = session.server.FindPlayer(request.id);
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
-    if (!FindBot(request.id) && (!other || !other->IsHere() || other == &session.player))
+    if (!FindBot(request.id) && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("没人应声。");
-    if (other && other->info.level < GetOpeningLevel(PAIRS)) return session.Error("他还小，打不了两人场。");
+    if (other && other->info.level < GetOpeningLevel(FEATURE_ID)) return session.Error("他还小，打不了两人场。");
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);
@@ -178,7 +178,8 @@ void Exit(Session& session) {
 void SendAway(Session& session, const Team2PKickOffCS& request) {
     Duo* pair = FindDuo(session);
     if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
-    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = request.id});
+    pair->SendToOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046,
+                       Team2PKickOffSC{.id = request.id});
     pair->members.resize(1);
     session.Reply(Team2PKickOffSC{.id = request.id});
 }
@@ -187,7 +188,7 @@ void GetReady(Session& session, const Team2PReadyCS& request) {
     if (!pair) return session.Error("队都散了。");
     const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
     pair->Find(ready.id)->isReady = ready.ready;
-    pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
+    pair->SendToOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
     session.Reply(ready);
 }
 void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
@@ -200,7 +201,7 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
         team.players.push_back(GetSide(session.server, *pair, member.id));
     }
     Match(session, TEAM, team, 1);
-    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
+    pair->SendToOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
 }
 
 }  // namespace
@@ -209,10 +210,10 @@ SERVER_HANDLERS(pvp_team) {
     router.OnEnter(&Leave);
     router.OnNewDay([](Session& session, int) {  // the daily limits of both players start anew
         if (Duo* pair = FindDuo(session))
-            pair->TellOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
+            pair->SendToOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
     });
-    router.AfterRequest(&LiveOn);
-    router.PushOnChange<Team2PSyncFormation>(&TellTeamOfMate);
+    router.AfterRequest(&UpdatePair);
+    router.PushOnChange<Team2PSyncFormation>(&DescribeTeamOfMate);
     router.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, &Open);
     router.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, &ListInvitable);
     router.On(&Invite);

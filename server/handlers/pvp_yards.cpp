@@ -89,7 +89,7 @@ void EndWeek(Server& server, int) {
             });
             if (!player || reward == Yards().m_RoadMuseumReward.end()) continue;
             if (reward->m_TitleReward) GiveTitle(*player, reward->m_TitleReward);
-            PayRank(server, *player, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+            MailRankReward(server, *player, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
         }
     for (Player* player : server.GetPlayers()) player->Get<YardWeek>().scores.clear();
 }

@@ -35,7 +35,7 @@ const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& one) {
 bool IsRarity(int person) { return person / 100'000 == 1103 && person % 100 >= FIRST_OF_AREA; }
 
 rec::List<Enemy> ListRarities(Server& server, Player& player) {
-    constexpr float OFTEN = 0.6f;  // chance that a creature is there
+    constexpr float APPEARANCE_CHANCE = 0.6f;  // chance that a creature is there
     const int area = player.Get<World>().area;
     const int64_t stay = GetWatch(server);
     const auto& beaten = player.Get<Beaten>().stays;
@@ -45,8 +45,8 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
             one.m_areaId == area && one.m_type == ON_NO_MAP && IsRarity(one.m_id) ? FindCreature(one) : nullptr;
         RandomStream dice(int(stay * 31 + one.m_id));
         const auto last = beaten.find(one.m_id);
-        if (!creature || !dice.Chance(OFTEN) || (last != beaten.end() && last->second == stay)) continue;
-        const auto [column, row] = FindWayside(area, dice);
+        if (!creature || !dice.Chance(APPEARANCE_CHANCE) || (last != beaten.end() && last->second == stay)) continue;
+        const auto [column, row] = FindFreePlace(area, dice);
         here.push_back({.id = one.m_id,
                         .enemyId = one.m_id,
                         .personalityId = 1,
@@ -61,6 +61,6 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
     return here;
 }
 
-void BeatRarity(Server& server, Player& player, int person) {
+void HideRarity(Server& server, Player& player, int person) {
     if (IsRarity(person)) player.Get<Beaten>().stays[person] = GetWatch(server);
 }

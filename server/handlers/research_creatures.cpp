@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // creatures of that level and above only eat cakes
+// Creatures of that level and above only eat cakes.
+constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, CAKES_FROM_LEVEL = 100;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
@@ -62,9 +63,9 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
 // cakes.
 std::map<int, int> GetWorth(Player& player, const Card& card) {
     int young = 0, grown = 0;
-    (card.level < GROWN_UP ? young : grown) += card.exp;
+    (card.level < CAKES_FROM_LEVEL ? young : grown) += card.exp;
     for (const auto& step : Pets().m_lvExpList)
-        if (step.m_lv < card.level) (step.m_lv < GROWN_UP ? young : grown) += step.m_needExp;
+        if (step.m_lv < card.level) (step.m_lv < CAKES_FROM_LEVEL ? young : grown) += step.m_needExp;
     std::map<int, int> spent{{Named::MEAT_BUN, (young + grown % CAKE_FEEDS) / BUN_FEEDS},
                              {Named::NEW_GRAIN_CAKE, grown / CAKE_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
@@ -114,11 +115,11 @@ const RemovalHook s_arrivals([](Session& session, const Card& gone) {
 
 namespace {
 
-void StartOver(Session& session, const CardResetCS& request) {
-    Card* card = Claim(session, request.cardPId);
+void ResetCreature(Session& session, const CardResetCS& request) {
+    Card* card = FindOwnCard(session, request.cardPId);
     if (!card) return;
-    Card first = GetFirst(session.player, *card);
-    RaiseCreature(session.player, first, 0);  // experience from other sources than food stays
+    Card first = GetArrival(session.player, *card);
+    AddCreatureExperience(session.player, first, 0);  // experience from other sources than food stays
     const CardResetSC reset = GetReset(session.player, *card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
@@ -127,10 +128,10 @@ void StartOver(Session& session, const CardResetCS& request) {
         card->quality = first.quality, card->star = first.star;
         card->awakenLevel = first.awakenLevel;
         card->starNode = card->awakenExp = 0;
-        const Nature added = GetAdded(*card);
+        const Nature added = GetAddedStats(*card);
         card->awakenAgain = first.awakenAgain;
-        SetAdded(*card, added);
-        card->hardAbilityCapped = GetMostTrained(*card);
+        SetAddedStats(*card, added);
+        card->hardAbilityCapped = GetTrainingLimit(*card);
         Strengthen(session, *card);
     }
     session.Reply(reset);
@@ -138,7 +139,7 @@ void StartOver(Session& session, const CardResetCS& request) {
 
 // ---- A new personality: drawn first, then accepted or declined
 
-void ThinkAgain(Session& session, const VorlCharachterCS& request) {
+void DrawPersonality(Session& session, const VorlCharachterCS& request) {
     Card* card = session.player.FindCard(request.petId);
     const auto* price =
         card ? FindRow(Pets().m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
@@ -161,8 +162,8 @@ void ThinkAgain(Session& session, const VorlCharachterCS& request) {
             return session.Error("这只陪不了。");
     }
     if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
-    constexpr size_t MOST_UNWANTED = 2;
-    if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
+    constexpr size_t MAX_UNWANTED = 2;
+    if (unwanted.size() > MAX_UNWANTED) return session.Error("它总得有点脾气。");
     if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
                       {cost->itemId_2, cost->itemCount_2},
                       {cost->itemId_3, cost->itemCount_3}}))
@@ -175,21 +176,21 @@ void ThinkAgain(Session& session, const VorlCharachterCS& request) {
     if (!request.vnCostIds.empty() && !RemoveCreatures(session, request.vnCostIds, LEAVE_TEAMS)) return;
     Card& changed = *session.player.FindCard(request.petId);  // the removal has moved it in memory
     changed.personalityFlushId = mind;
-    TellCard(session, changed);
+    SendCard(session, changed);
     session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
 }
-void TakeNewMind(Session& session, const VorlCharachterClearCS& request) {
+void AcceptPersonality(Session& session, const VorlCharachterClearCS& request) {
     Card* card = session.player.FindCard(request.petId);
     if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
     card->personalityId = std::exchange(card->personalityFlushId, 0);
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Reply(VorlCharachterClearSC{.getPetId = card->id});
 }
-void KeepOldMind(Session& session, const VorlLaidUpCS& request) {
-    Card* card = Claim(session, request.petId);
+void DeclinePersonality(Session& session, const VorlLaidUpCS& request) {
+    Card* card = FindOwnCard(session, request.petId);
     if (!card) return;
     card->personalityFlushId = 0;
-    TellCard(session, *card);
+    SendCard(session, *card);
     session.Reply();
 }
 
@@ -216,9 +217,9 @@ void Blend(Session& session, const PetMeltOpCS& request) {
     for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
     if (!session.Pay(price)) return;
     if (!RemoveCreatures(session, request.cardPIds, LEAVE_TEAMS)) return;
-    constexpr int ITS_QUALITY = 15;  // as the window shows it
+    constexpr int MERGED_QUALITY = 15;  // as the window shows it
     Card made = MakeCreature(session.server, recipe->m_petId, 1);
-    made.quality = ITS_QUALITY;
+    made.quality = MERGED_QUALITY;
     Recover(made);
     GiveCreature(session, made);
     session.Reply(PetMeltOpSC{});
@@ -274,12 +275,12 @@ void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& r
 }  // namespace
 
 SERVER_HANDLERS(research_creatures) {
-    router.On(&StartOver);
+    router.On(&ResetCreature);
 
     // ---- A new personality: drawn first, then accepted or declined
-    router.On(&ThinkAgain);
-    router.On(&TakeNewMind);
-    router.On(&KeepOldMind);
+    router.On(&DrawPersonality);
+    router.On(&AcceptPersonality);
+    router.On(&DeclinePersonality);
 
     // ---- Merging several creatures into one
     router.On(&Blend);

@@ -130,7 +130,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     piece.eqAttr = fed;
     if (worn) {
         worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
-        TellCard(session, *wearer);
+        SendCard(session, *wearer);
     } else changes.push_back(piece);
     session.Give(changes, 1);
     session.Reply();
@@ -144,7 +144,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
         const auto* item = piece ? FindItem(piece->itemId) : nullptr;
         if (!item || !item->m_decomposeId || !seen.insert(id).second) return session.Error("这个拆不开。");
         changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
-        Gather(changes, RollDrop(session.server, item->m_decomposeId));
+        AddItems(changes, RollDrop(session.server, item->m_decomposeId));
     }
     if (session.Trade({}, changes, 1)) session.Reply();
 }

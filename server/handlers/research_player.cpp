@@ -49,11 +49,11 @@ const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // task 
 }
 
 SkinInfoSyncS GetSkins(Player& player) {
-    constexpr int FIRST_ONES = 4;  // every player has these
+    constexpr int FREE_LOOKS = 4;  // every player has these
     auto& bought = player.Get<SkinInfo>();
     SkinInfoSyncS reply{.skinInfo = SkinInfo{.titleId = 0}, .playerId = player.info.id};
     for (const auto& skin : Center().m_CharacterSkinList) {
-        if (skin.m_SkinId <= FIRST_ONES || std::ranges::count(bought.skinIds, skin.m_SkinId))
+        if (skin.m_SkinId <= FREE_LOOKS || std::ranges::count(bought.skinIds, skin.m_SkinId))
             reply.skinInfo->skinIds.push_back(skin.m_SkinId);
         else if (const auto* task = GetTask(FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
                                                     skin.m_SkinUnlockCodition)))
@@ -84,13 +84,13 @@ const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
 
 // ---- Clothes
 
-constexpr int PLACES = 6, LUCK_A_MELT = 50, GOOD_STARS = 3;
+constexpr int PLACES = 6, LUCK_PER_MELT = 50, GOOD_STARS = 3;
 enum WearRequest { FETCH, PUT_ON, REPLACE, LEVEL_UP };
 
 EquipmentSC& GetWardrobe(Player& player) {
     auto& worn = player.Get<EquipmentSC>();
     worn.page = std::max(1, worn.page);
-    worn.maxluck = Limits::LUCK_OF_CLOTHES;
+    worn.maxluck = Limits::MAX_CLOTHES_LUCK;
     return worn;
 }
 
@@ -148,14 +148,14 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
             return session.Error("箱子里没有这些。");
     // Three good pieces always make a good one. Otherwise the chance grows with the player's luck.
     const bool isSure = std::ranges::all_of(request.equipmentIds, &IsGood);
-    const bool isGood = isSure || GetDice(session.server).Range(0, Limits::LUCK_OF_CLOTHES) < worn.luck + 200;
+    const bool isGood = isSure || GetDice(session.server).Range(0, Limits::MAX_CLOTHES_LUCK) < worn.luck + 200;
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
             IsGood(item.m_id) == isGood)
             results.push_back(item.m_id);
     const int made = results[size_t(GetDice(session.server).Range(0, int(results.size())))];
-    if (!isSure) worn.luck = isGood ? 0 : std::min(Limits::LUCK_OF_CLOTHES, worn.luck + LUCK_A_MELT);
+    if (!isSure) worn.luck = isGood ? 0 : std::min(Limits::MAX_CLOTHES_LUCK, worn.luck + LUCK_PER_MELT);
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});
@@ -214,7 +214,7 @@ int GetTitle(int level) {  // id of the best title for that level; 0 if there is
 }
 
 constexpr int STATS = 6, TEAM = 6, SPECIAL = 1;
-constexpr float A_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // increase per point; worth the same for each stat
+constexpr float STAT_PER_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // increase per point; worth the same for each stat
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
 bool IsSpecial(int type) {
@@ -262,7 +262,7 @@ PeakLevelSC DescribeAll(Session& session) {
     };
     rec::List<RankingsItem> climbers = {describe(player)};
     for (const Bot& person : Bots())
-        if (const int level = int(std::ceil(GetTrouble(person) * (person.level - 10) / 2)); level > 0)
+        if (const int level = int(std::ceil(GetDiligence(person) * (person.level - 10) / 2)); level > 0)
             climbers.push_back({.pinfo = Summary(person), .rankScore = level, .rankScore1 = GetTitle(level)});
     for (Player* other : session.server.GetPlayers())
         if (other != &player && other->info.id && other->Get<Peak>().level > 1) climbers.push_back(describe(*other));
@@ -304,7 +304,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
 
     for (const auto& [type, points] : player.Get<Peak>().points)
         for (int stat = 1; stat <= STATS; ++stat)
-            if (stat == type || IsSpecial(type)) sum.Add(stat, float(points) * A_POINT[stat - 1], false);
+            if (stat == type || IsSpecial(type)) sum.Add(stat, float(points) * STAT_PER_POINT[stat - 1], false);
 });
 
 void Dress(Session& session, const ChangeSkinIdCS& request) {

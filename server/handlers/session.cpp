@@ -44,7 +44,7 @@ void AnnounceSave(Server& server, bool isSaved) {
         saving.failsSince = isSaved ? 0 : now;
         if (!isSaved) return;
         for (Player* player : server.GetPlayers())
-            if (player->IsHere())
+            if (player->IsOnline())
                 player->Push(ProtocolId::E_MARQUEE_CONTENT_MSG_5006,
                              Notice("账本又写得进字了，刚才的事都记下了。", now));
     });
@@ -54,7 +54,7 @@ bool AnnounceEnd(Server& server, int seconds) {
     bool isHeard = false;
     server.WithLock([&] {
         isHeard = std::ranges::any_of(server.GetPlayers(), [](const Player* player) {
-            return player->IsHere() && player->host != "127.0.0.1";  // local players have just closed the game
+            return player->IsOnline() && player->host != "127.0.0.1";  // local players have just closed the game
         });
         if (isHeard) server.Get<Closing>().at = Days::Now() + seconds;
     });

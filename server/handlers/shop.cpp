@@ -25,10 +25,10 @@ namespace {
 
 constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
 constexpr int MONTH = 30;
-enum Page { DIAMONDS = 2, GOLD = 3, MONTH_CARDS = 5 };
+enum Page { DEW = 2, GOLD = 3, MONTH_CARDS = 5 };
 enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
-constexpr int FOR_LIFE = 9999;      // days
-constexpr int A_DAY[] = {40, 100};  // dew per day for holders of a month card
+constexpr int LIFETIME_DAYS = 9999;       // days
+constexpr int DEW_PER_DAY[] = {40, 100};  // dew per day for holders of a month card
 
 struct Customer {
     int goldBought = 0, powerBought = 0;  // purchases today
@@ -58,11 +58,11 @@ rec::List<MallPageModel> MakeGoods() {
                          .titleContent = title,
                          .costCount = price,
                          .dropId = drop,
-                         .isdouble = page == DIAMONDS,  // until the first purchase
+                         .isdouble = page == DEW,  // until the first purchase
                          .isMonthCard = card});
     };
     const int prices[] = {600, 3000, 6800, 12800, 32800}, diamonds[] = {10, 50, 200, 500};
-    for (int i = 0; i < 5; ++i) add(200100011 + i, DIAMONDS, "", prices[i], 650201 + i);
+    for (int i = 0; i < 5; ++i) add(200100011 + i, DEW, "", prices[i], 650201 + i);
     add(200100021, MONTH_CARDS, "月牌", 3000, 0, NORMAL_CARD);
     add(200100022, MONTH_CARDS, "熟客月牌", 9800, 0, GUEST_CARD);
     add(200100023, MONTH_CARDS, "长牌", 19800, 0, LIFE_CARD);
@@ -119,7 +119,7 @@ void Stock(Player& player) {
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
-    mall.monthcardnum = A_DAY[0], mall.vipmonthcardnum = A_DAY[1];
+    mall.monthcardnum = DEW_PER_DAY[0], mall.vipmonthcardnum = DEW_PER_DAY[1];
     mall.serverTime = Clock::UnixMs();
 }
 
@@ -147,7 +147,7 @@ int Sell(Session& session, int goodsId) {
     const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
     if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
     const int price = goods->costCount, card = goods->isMonthCard;  // copies: Stock() below replaces the list
-    if (goods->displayPage == DIAMONDS) {
+    if (goods->displayPage == DEW) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
@@ -159,8 +159,8 @@ int Sell(Session& session, int goodsId) {
     } else {
         const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
-        if (DaysLeft(until) > FOR_LIFE / 2) return 0;  // another card would be useless, so the order stays open
-        until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? FOR_LIFE : MONTH);
+        if (DaysLeft(until) > LIFETIME_DAYS / 2) return 0;  // another card would be useless, so the order stays open
+        until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? LIFETIME_DAYS : MONTH);
         Stock(player);
         session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2
                                                      : card == LIFE_CARD ? 0

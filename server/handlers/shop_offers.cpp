@@ -23,7 +23,8 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 enum List { EVERYBODY, WELFARE, GUESTS };
-constexpr int ROUNDS = 5, OFTEN = 3;  // OFTEN: rewards per month for single purchases of the same price
+// MAX_SINGLE_REWARDS: rewards per month for single purchases of the same price.
+constexpr int ROUNDS = 5, MAX_SINGLE_REWARDS = 3;
 constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
 
 Activity Offer(int id, ActivityType kind, int where, const char* name, const char* intro, const char* banner,
@@ -84,7 +85,7 @@ Activity Points() {
                   {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}});
 }
 // After the last step, the steps begin again, ROUNDS times in all.
-Activity Again(int id, int where, const char* name) {
+Activity RepeatingOffer(int id, int where, const char* name) {
     Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
                             {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
@@ -103,9 +104,9 @@ const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650
                                              {1000, Gifts({{Named::HEART_BELL, 1}})}}),
                                       GuestBags(),
                                       Single(),
-                                      Again(114, GUESTS, "熟客轮着拿"),
+                                      RepeatingOffer(114, GUESTS, "熟客轮着拿"),
                                       Points(),
-                                      Again(116, EVERYBODY, "充了又充")};
+                                      RepeatingOffer(116, EVERYBODY, "充了又充")};
 
 // Sets awardState to how often each step was reached in all rounds and not yet collected.
 void CountRounds(const Activity& activity, ActivityState& state) {
@@ -132,7 +133,7 @@ const OnActivity s_offers([](Player& player, const Activity& activity, ActivityS
         const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
         if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
     }
-    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), OFTEN);
+    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS);
     if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
     if (kind == E_FUND) state.progress = player.info.level;
     if (!(kind == E_FUND && state.ext) && !(kind == E_TOTAL_RECHARGE && activity.activityClass == GUESTS)) return;
@@ -151,15 +152,15 @@ bool IsMonthly(const Activity& activity) {
 }
 
 const OnPurchase s_countForGuests([](Session& session, int price) {
-    constexpr int FOR_A_DIAMOND = 10, FOR_A_POINT = 100;
+    constexpr int CENTS_PER_DEW = 10, CENTS_PER_POINT = 100;
     ForEach(session.player, [price](const Activity& activity, ActivityState& state) {
         const int kind = activity.activityType;
         if (!IsMonthly(activity)) return;
-        if (kind == E_TOTAL_RECHARGE || kind == E_LOOP_CHARGING) state.progress += price / FOR_A_DIAMOND;
-        if (kind == E_RECHARGE_SCORE_EXCHANGE) state.ext += price / FOR_A_POINT;
+        if (kind == E_TOTAL_RECHARGE || kind == E_LOOP_CHARGING) state.progress += price / CENTS_PER_DEW;
+        if (kind == E_RECHARGE_SCORE_EXCHANGE) state.ext += price / CENTS_PER_POINT;
         for (size_t i = 0; kind == E_SINGLE_RECHARGE && i < state.awardState.size(); ++i)
             if (activity.requireText.at(i) == std::to_string(price) &&
-                state.awardState[i] + state.hasaAwardTimes.at(i) < OFTEN)
+                state.awardState[i] + state.hasaAwardTimes.at(i) < MAX_SINGLE_REWARDS)
                 ++state.awardState[i];
     });
 });
@@ -196,8 +197,8 @@ void BeginMonth(Session& session, int) {
             for (int left = kind == E_SINGLE_RECHARGE || kind == E_LOOP_CHARGING ? state.awardState[i]
                                                                                  : state.awardState[i] == READY;
                  left > 0; --left)
-                Gather(forgotten, activity.rewardDrops[i].rewardItems);
-        Gather(forgotten, SpendPoints(activity, state));
+                AddItems(forgotten, activity.rewardDrops[i].rewardItems);
+        AddItems(forgotten, SpendPoints(activity, state));
         std::ranges::fill(state.awardState, 0);
         std::ranges::fill(state.hasaAwardTimes, 0);
         state.progress = state.ext = 0;
@@ -218,7 +219,7 @@ struct Greeting {
     }
 };
 
-void Greet(Session& session) {
+void ChooseAdvertisement(Session& session) {
     constexpr std::pair<int, int> OFFERS[] = {
         {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // activity type, minimum level
     constexpr int SATURDAY = 5;
@@ -256,7 +257,7 @@ SERVER_HANDLERS(shop_offers) {
         greeting.isNewWeek = greeting.hasBeenHere;
     });
     router.OnNewMonth(&BeginMonth);
-    router.OnEnter(&Greet);
+    router.OnEnter(&ChooseAdvertisement);
     router.On<ReceiveVipGiftCS>([](Session& session, const ReceiveVipGiftCS& request) {
         auto& list = session.player.Get<GetActivityListSC>().activityList;
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {

@@ -30,7 +30,7 @@ namespace {
 
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
-constexpr int GROWN_UP = 8;                   // level from which offers for money are shown
+constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
 constexpr int CENSUS_FROM = 10;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
@@ -42,20 +42,20 @@ const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityTyp
 
 struct Buyer {
     int paidToday = 0;
-    bool counted = false;  // today is already counted for the daily bags
-    int64_t stays = 0;     // play time at which the current step of staying began, milliseconds
-    int stayed = 0;        // gifts for staying, taken today
-    int64_t first = 0;     // first login, milliseconds
+    bool counted = false;   // today is already counted for the daily bags
+    int64_t stepBegan = 0;  // play time at which the current step of staying began, milliseconds
+    int stayed = 0;         // gifts for staying, taken today
+    int64_t first = 0;      // first login, milliseconds
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
-    int creatures = 0;     // owned, without those in `came`
-    int came = 0;          // joined this week, see CountNew
+    int creatures = 0;     // owned, without those in `newCreatures`
+    int newCreatures = 0;  // joined this week, see CountNew
     bool wasHere = false;  // has played this week
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
         v(gone, gone, paidToday, counted, gone, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
-          creatures, came, stays, wasHere);
+          creatures, newCreatures, stepBegan, wasHere);
     }
 };
 
@@ -87,10 +87,10 @@ FristPayEventSC& FirstPay(Player& player) {
     return event;
 }
 
-// Returns nothing while the player's level is below GROWN_UP.
+// Returns nothing while the player's level is below OFFERS_FROM_LEVEL.
 template <class Event>
 std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
-    if (session.player.info.level < GROWN_UP) return {};
+    if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
     return offer(session.player);
 }
 
@@ -175,7 +175,7 @@ const OnPurchase s_count(&Count);
 
 // ---- Group purchase: counts the players who buy, and more bots every day. Bots alone never reach the last stage.
 
-struct Together {
+struct GroupPurchase {
     int buyers = 0;
     static constexpr const char* NAME = "together";
     template <class V>
@@ -186,7 +186,7 @@ struct Together {
 constexpr int GROUP_GOODS = 200100041;
 enum Gift { CLOSED, WAITS, HAD };
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
-    constexpr int ALL = 10;
+    constexpr int LAST_STAGE = 10;
     ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
     if (own.goodsId) return own;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
@@ -194,16 +194,16 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
         .state = !buyer.inGroup    ? CLOSED
                  : buyer.tookGroup ? HAD
                                    : WAITS,
-        .num = server.Get<Together>().buyers + (ALL - 1) * day / int(Days::WEEK),
+        .num = server.Get<GroupPurchase>().buyers + (LAST_STAGE - 1) * day / int(Days::WEEK),
         .surplusTime = Days::SecondsToMonday(),
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
         .goodsPrice = 600,
         .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
-        .allNum = ALL,
+        .allNum = LAST_STAGE,
         .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
     const std::pair<int, rec::List<ItemMsg>> stages[] = {
-        {3, {{COIN, 3000}}}, {6, {{Named::SILVER_BELL, 5}}}, {ALL, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
+        {3, {{COIN, 3000}}}, {6, {{Named::SILVER_BELL, 5}}}, {LAST_STAGE, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
@@ -218,7 +218,7 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
 }
 const Goods s_group([](Session& session, int goodsId) {  // a second order waits for the next week
     if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
-    ++session.server.Get<Together>().buyers;
+    ++session.server.Get<GroupPurchase>().buyers;
     session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
     return 600;
 });
@@ -229,15 +229,15 @@ const Goods s_group([](Session& session, int goodsId) {  // a second order waits
 int CountNew(Player& player) {
     Buyer& buyer = player.Get<Buyer>();
     const int creatures = int(player.cards.size());
-    buyer.came = std::max(buyer.came, creatures - buyer.creatures);
-    buyer.creatures = creatures - buyer.came;  // drops when creatures leave, so that later ones count in full
-    return buyer.came;
+    buyer.newCreatures = std::max(buyer.newCreatures, creatures - buyer.creatures);
+    buyer.creatures = creatures - buyer.newCreatures;  // drops when creatures leave, so that later ones count in full
+    return buyer.newCreatures;
 }
 
 // Bots get up to eight creatures a week.
-double Habit(const Bot& person) { return person.id % 9; }
+double GetBotCount(const Bot& person) { return person.id % 9; }
 
-StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfWeek()) {
+StageActivityInfoSC DescribeStages(Server& server, Player& player, double part = GetWeekProgress()) {
     StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
     if (own.totalNum) return own;
     StageActivityInfoSC info{.isRank = true,
@@ -246,7 +246,7 @@ StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfW
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
     info.oweRank = StageRankItemInfo{.name = player.info.name};
     for (const LeaderboardEntry& who : Rank(
-             server, &Habit, [](Player& one) { return double(CountNew(one)); }, part)) {
+             server, &GetBotCount, [](Player& one) { return double(CountNew(one)); }, part)) {
         const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
         info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
@@ -271,7 +271,7 @@ StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfW
     return info;
 }
 void TakeStage(Session& session, const GetStageRewardCS& request) {
-    StageActivityInfoSC info = Census(session.server, session.player);
+    StageActivityInfoSC info = DescribeStages(session.server, session.player);
     if (size_t(request.index) >= info.activitys.size()) return session.Error("没有这一级。");
     auto& rewards = info.activitys[size_t(request.index)].staItems;
     const auto reward = std::ranges::find(rewards, request.type, &StageItemInfo::type);
@@ -288,25 +288,25 @@ int GetStepSeconds(int step) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     return 60 * (steps[size_t(step)].m_OnlineTime - (step ? int(steps[size_t(step) - 1].m_OnlineTime) : 0));
 }
-OnlineGiftInfoSC Stay(Player& player) {
+OnlineGiftInfoSC GetOnlineGift(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     const Buyer& buyer = player.Get<Buyer>();
     if (size_t(buyer.stayed) >= steps.size()) return {.isOverToday = true};
-    const int passed = int((GetPlayed(player) - buyer.stays) / 1000);
+    const int passed = int((GetPlayed(player) - buyer.stepBegan) / 1000);
     return {.progress = steps[size_t(buyer.stayed)].m_OnlineTime,
             .timeRemaining = std::max(0, GetStepSeconds(buyer.stayed) - passed)};
 }
-void TakeStay(Session& session, const GetOnlineGiftCS& request) {
-    const OnlineGiftInfoSC now = Stay(session.player);
+void TakeOnlineGift(Session& session, const GetOnlineGiftCS& request) {
+    const OnlineGiftInfoSC now = GetOnlineGift(session.player);
     if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2)
         return session.Error("再坐一会儿。");
     Buyer& buyer = session.player.Get<Buyer>();
     const auto gifts =
         RollDrop(session.server,
                  GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
-    buyer.stays += int64_t(GetStepSeconds(buyer.stayed++)) * 1000;
+    buyer.stepBegan += int64_t(GetStepSeconds(buyer.stayed++)) * 1000;
     session.Give(gifts);
-    session.Reply(GetOnlineGiftSC{.award = gifts, .next = Stay(session.player)});
+    session.Reply(GetOnlineGiftSC{.award = gifts, .next = GetOnlineGift(session.player)});
 }
 
 // ---- The newcomers' bag: on sale for three days after the first login
@@ -340,7 +340,7 @@ void TakeNewcomer(Session& session) {
 }
 
 // The time until the player gets the creature of the seventh day; -1 once it is taken.
-HeroGetStateSC Hero(Session& session) {
+HeroGetStateSC GetSeventhDayCreature(Session& session) {
     constexpr int SEVENTH = 7;
     const int days = session.player.Get<GetLoginCountSC>().loginCount;
     bool isTaken = days > SEVENTH;
@@ -363,9 +363,9 @@ void BeginDay(Session& session, int) {
     buyer.paidToday = buyer.stayed = 0;
     buyer.counted = false;
     buyer.wasHere = true;
-    buyer.stays = GetPlayed(player);
+    buyer.stepBegan = GetPlayed(player);
     Bags(player).tdRechargeNum = 0;
-    session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
+    session.Push(E_GET_ONLINE_REWARD_INFO_6305, GetOnlineGift(player));
 }
 
 // Mails the rewards of this week's events that the player earned but didn't collect.
@@ -373,18 +373,18 @@ void SendRest(Server& server, Player& player) {
     rec::List<ItemMsg> rest;
     const AccPaGetEventSC& paid = player.Get<AccPaGetEventSC>();
     for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
-        if (paid.accpay[i] == REACHED) Gather(rest, paid.dropList[i].rewardItems);
+        if (paid.accpay[i] == REACHED) AddItems(rest, paid.dropList[i].rewardItems);
     const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // only one can be chosen
     const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
-    if (creature != creatures.end() && creature->dropItems) Gather(rest, creature->dropItems->rewardItems);
+    if (creature != creatures.end() && creature->dropItems) AddItems(rest, creature->dropItems->rewardItems);
     const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
-    if (group.state == WAITS) Gather(rest, group.reward);
+    if (group.state == WAITS) AddItems(rest, group.reward);
     for (const GiftState& stage : group.giftState)
-        if (stage.state == WAITS) Gather(rest, stage.reward);
+        if (stage.state == WAITS) AddItems(rest, stage.reward);
     if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // not for players who were away all week
-        for (const StageAcItemInfo& stage : Census(server, player, 1).activitys)
+        for (const StageAcItemInfo& stage : DescribeStages(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
-                if (gift.isCanGet == 1) Gather(rest, gift.rewards);
+                if (gift.isCanGet == 1) AddItems(rest, gift.rewards);
     if (!rest.empty()) SendMail(server, player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", rest);
 }
 void EndWeek(Server& server, int) {
@@ -395,9 +395,9 @@ void EndWeek(Server& server, int) {
         Buyer& buyer = player->Get<Buyer>();
         buyer.inGroup = buyer.tookGroup = buyer.wasHere = false;
         buyer.groupGifts.clear(), buyer.stageGifts.clear();
-        buyer.creatures = int(player->cards.size()), buyer.came = 0;
+        buyer.creatures = int(player->cards.size()), buyer.newCreatures = 0;
     }
-    server.Get<Together>().buyers = 0;
+    server.Get<GroupPurchase>().buyers = 0;
 }
 
 void Welcome(Session& session) {
@@ -446,10 +446,10 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.Reply();
 }
 TargetActivityRedPointSC CensusDot(Session& session) {
-    return {.show =
-                std::ranges::any_of(Census(session.server, session.player).activitys, [](const StageAcItemInfo& stage) {
-                    return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
-                })};
+    return {.show = std::ranges::any_of(DescribeStages(session.server, session.player).activitys,
+                                        [](const StageAcItemInfo& stage) {
+                                            return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
+                                        })};
 }
 const RedPoint s_privilege(WAITS_PRIVILEGE, [](Session& session) { return Newcomer(session.player).isGetReward == 1; });
 const RedPoint s_fullBags(WAITS_BAGS, [](Session& session) {
@@ -480,7 +480,7 @@ SERVER_HANDLERS(shop_welfare) {
     router.OnEnter(&Welcome);
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndWeek);
-    router.PushOnChange<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
+    router.PushOnChange<HeroGetStateSC>(&GetSeventhDayCreature, &HeroGetStateSC::playerGetTime);
     router.PushOnChange<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
     router.PushOnChange<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
                                          &AccPaGetEventSC::lastTime);
@@ -497,13 +497,14 @@ SERVER_HANDLERS(shop_welfare) {
     router.On(E_GROUP_BUY_7168, &TakeGroupBag);
     router.On(&TakeGroupGift);
 
-    router.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
+    router.On(E_STAGE_ACTIVITY_251116,
+              [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });
     router.On<GetStageRewardCS>(&TakeStage);
     router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
     router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
 
-    router.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
-    router.On<GetOnlineGiftCS>(&TakeStay);
+    router.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(GetOnlineGift(session.player)); });
+    router.On<GetOnlineGiftCS>(&TakeOnlineGift);
 
     router.On(E_NOVICE_PRIVILEGE_7162, &ShowNewcomer);
     router.On(E_NOVICE_GETREWARD_7164, &TakeNewcomer);

@@ -24,13 +24,13 @@ constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
     int passed = 0;                  // flights completed
-    int begun = 0;                   // restarts today
+    int restarts = 0;                // restarts today
     std::vector<int> chests, boxes;  // opened ones; boxes by flight
     rec::List<Card> own, others;     // wounded creatures of the player, and of the next champion
     static constexpr const char* NAME = "expedition";
     template <class V>
     void Each(V& v) {
-        v(passed, begun, chests, boxes, own, others);
+        v(passed, restarts, chests, boxes, own, others);
     }
 };
 
@@ -46,7 +46,7 @@ const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Persona
 
 Card DescribeOwn(const Expedition& state, Card card) {
     Recover(card);
-    Wound(card, state.own);
+    ApplyWounds(card, state.own);
     return card;
 }
 
@@ -78,7 +78,7 @@ GetChampionInfoSC Describe(Session& session) {
     Player& player = session.player;
     const Expedition& state = player.Get<Expedition>();
     GetChampionInfoSC info{.lastPassId = state.passed,
-                           .leftRestTimes = state.begun,
+                           .leftRestTimes = state.restarts,
                            .formation = GetTeam(player),
                            .tartgets = ChampionTargetList{},
                            .blackmanShow = IsMerchantThere(player)};
@@ -90,7 +90,7 @@ GetChampionInfoSC Describe(Session& session) {
         const int flight = int(info.tartgets->targets.size()) + 1;
         for (Card& card : target.defCards)
             if (flight <= state.passed) card.hp = 0;
-            else if (flight == state.passed + 1) Wound(card, state.others);
+            else if (flight == state.passed + 1) ApplyWounds(card, state.others);
         if (flight == state.passed + 1) info.tartget = target;
         info.tartgets->targets.push_back(std::move(target));
     }
@@ -114,16 +114,16 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM);
     if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
-    const auto reward = RollDrop(session.server, WON);
+    const auto reward = RollDrop(session.server, WIN_DROP_LIST);
     BeginBattle(
         player,
-        {.kind = XwInstanceType::E_CHAMPION, .against = champions[size_t(state.passed)]->m_id, .reward = reward});
+        {.kind = XwInstanceType::E_CHAMPION, .opponent = champions[size_t(state.passed)]->m_id, .reward = reward});
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
 
 bool End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
     Expedition& state = session.player.Get<Expedition>();
-    Remember(state.own, report.myPetState, session.player.cards);
+    StoreWounds(state.own, report.myPetState, session.player.cards);
     std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
         ++state.passed;
@@ -131,8 +131,8 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         state.others.clear();
         session.Give(battle.reward, 1);  // the result shows it
     } else if (const auto* champion =
-                   FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.against))
-        Remember(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
+                   FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.opponent))
+        StoreWounds(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
     session.Reply(Describe(session));
     return report.isWin;
 }
@@ -171,7 +171,7 @@ void Sweep(Session& session) {
     if (!session.Pay(Player::CRYSTAL, may.m_championSweepCost)) return;
     CountTask(session.player, TaskKind::STAIRS, 0, flights - state.passed);
     rec::List<ItemMsg> reward;
-    for (; state.passed < flights; ++state.passed) Gather(reward, RollDrop(session.server, WON));
+    for (; state.passed < flights; ++state.passed) AddItems(reward, RollDrop(session.server, WIN_DROP_LIST));
     state.others.clear();
     session.Give(reward, 1);
     session.Reply(ChampionSweepSC{.info = Describe(session), .reward = reward});
@@ -180,7 +180,7 @@ void Sweep(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(stairs) {
-    router.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().begun = 0; });
+    router.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().restarts = 0; });
     router.PushOnChange<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
         return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
@@ -193,16 +193,16 @@ SERVER_HANDLERS(stairs) {
     router.On<ChampionSweepCS>([](Session& session, const ChampionSweepCS&) { Sweep(session); });
     router.On(ProtocolId::E_CHAMPION_RESET_2506, [](Session& session) {
         Expedition& state = session.player.Get<Expedition>();
-        if (state.begun >= GetPrivileges(session.player).m_victoryRoadTimes)
+        if (state.restarts >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");
         if (!state.passed && state.own.empty()) return session.Error("还站在第一级呢，不用重来。");
-        state = {.begun = state.begun + 1};
+        state = {.restarts = state.restarts + 1};
         session.Reply(Describe(session));
     });
     router.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {
         const auto team = CheckTeam(session.player, TEAM, request.formation->info);
         if (!team) return session.Error("这支队伍站不齐。");
-        KeepTeam(session, {.type = TEAM, .info = *team});
+        SetTeam(session, {.type = TEAM, .info = *team});
         session.Reply(UpdateMyChampionFormationSC{.formation = GetTeam(session.player)});
     });
 }

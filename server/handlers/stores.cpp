@@ -57,13 +57,13 @@ struct Shelves {
     }
 };
 
-constexpr int64_t STAYS = 6 * HOUR * 1000;  // milliseconds
+constexpr int64_t GOODS_LIFETIME = 6 * HOUR * 1000;  // milliseconds
 bool IsOver(const Shelf& shelf) {
     const int64_t left = shelf.until - Clock::UnixMs();
-    return left <= 0 || left > STAYS;  // more is left only if the clock was set back
+    return left <= 0 || left > GOODS_LIFETIME;  // more is left only if the clock was set back
 }
-void LayOut(Session& session, Shelf& shelf, int shop) {
-    constexpr int CHEAPER = 4;  // one item in four is cheaper
+void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
+    constexpr int DISCOUNT_ODDS = 4;  // one item in four is cheaper
     std::vector<Shop::Ware> wares = GetShop(shop).wares;
     GetDice(session.server).Shuffle(std::span(wares));
     std::ranges::stable_partition(wares, [&](const Shop::Ware& ware) {  // new goods first: the player may have paid
@@ -74,7 +74,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
     shelf.goods.clear(), shelf.money.clear();
     for (const Shop::Ware& ware : wares) {
         const Shop::Price& price = ware.prices.at(0);
-        const bool isCheap = GetDice(session.server).Range(0, CHEAPER) == 0;
+        const bool isCheap = GetDice(session.server).Range(0, DISCOUNT_ODDS) == 0;
         shelf.goods.push_back({.id = int(session.server.NewId()),  // new, so that clients with an old list can't buy it
                                .itemId = ware.itemId,
                                .num = ware.count,
@@ -85,13 +85,13 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
                                .vipLevelRequire = shop == GUESTS});
         shelf.money.push_back(price.itemId);
     }
-    shelf.until = Clock::UnixMs() + STAYS;
+    shelf.until = Clock::UnixMs() + GOODS_LIFETIME;
 }
 
 template <int SHOP>
 Shelf& AdvanceShelf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
-    if (IsOver(shelf)) LayOut(session, shelf, SHOP);
+    if (IsOver(shelf)) ReplaceGoods(session, shelf, SHOP);
     return shelf;
 }
 
@@ -128,9 +128,9 @@ Renewal GetRenewal(int shop) {
 // Replaces the goods. This is free once their time is over; before that, the price rises each time.
 template <int SHOP>
 void Refresh(Session& session) {
-    constexpr int SOON = 5000;  // tolerance for the client's clock, milliseconds
+    constexpr int CLOCK_TOLERANCE = 5000;  // tolerance for the client's clock, milliseconds
     int64_t& until = session.player.Get<Shelves>().all[SHOP].until;
-    const bool isDue = until - Clock::UnixMs() < SOON;
+    const bool isDue = until - Clock::UnixMs() < CLOCK_TOLERANCE;
     if (isDue) until = 0;
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
@@ -140,7 +140,7 @@ void Refresh(Session& session) {
     const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
     if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
     ++shelf.refreshed;
-    LayOut(session, shelf, SHOP);
+    ReplaceGoods(session, shelf, SHOP);
     session.Reply();
 }
 
@@ -160,7 +160,7 @@ bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> piece
 
 // Refuses to sell goods whose time was over while the player looked at them, and sends the new list.
 template <class List>
-void TellNew(Session& session, int message, const List& list) {
+void RefuseOutdated(Session& session, int message, const List& list) {
     session.Push(message, list);
     session.Commit();
     session.Error("刚换了新货，再看看。");
@@ -172,7 +172,7 @@ int s_list;  // id of the message that lists the shop's goods
 template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
     if (IsOver(session.player.Get<Shelves>().all[SHOP]))
-        return TellNew(session, s_list<SHOP>, Describe<SHOP, List>(session));
+        return RefuseOutdated(session, s_list<SHOP>, Describe<SHOP, List>(session));
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     std::optional<int> pieces;
     if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
@@ -213,19 +213,19 @@ struct Lamp {
         v(level, exp, turned);
     }
 };
-constexpr int TURNS = 2, REFRESHES = 3;
+constexpr int SPINS_PER_DAY = 2, REFRESHES = 3;
 constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
-constexpr int HIGHEST = 4;  // unlocks the last item; older saves may have reached 5
+constexpr int MAX_LAMP_LEVEL = 4;  // unlocks the last item; older saves may have reached 5
 int NeedOf(int level) { return 200 * level; }
 
 Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
     const Shelf& shelf = AdvanceShelf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
-    const bool isBrightest = lamp.level >= HIGHEST;
+    const bool isBrightest = lamp.level >= MAX_LAMP_LEVEL;
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
                            .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
-                           .lotteryNum = TURNS - lamp.turned,
+                           .lotteryNum = SPINS_PER_DAY - lamp.turned,
                            .shopLevel = lamp.level,
                            .exp = isBrightest ? NeedOf(lamp.level) : lamp.exp,
                            .expNeed = NeedOf(lamp.level),
@@ -239,7 +239,7 @@ MiracleShopInfoSC LampShopOf(Session& session) {
 }
 void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (IsOver(session.player.Get<Shelves>().all[LAMP]))
-        return TellNew(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
+        return RefuseOutdated(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
     Shelf& shelf = AdvanceShelf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);
     const size_t place = size_t(request.index) - 1;
@@ -248,7 +248,7 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (lamp.level < LEVEL_OF[std::min(place, std::size(LEVEL_OF) - 1)]) return session.Error("灯还不够亮，看不清。");
     if (!Sell(session, shelf, place)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
-    while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
+    while (lamp.level < MAX_LAMP_LEVEL && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
     session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
     session.Reply();
 }
@@ -256,21 +256,21 @@ void ChangeLamp(Session& session) {
     Shelf& shelf = AdvanceShelf<LAMP>(session);
     if (shelf.refreshed >= REFRESHES) return session.Error("今天换够了。");
     ++shelf.refreshed;
-    LayOut(session, shelf, LAMP);
+    ReplaceGoods(session, shelf, LAMP);
     session.Reply();
 }
 void TurnLamp(Session& session) {
     Lamp& lamp = LampOf(session.player);
-    if (lamp.turned >= TURNS) return session.Error("今天转够了。");
+    if (lamp.turned >= SPINS_PER_DAY) return session.Error("今天转够了。");
     const rec::List<ItemMsg> wares = GetWares(WHEEL);
     const int place = GetDice(session.server).Range(0, int(wares.size()));
     session.Give({wares.at(size_t(place))}, 1);
-    session.Reply(MiracleLotterySC{.lotteryNum = TURNS - ++lamp.turned, .index = place + 1});
+    session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.turned, .index = place + 1});
 }
 
-constexpr int KNOWS_THE_VALLEY = 12;  // level from which the main screen shows the wheel and the pedlar
+constexpr int ANNOUNCED_FROM_LEVEL = 12;  // level from which the main screen shows the wheel and the pedlar
 const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
-    return session.player.info.level >= KNOWS_THE_VALLEY && LampOf(session.player).turned < TURNS;
+    return session.player.info.level >= ANNOUNCED_FROM_LEVEL && LampOf(session.player).turned < SPINS_PER_DAY;
 });
 
 }  // namespace
@@ -298,7 +298,7 @@ SERVER_HANDLERS(stores) {
     });
     router.PushOnChange<GetBlackMarketStateSC>(
         [](Session& session) {
-            return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
+            return GetBlackMarketStateSC{session.player.info.level < ANNOUNCED_FROM_LEVEL ? 0 : PedlarStays()};
         },
         &GetBlackMarketStateSC::remaining);
 
@@ -307,7 +307,7 @@ SERVER_HANDLERS(stores) {
     router.On(E_MIRACLESTORE_REFRESH_2123, &ChangeLamp);
     router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);
     router.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {
-        MiracleLotteryItemSC wheel{.lotteryNum = TURNS - LampOf(session.player).turned};
+        MiracleLotteryItemSC wheel{.lotteryNum = SPINS_PER_DAY - LampOf(session.player).turned};
         for (const ItemMsg& item : GetWares(WHEEL))
             wheel.miracleLotteryItem.push_back(
                 {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(wheel.miracleLotteryItem.size()) + 1});

@@ -106,7 +106,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
 }
 
-bool MayRing(Session& session, int mode, int count) {
+bool MaySummon(Session& session, int mode, int count) {
     if (mode < FAR || mode > GUESTS) return session.Error("棚里没有这只铃。"), false;
     if (mode == GUESTS && !session.player.vipLv) return session.Error("这只铃只认熟客。"), false;
     return HasRoom(session, count);
@@ -146,18 +146,18 @@ bool UseFreeOne(MallExpendModel& price) {
     return true;
 }
 
-void CountRings(Player& player, int times) {  // creatures and items alike
+void CountSummons(Player& player, int times) {  // creatures and items alike
     CountTask(player, TaskKind::SUMMON, 0, times);
     CountForRareGuest(player, RareWay::SUMMON, times);
 }
 
 void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
-    if (!MayRing(session, request.mode, 1) || prices.size() <= RowOf(request.mode, false)) return;
+    if (!MaySummon(session, request.mode, 1) || prices.size() <= RowOf(request.mode, false)) return;
     MallExpendModel& price = prices[RowOf(request.mode, false)];
     if (!UseFreeOne(price) && !PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
-    CountRings(session.player, 1);
+    CountSummons(session.player, 1);
     session.Reply(SummonHeroSC{.lottery = drawn,
                                .operationId = price.operationId,
                                .freeCount = price.freeCount,
@@ -168,14 +168,14 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
 void SummonTen(Session& session, const SummonHeroTenCS& request) {
     constexpr int TEN = 10;
     const bool isFar = request.mode == FAR;  // brings eleven
-    if (!MayRing(session, request.mode, TEN + isFar) || !PayFor(session, request.mode, true)) return;
+    if (!MaySummon(session, request.mode, TEN + isFar) || !PayFor(session, request.mode, true)) return;
     SummonHeroTenSC drawn;
     const int sure = isFar ? TEN : GetDice(session.server).Range(0, TEN);  // at least one creature
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
         session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, 1);
-    CountRings(session.player, TEN);
+    CountSummons(session.player, TEN);
     session.Reply(drawn);
 }
 
@@ -206,7 +206,7 @@ void DrawThing(Session& session, const ItemLotteryCS& request) {
     const MallExpendModel* price = PayForThings(session, request.mode, false);
     if (!price) return;
     const ItemMsg thing = DrawThings(session, request.mode, 1)[0];
-    CountRings(session.player, 1);
+    CountSummons(session.player, 1);
     session.Reply(ItemLotterySC{.itemId = thing.itemId,
                                 .operationId = price->operationId,
                                 .freeCount = price->freeCount,
@@ -216,12 +216,12 @@ void DrawThing(Session& session, const ItemLotteryCS& request) {
 void DrawTenThings(Session& session, const ItemLotteryTenCS& request) {
     constexpr int TEN = 10;
     if (!PayForThings(session, request.mode, true)) return;
-    CountRings(session.player, TEN);
+    CountSummons(session.player, TEN);
     session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
 }
 
 // If the clock was set back, free summons needn't wait until it has caught up.
-void HeedClock(MallInfoSC& mall) {
+void ResetFutureTimes(MallInfoSC& mall) {
     for (MallExpendModel& price : mall.expendList)
         if (price.prevTime > Clock::UnixMs()) price.prevTime = 0;
 }
@@ -234,13 +234,13 @@ SERVER_HANDLERS(summon) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         Renew(mall.expendList, Prices(), &MallExpendModel::operationId, &MallExpendModel::freeCount,
               &MallExpendModel::prevTime);
-        HeedClock(mall);
+        ResetFutureTimes(mall);
         mall.showItemList = Showcase();
     });
     router.OnNewDay([](Session& session, int) {  // restores the free summons
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
-        HeedClock(mall);
+        ResetFutureTimes(mall);
     });
     router.On<SummonHeroCS>(&SummonOne);
     router.On<SummonHeroTenCS>(&SummonTen);

@@ -27,8 +27,8 @@ namespace {
 // The client has the same numbers in XwTaskItem. BOUNTY is a notice, a task from the notice board.
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
-constexpr size_t BOUNTIES = 4;              // on the board
-constexpr size_t A_DAY = 8, EVERY_DAY = 3;  // daily tasks, and how many of them are the same every day
+constexpr size_t BOUNTIES = 4;                            // on the board
+constexpr size_t DAILY_TASKS = 8, FIXED_DAILY_TASKS = 3;  // daily tasks, and how many of them are the same every day
 
 struct Tasks {
     rec::List<TaskData> list;
@@ -66,7 +66,7 @@ bool SetProgress(TaskData& task, int progress) {  // returns whether it has chan
 bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const int kind = KindOf(quest);
     if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
-    if (kind == TaskKind::CHOOSE) return SetProgress(task, HasChosen(player));
+    if (kind == TaskKind::CHOOSE) return SetProgress(task, HasStarter(player));
     const auto& known = GetKnownSpecies(player);
     if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
     const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
@@ -94,7 +94,7 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
 }
 
 // Continues the main line for players who reached its end before more of it was added.
-void GoOnWithStory(Player& player) {
+void ContinueStory(Player& player) {
     constexpr int FORMER_END = 200100010;
     Tasks& tasks = player.Get<Tasks>();
     if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
@@ -121,7 +121,7 @@ void GiveNew(Player& player) {
         const bool wasGiven = hadAll || (isOld && type < SIDE);
         if (!wasGiven) tasks.list.push_back(Begin(player, quest));
     }
-    GoOnWithStory(player);
+    ContinueStory(player);
 }
 
 bool MayLearn(Player& player) {  // false once the player knows all talents at their highest grade
@@ -170,7 +170,7 @@ void GiveForToday(Player& player) {
         if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
             quest && IsReady(player, *quest))
             task = Begin(player, *quest);
-    Fill(player, DAY, A_DAY, Days::Today(), EVERY_DAY);
+    Fill(player, DAY, DAILY_TASKS, Days::Today(), FIXED_DAILY_TASKS);
     FillBoard(player);
 }
 void BeginDay(Player& player) {
@@ -181,7 +181,7 @@ void BeginDay(Player& player) {
     GiveForToday(player);
 }
 
-GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list, int64_t now = Clock::UnixMs()) {
+GetTaskListSC DescribeTasks(Player& player, const rec::List<TaskData>& list, int64_t now = Clock::UnixMs()) {
     const Tasks& tasks = player.Get<Tasks>();
     return {.taskList = list,
             .taskCount = tasks.dayCount,
@@ -194,11 +194,11 @@ GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list, int64_t now 
 }
 void PushChanges(Player& player, const rec::List<TaskData>& changed) {
     constexpr int64_t NO_TIME = 0;  // the record may arrive hours later, and the client would set its clock by it
-    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed, NO_TIME));
+    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, DescribeTasks(player, changed, NO_TIME));
 }
 
-std::vector<TaskBook>& Books() {  // the tasks of other features
-    static std::vector<TaskBook> books;
+std::vector<ExternalTasks>& GetExternalTasks() {  // the tasks of other features
+    static std::vector<ExternalTasks> books;
     return books;
 }
 
@@ -213,7 +213,7 @@ void Change(Player& player, F change) {
     rec::List<TaskData> changed;
     changeAll(player.Get<Tasks>().list, changed);
     PushChanges(player, changed);
-    for (const TaskBook& book : Books()) {
+    for (const ExternalTasks& book : GetExternalTasks()) {
         rec::List<TaskData> others;
         for (auto* list : book.lists(player)) changeAll(*list, others);
         if (book.tell && !others.empty()) book.tell(player, others);
@@ -222,7 +222,7 @@ void Change(Player& player, F change) {
 
 // Hands in a task of another feature. Returns false if no other feature has it, or if it isn't done.
 bool HandInElsewhere(Session& session, int id) {
-    for (const TaskBook& book : Books())
+    for (const ExternalTasks& book : GetExternalTasks())
         for (auto* list : book.lists(session.player))
             for (TaskData& task : *list) {
                 if (!book.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
@@ -242,7 +242,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     if (KindOf(quest) == TaskKind::GATHER)
         session.Give({{.itemId = quest.conditionArgs,
                        .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
-                     TOLD_ELSEWHERE);
+                     SHOWN_ELSEWHERE);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     for (const int64_t id : chosen)
         if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
@@ -268,7 +268,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
         changed.push_back(tasks.list.back());
     }
     const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
-    session.Give(award, task.type == MAIN ? TOLD_ELSEWHERE : TOLD_AT_ONCE);  // a dialogue shows a main task's reward
+    session.Give(award, task.type == MAIN ? SHOWN_ELSEWHERE : SHOW_NOW);  // a dialogue shows a main task's reward
     PushChanges(player, changed);
     if (task.type == BOUNTY) CountTask(player, TaskKind::BOUNTY);
     RecountCreatures(player);
@@ -303,7 +303,7 @@ void CountTask(Player& player, int kind, int what, int count, int where) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
+KeepTasks::KeepTasks(const ExternalTasks& book) { GetExternalTasks().push_back(book); }
 
 void MeasureTask(Player& player, int kind, int has) {
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
@@ -332,42 +332,43 @@ int GetStory(Player& player) {
 static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
     return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
 }
-bool IsAskedFor(Player& player, int species) {
+bool IsNeededForStory(Player& player, int species) {
     for (const XwLocalTaskInfo* quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
         if (AsksFor(*quest, species)) return true;
     return false;
 }
-bool IsLookedFor(Player& player, int species) {
+bool IsNeededNow(Player& player, int species) {
     const XwLocalTaskInfo* quest = FindQuest(GetStory(player));
     return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
 }
 
-void TellTasks(Session& session) {
+void SendTasks(Session& session) {
     Transaction::Snapshot(session.player.outbox);
     std::erase_if(session.player.outbox,  // these updates are older than the list, but would arrive after it
                   [](const Frames::Record& record) { return record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003; });
-    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, DescribeTasks(session.player, session.player.Get<Tasks>().list));
 }
 
 namespace {
 
-void GoOnWithLevel(Session& session) {
+void GiveForNewLevel(Session& session) {
     const Tasks& tasks = session.player.Get<Tasks>();
     if (tasks.given.empty()) return;  // the player hasn't entered the valley yet
     if (tasks.level == session.player.info.level) return;
     const rec::List<TaskData> before = tasks.list;
     GiveForToday(session.player);
-    if (tasks.list != before) session.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+    if (tasks.list != before)
+        session.player.Push(ProtocolId::E_GET_TASKLIST_8001, DescribeTasks(session.player, tasks.list));
 }
 void ChangeList(Session& session, int) {
     GiveNew(session.player);
     BeginDay(session.player);
-    TellTasks(session);
+    SendTasks(session);
 }
-void TellAll(Session& session) {
+void SendAll(Session& session) {
     Player& player = session.player;
     GiveNew(player);
-    TellTasks(session);
+    SendTasks(session);
     const Tasks& tasks = player.Get<Tasks>();
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
     session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
@@ -411,7 +412,8 @@ void TakeForWholeDay(Session& session) {
     tasks.dayCount -= daily.dailyQuestTotalCount;
     session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
     CountTask(session.player, TaskKind::WHOLE_DAY);
-    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the reply has no field for the index
+    // The reply has no field for the index.
+    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, DescribeTasks(session.player, {}));
     session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
 }
 void TakeForPoints(Session& session) {
@@ -448,7 +450,7 @@ void ChangeNotices(Session& session) {
     ++tasks.refreshes;
     ClearBoard(player);
     FillBoard(player);
-    TellTasks(session);
+    SendTasks(session);
     session.Reply();
 }
 void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
@@ -463,8 +465,8 @@ void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
 // ---- Dialogues and tutorials, which are only played once
 
 void Remember(std::vector<int>& played, int id) {
-    constexpr size_t MOST = 5000;  // far more than there are; clients could send any number
-    if (played.size() < MOST && !std::ranges::count(played, id)) played.push_back(id);
+    constexpr size_t MAX_PLAYED = 5000;  // far more than there are; clients could send any number
+    if (played.size() < MAX_PLAYED && !std::ranges::count(played, id)) played.push_back(id);
 }
 void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
     std::vector<int>& played = session.player.Get<Tasks>().dialogues;
@@ -485,11 +487,11 @@ void RememberStep(Session& session, const GuideStepCompleteCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(tasks) {
-    router.AfterRequest(&GoOnWithLevel);
+    router.AfterRequest(&GiveForNewLevel);
     router.OnNewDay(&ChangeList);
-    router.OnEnter(&TellAll);
+    router.OnEnter(&SendAll);
     router.On<GetTaskListCS>([](Session& session, const GetTaskListCS&) {
-        session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
+        session.Reply(DescribeTasks(session.player, session.player.Get<Tasks>().list));
     });
 
     router.On(&Visit);

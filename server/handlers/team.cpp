@@ -16,20 +16,21 @@
 Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
-void Refuse(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
-// True for REST after the second refusal within AGAIN. After a single one, the teammate may only have been busy.
-bool IsLeftAlone(const Trip& trip) {
-    constexpr int64_t REST = 15'000, AGAIN = 60'000;
+void NoteRefusal(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
+// True for REFUSAL_COOLDOWN after the second refusal within REFUSAL_WINDOW. After a single one, the teammate may only
+// have been busy.
+bool HasRefusedTwice(const Trip& trip) {
+    constexpr int64_t REFUSAL_COOLDOWN = 15'000, REFUSAL_WINDOW = 60'000;
     const auto [last, before] = trip.refused;
-    return last - before < AGAIN && std::abs(Clock::UnixMs() - last) < REST;
+    return last - before < REFUSAL_WINDOW && std::abs(Clock::UnixMs() - last) < REFUSAL_COOLDOWN;
 }
 Player* GetMate(Session& session, const Trip* trip) {
     return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
 }
 int GetDiff(Server& server, const Trip& trip) {
     const auto players = trip.GetPlayers(server);  // the first is the captain, or will be
-    int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().Choose(trip.diff));
-    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().open);
+    int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().GetDifficulty(trip.diff));
+    for (Player* player : players) diff = std::min(diff, player->Get<Valley>().maxDifficulty);
     return diff;
 }
 
@@ -41,14 +42,14 @@ constexpr int TEAMS = 25;  // id of the feature
 // ---- Bots as company
 
 // Every day, other bots have time: three wait for a player, one applies to join, and one invites the player.
-enum { WAITING = 3, WANTS_TO_COME = 3, ASKS, HAVE_TIME };
-const Bot& OfToday(int which) {
+enum { WAITING = 3, APPLYING = 3, INVITING, HAVE_TIME };
+const Bot& GetBotOfToday(int which) {
     const auto people = Bots();
     return people[size_t(Days::Today() * HAVE_TIME + which) % people.size()];
 }
 int GetNeededLevel(const Bot& person) { return std::min(person.level / 2, 15); }
 
-struct Company {               // reset every day
+struct BotInvitations {        // reset every day
     std::set<int> turnedDown;  // bots that the player has turned down
     bool isAsked = false;      // a bot has invited the player in the chat
     static constexpr const char* NAME = "company";
@@ -109,7 +110,7 @@ TeamMateReadySC DescribeReady(Session& session) {
                         : TeamMateReadySC{};
 }
 
-TeamInfo LedBy(const Bot& captain, int diff) {
+TeamInfo DescribeBotTeam(const Bot& captain, int diff) {
     return {.id = captain.id,
             .masterId = captain.id,
             .checkPointId = Named::VALLEY_FOR_TWO,
@@ -118,18 +119,20 @@ TeamInfo LedBy(const Bot& captain, int diff) {
             .diff = diff};
 }
 // The difficulty that a waiting bot wants, at most the highest one that the player may try.
-int GetWish(const Valley& valley, int which) { return std::max(1, valley.open - which % valley.open); }
+int GetWish(const Valley& valley, int which) {
+    return std::max(1, valley.maxDifficulty - which % valley.maxDifficulty);
+}
 
 void Follow(Session& session, const Bot& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
-    Trip& trip = Found<Trip>(session.server, captain.id);
-    trip.diff = session.player.Get<Valley>().Choose(diff), trip.levelLimit = GetNeededLevel(captain);
+    Trip& trip = CreateParty<Trip>(session.server, captain.id);
+    trip.diff = session.player.Get<Valley>().GetDifficulty(diff), trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
     Player* player = session.server.FindPlayer(who);
-    if (player ? !player->IsHere() : !FindBot(who)) return session.Error("他没听见。");
+    if (player ? !player->IsOnline() : !FindBot(who)) return session.Error("他没听见。");
     if (!trip || IsPair(trip)) return session.Error("两个人正好。");
     if (player) {
         if (IsPair(FindParty<Trip>(session.server, who))) return session.Error("他已经有伴了。");
@@ -141,34 +144,35 @@ void Join(Session& session, Trip* trip, int who) {
 std::vector<Trip*> ListInvitations(Session& session) {  // from players who are still online
     std::vector<Trip*> trips;
     for (auto& [id, trip] : GetParties<Trip>(session.server))
-        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server) &&
+        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindOffline(session.server) &&
             !IsBlocked(session.player, trip.GetLeader()))
             trips.push_back(&trip);
     return trips;
 }
 bool IsAskedByNeighbour(Session& session) {
-    const int neighbour = OfToday(ASKS).id;
-    return !session.player.Get<Company>().turnedDown.contains(neighbour) && !IsBlocked(session.player, neighbour);
+    const int neighbour = GetBotOfToday(INVITING).id;
+    return !session.player.Get<BotInvitations>().turnedDown.contains(neighbour) &&
+           !IsBlocked(session.player, neighbour);
 }
 
-void BeginDay(Session& session, int) { session.player.Get<Company>() = {}; }
+void BeginDay(Session& session, int) { session.player.Get<BotInvitations>() = {}; }
 void AskAlong(Session& session, int) {
-    Company& company = session.player.Get<Company>();
+    BotInvitations& company = session.player.Get<BotInvitations>();
     if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
     company.isAsked = true;
-    Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？私语里点这句就来。",
-            {.msgType = ChatLink::TEAM, .teamId = OfToday(ASKS).id});
+    Whisper(session.player, GetBotOfToday(INVITING), "去同行谷，缺个伴，来吗？私语里点这句就来。",
+            {.msgType = ChatLink::TEAM, .teamId = GetBotOfToday(INVITING).id});
 }
-TeamHasInvitedSC TellInvited(Session& session) {
-    const bool isAskedAlong =
-        (session.player.Get<Company>().isAsked && IsAskedByNeighbour(session)) || !ListInvitations(session).empty();
+TeamHasInvitedSC DescribeInvitation(Session& session) {
+    const bool isAskedAlong = (session.player.Get<BotInvitations>().isAsked && IsAskedByNeighbour(session)) ||
+                              !ListInvitations(session).empty();
     return TeamHasInvitedSC{.hasInvited = (isAskedAlong && !IsPair(FindTrip(session))) ||
                                           !ListPairs(session.server, session.player.info.id).empty()};
 }
-TeamOfflineSC TellWhoIsAway(Session& session) {
+TeamOfflineSC DescribeAbsence(Session& session) {
     const Trip* trip = FindTrip(session);
     const Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
-    return mate ? TeamOfflineSC{.offline = !mate->IsHere(), .id = mate->info.id} : TeamOfflineSC{};
+    return mate ? TeamOfflineSC{.offline = !mate->IsOnline(), .id = mate->info.id} : TeamOfflineSC{};
 }
 
 // ---- Finding a teammate
@@ -181,7 +185,7 @@ void Create(Session& session, const TeamCreateCS& request) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     if (!MayTry(session, request.diff)) return;
     Leave<Trip>(session.server, session.player.info.id);
-    Trip& trip = Found<Trip>(session.server, session.player.info.id);
+    Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
     trip.area = request.checkPointId, trip.levelLimit = request.levelLimit;
     trip.diff = std::max(1, request.diff), trip.isSecret = request.secret;
     session.Reply();
@@ -189,18 +193,19 @@ void Create(Session& session, const TeamCreateCS& request) {
 void ListWaiting(Session& session, const TeamWaitingListCS&) {
     const Valley& valley = session.player.Get<Valley>();
     const int own = session.player.info.id;
-    TeamWaitingListSC list{.diff = valley.open};
+    TeamWaitingListSC list{.diff = valley.maxDifficulty};
     for (const auto& [id, trip] : GetParties<Trip>(session.server)) {
         const Player* captain = session.server.FindPlayer(trip.GetLeader());
-        if (captain && captain->IsHere() && !trip.isSecret && !IsPair(&trip) && captain->info.id != own)
+        if (captain && captain->IsOnline() && !trip.isSecret && !IsPair(&trip) && captain->info.id != own)
             list.infos.push_back({.info = Describe(session.server, trip), .apply = trip.applied.contains(own)});
     }
-    for (int i = 0; i < WAITING; ++i) list.infos.push_back({.info = LedBy(OfToday(i), GetWish(valley, i))});
+    for (int i = 0; i < WAITING; ++i)
+        list.infos.push_back({.info = DescribeBotTeam(GetBotOfToday(i), GetWish(valley, i))});
     session.Reply(list);
 }
 void Apply(Session& session, const TeamApplyCS& request) {
     for (int i = 0; i < WAITING; ++i) {
-        const Bot& captain = OfToday(i);
+        const Bot& captain = GetBotOfToday(i);
         if (captain.id != request.id) continue;
         if (session.player.info.level < GetNeededLevel(captain)) return session.Error("他说，再练练。");
         Follow(session, captain, GetWish(session.player.Get<Valley>(), i));
@@ -221,7 +226,7 @@ void ListInvitable(Session& session) {
     const Trip* trip = FindTrip(session);
     const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
         const Player* player = session.server.FindPlayer(id);
-        if (id != session.player.info.id && (player ? player->IsHere() : FindBot(id) != nullptr))
+        if (id != session.player.info.id && (player ? player->IsOnline() : FindBot(id) != nullptr))
             list.insert(player ? list.begin() : list.end(),  // players first, then bots
                         {.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
     };
@@ -237,39 +242,40 @@ void Invite(Session& session, const TeamInviteCS& request) {
     session.Reply(TeamInviteSC{.id = request.id});
     if (!player) return Join(session, trip, request.id);
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
-    if (!player->IsHere()) return session.Error("他没听见。");
+    if (!player->IsOnline()) return session.Error("他没听见。");
     if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
-    if (player->Get<Valley>().open < GetDiff(session.server, *trip)) return session.Error("他还没走到那一档。");
+    if (player->Get<Valley>().maxDifficulty < GetDiff(session.server, *trip))
+        return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)
         Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
 }
 void ListApplicants(Session& session) {
-    const Bot& person = OfToday(WANTS_TO_COME);
+    const Bot& person = GetBotOfToday(APPLYING);
     const Trip* trip = FindTrip(session);
     TeamApplyListSC list;
     if (trip)
         for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
-    if (trip && !trip->isSecret && !session.player.Get<Company>().turnedDown.contains(person.id))
+    if (trip && !trip->isSecret && !session.player.Get<BotInvitations>().turnedDown.contains(person.id))
         list.players.push_back(Describe(person));
     std::erase_if(list.players, [&](const TeamPlayer& one) { return IsBlocked(session.player, one.id); });
     session.Reply(list);
 }
 void Admit(Session& session, const AgreeApplyCS& request) {
     Trip* trip = FindTrip(session);
-    if (request.id != OfToday(WANTS_TO_COME).id && !(trip && trip->applied.contains(request.id)))
+    if (request.id != GetBotOfToday(APPLYING).id && !(trip && trip->applied.contains(request.id)))
         return session.Error("他等不及，走了。");
     session.Reply();
     Join(session, trip, request.id);
 }
 void TurnDown(Session& session, const RefuseApplyCS& request) {
     if (Trip* trip = FindTrip(session)) trip->applied.erase(request.id);
-    if (FindBot(request.id)) session.player.Get<Company>().turnedDown.insert(request.id);
+    if (FindBot(request.id)) session.player.Get<BotInvitations>().turnedDown.insert(request.id);
     session.Reply(RefuseApplySC{.id = request.id});
 }
 void ShowInvitations(Session& session) {
     constexpr int DOUBLE_BATTLE = 1;
-    const Bot& person = OfToday(ASKS);
+    const Bot& person = GetBotOfToday(INVITING);
     TeamInvitedListSC list;
     for (const Trip* trip : ListInvitations(session)) list.info.push_back(Describe(session.server, *trip));
     for (const int captain : ListPairs(session.server, session.player.info.id))
@@ -277,11 +283,11 @@ void ShowInvitations(Session& session) {
                              .masterId = captain,
                              .players = {Describe(session.server, captain)},
                              .type = DOUBLE_BATTLE});
-    if (IsAskedByNeighbour(session)) list.info.push_back(LedBy(person, 1));
+    if (IsAskedByNeighbour(session)) list.info.push_back(DescribeBotTeam(person, 1));
     session.Reply(list);
 }
 void Accept(Session& session, const TeamAcceptInvitedCS& request) {
-    const Bot& captain = OfToday(ASKS);
+    const Bot& captain = GetBotOfToday(INVITING);
     if (JoinPair(session, request.id)) return session.Reply(TeamAcceptInvitedSC{});
     if (captain.id == request.id) {
         Follow(session, captain, 1);
@@ -300,7 +306,7 @@ void Decline(Session& session, const RefuseInviteCS& request) {
     if (const auto trip = trips.find(request.teamId); trip != trips.end())
         trip->second.invited.erase(session.player.info.id);
     TurnDownPair(session, request.teamId);
-    if (FindBot(request.teamId)) session.player.Get<Company>().turnedDown.insert(request.teamId);
+    if (FindBot(request.teamId)) session.player.Get<BotInvitations>().turnedDown.insert(request.teamId);
     session.Reply(RefuseInviteSC{.teamId = request.teamId});
 }
 
@@ -319,22 +325,22 @@ void GetReady(Session& session, const TeamMateReadyCS& request) {
 void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
     const TeamMasterChangeStatusSC status{.status = request.status};
     if (const Trip* trip = FindTrip(session))
-        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEMA_DUP_CHANGE_251059, status);
+        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEMA_DUP_CHANGE_251059, status);
     session.Reply(status);
 }
 void Change(Session& session, const TeamMasterChangeCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("队都散了。");
     if (!MayTry(session, request.diff)) return;
-    if (request.diff > session.player.Get<Valley>().Choose(request.diff))
+    if (request.diff > session.player.Get<Valley>().GetDifficulty(request.diff))
         return session.Error("今天已经开了头，不能换更难的。");
-    if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().open < request.diff)
+    if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().maxDifficulty < request.diff)
         return session.Error("他还没走到那一档。");
     trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);
     trip->levelLimit = request.levelLimit, trip->isSecret = request.secret;
     const TeamMasterChangeSC change{
         .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
-    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);
+    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);
     session.Reply(change);
 }
 void SendAway(Session& session, const TeamKickOffCS& request) {
@@ -351,13 +357,13 @@ void Dissolve(Session& session, const TeamOverCS& request) {
     if (request.escape) ++session.player.Get<Valley>().escapes;
     if (wasThere) GoHome(session);
     if (Trip* trip = FindTrip(session); Leads(session, trip)) {
-        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DISSOLVE_251023);
+        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DISSOLVE_251023);
         GetParties<Trip>(session.server).erase(trip->id);
     } else {
         Leave<Trip>(session.server, session.player.info.id);
     }
     session.Reply();
-    if (wasThere) TellScene(session);
+    if (wasThere) SendScene(session);
 }
 void SetOut(Server& server, Trip& trip) {
     trip.isUnderWay = true;
@@ -368,11 +374,11 @@ void ProposeToGo(Session& session) {
     Trip* trip = FindTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     session.Reply();
-    if (const Player* mate = GetMate(session, trip); mate && IsLeftAlone(*trip))
+    if (const Player* mate = GetMate(session, trip); mate && HasRefusedTwice(*trip))
         return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
     trip->isProposed = true;
     if (GetMate(session, trip))  // the other player has to agree
-        return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        return trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
     SetOut(session.server, *trip);
     session.Push(TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
 }
@@ -383,7 +389,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
     const bool isProposed = trip && std::exchange(trip->isProposed, false);
-    if (isProposed && !request.confirm && !Leads(session, trip)) Refuse(*trip);
+    if (isProposed && !request.confirm && !Leads(session, trip)) NoteRefusal(*trip);
     // The captain has withdrawn the proposal. The client learns that with this reply.
     if (request.confirm && !isProposed) return session.Reply();
     if (request.confirm) {
@@ -391,7 +397,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
         if (FindBot(trip->GetLeader())) std::ranges::reverse(trip->members);  // bots prefer to follow
     }
     if (isProposed)  // a refusal that comes too late has no effect
-        trip->TellOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
+        trip->SendToOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
     if (trip && !request.confirm && FindBot(trip->GetLeader())) {  // a bot proposes again once the player is ready
         trip->Find(own)->isReady = false;
         session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
@@ -404,10 +410,10 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
 SERVER_HANDLERS(team) {
     router.OnNewDay(&BeginDay);
     router.OnNewHour(&AskAlong);
-    router.PushOnChange<TeamHasInvitedSC>(&TellInvited);
+    router.PushOnChange<TeamHasInvitedSC>(&DescribeInvitation);
     router.PushOnChange<TeamInfoSC>(&DescribeTeam);
     router.PushOnChange<TeamMateReadySC>(&DescribeReady);
-    router.PushOnChange<TeamOfflineSC>(&TellWhoIsAway);
+    router.PushOnChange<TeamOfflineSC>(&DescribeAbsence);
 
     // ---- Finding a teammate
     router.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);

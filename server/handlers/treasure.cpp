@@ -31,10 +31,10 @@ struct Treasure {
         v(event, point, trader, bean, isQuick, found, today);
     }
 };
-enum Kind { CHEST = 1, BATTLE, SHOP };        // what waits at the place
-constexpr int TRADER = 12;                    // the trader's shop
-constexpr int BOX = 650441, DUG_UP = 650443;  // drop lists
-constexpr int MORE = 3;                       // a chest found with a better bean holds as much as three
+enum Kind { CHEST = 1, BATTLE, SHOP };                           // what waits at the place
+constexpr int TRADER_SHOP = 12;                                  // the trader's shop
+constexpr int BOX_DROP_LIST = 650441, CHEST_DROP_LIST = 650443;  // drop lists
+constexpr int BETTER_BEAN_DROPS = 3;  // a chest found with a better bean holds as much as three
 
 const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
 int GetQuickPrice(int bean) {
@@ -45,7 +45,8 @@ int GetQuickPrice(int bean) {
 
 TreasureInfo Describe(Session& session) {
     const Treasure& hunt = session.player.Get<Treasure>();
-    TreasureInfo info{.processNum = hunt.found, .todayNum = hunt.today, .itemMsg = RollDrop(session.server, BOX)};
+    TreasureInfo info{
+        .processNum = hunt.found, .todayNum = hunt.today, .itemMsg = RollDrop(session.server, BOX_DROP_LIST)};
     if (hunt.point)
         info.useTreasureInfoSC = UseTreasureInfoSC{.eventId = hunt.event,
                                                    .treasurePointPosId = hunt.point,
@@ -57,7 +58,7 @@ TreasureInfo Describe(Session& session) {
 void Begin(Session& session, const UseTreasureInfoCS& request) {
     Treasure& hunt = session.player.Get<Treasure>();
     if (hunt.point) return session.Error("上一处还没挖呢。");
-    if (hunt.found >= Limits::FINDS_FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
+    if (hunt.found >= Limits::FINDS_PER_BOX) return session.Error("先把攒出来的匣子开了。");
     if (hunt.today >= GetPrivileges(session.player).m_treasureTime) return session.Error("今天挖够了，地也要歇。");
     if (!GetQuickPrice(request.itemId)) return session.Error("这个不指路。");
     std::vector<int> places;
@@ -89,13 +90,14 @@ void Dig(Session& session) {
     TreasureEventSC event;
     if (kind == CHEST) {
         rec::List<ItemMsg> found;
-        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : MORE); ++i)
-            Gather(found, RollDrop(session.server, DUG_UP));
+        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : BETTER_BEAN_DROPS); ++i)
+            AddItems(found, RollDrop(session.server, CHEST_DROP_LIST));
         session.Give(found);
     }
-    if (kind == BATTLE) BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = hunt.point});
+    if (kind == BATTLE)
+        BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = hunt.point});
     if (kind == SHOP)
-        for (const Shop::Ware& ware : GetShop(TRADER).wares) {
+        for (const Shop::Ware& ware : GetShop(TRADER_SHOP).wares) {
             hunt.trader[ware.itemId] = ware.count;
             event.items.push_back({.id = ware.itemId,
                                    .itemId = ware.itemId,
@@ -105,19 +107,19 @@ void Dig(Session& session) {
                                    .pType = PriceType::GOLD});
         }
     hunt.event = hunt.point = 0;
-    hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);
+    hunt.found = std::min(hunt.found + 1, Limits::FINDS_PER_BOX);
     session.Reply(event);
     session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be complete
 }
 
 bool ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
-    session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? PayForWin(session) : rec::List<ItemMsg>()});
+    session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? GiveWinReward(session) : rec::List<ItemMsg>()});
     return report.isWin;
 }
 
 void Buy(Session& session, const TreasureShopCS& request) {
     int& left = session.player.Get<Treasure>().trader[request.itemId];
-    for (const Shop::Ware& ware : GetShop(TRADER).wares)
+    for (const Shop::Ware& ware : GetShop(TRADER_SHOP).wares)
         if (ware.itemId == request.itemId && request.itemNum <= left) {
             const Shop::Price& price = ware.prices.at(0);
             if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
@@ -135,7 +137,7 @@ void Upgrade(Session& session, const TreasureUpgradeCS& request) {
         return session.Error("它已经是最好的豆子了。");
     const rec::List<ItemMsg> price = {{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
                                       {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}};
-    int count = request.isOneKey ? std::min(Limits::TRADES, session.player.CountRoom(level->m_upgradeItemId)) : 1;
+    int count = request.isOneKey ? std::min(Limits::MAX_AMOUNT, session.player.CountRoom(level->m_upgradeItemId)) : 1;
     for (const ItemMsg& part : price)
         if (part.itemCount) count = std::min(count, session.player.CountItem(part.itemId) / part.itemCount);
     if (session.Trade(price, {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, std::max(1, count))) session.Reply();
@@ -165,9 +167,9 @@ SERVER_HANDLERS(treasure) {
     router.On<TreasureShopCS>(&Buy);
     router.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
-        if (hunt.found < Limits::FINDS_FOR_A_BOX) return session.Error("匣子还没攒出来。");
+        if (hunt.found < Limits::FINDS_PER_BOX) return session.Error("匣子还没攒出来。");
         hunt.found = 0;
-        const auto reward = RollDrop(session.server, BOX);
+        const auto reward = RollDrop(session.server, BOX_DROP_LIST);
         session.Give(reward, 1);  // the reply shows it
         session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
     });

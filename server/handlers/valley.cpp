@@ -25,7 +25,7 @@
 #include "vip_levels_privileges.h"
 
 bool MayTry(Session& session, int diff) {
-    if (diff <= session.player.Get<Valley>().open) return true;
+    if (diff <= session.player.Get<Valley>().maxDifficulty) return true;
     session.Error("先把前一档走通。");
     return false;
 }
@@ -49,7 +49,7 @@ const XwLocalNpc* FindBoss(int id) {
     return npc == Npcs().end() || npc->m_areaId != Named::VALLEY_FOR_TWO ? nullptr : &*npc;
 }
 // Whether this boss has to be beaten to pass the valley. The others are optional.
-bool BarsWay(const XwLocalNpc& npc) {
+bool IsRequiredBoss(const XwLocalNpc& npc) {
     return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
 }
 bool LeavesChest(int boss) { return FindBoss(boss) && FindBoss(boss)->m_type != NpcType::NpcType_DupMonster; }
@@ -59,12 +59,13 @@ int GetDrop(const XwLocalNpc& boss, int diff) {
     return drops[std::clamp(diff, 1, HARDEST) - 1];
 }
 int CountBeaten(const Valley& valley) {
-    return int(std::ranges::count_if(valley.beaten, [](int id) { return FindBoss(id) && BarsWay(*FindBoss(id)); }));
+    return int(
+        std::ranges::count_if(valley.beaten, [](int id) { return FindBoss(id) && IsRequiredBoss(*FindBoss(id)); }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
     DoubleZoneInfo info{.id = Named::VALLEY_FOR_TWO,
-                        .diff = valley.open,
+                        .diff = valley.maxDifficulty,
                         .curDiff = valley.IsUnderWay() ? valley.diff : 0,
                         .isThrough = valley.passed};
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
@@ -85,7 +86,7 @@ Formation GetLineUp(const Player& player) {
 void Pass(Valley& valley) {
     valley.passed = ALL_BEATEN;
     valley.best = std::max(valley.best, valley.diff);
-    valley.open = std::max(valley.open, std::min(HARDEST, valley.diff + 1));
+    valley.maxDifficulty = std::max(valley.maxDifficulty, std::min(HARDEST, valley.diff + 1));
 }
 rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
     const int hard = std::max(1, valley.diff) * count;
@@ -99,13 +100,13 @@ void BeginAnew(Session& session) {
     if (left > 0)
         SendMail(session.server, session.player, "忘在同行谷的",
                  "你走的时候，还有" + std::to_string(left) + "只箱子没开。", OpenChests(valley, left));
-    valley = valley.Anew();
+    valley = valley.Restarted();
     valley.since = Clock::UnixMs();
 }
 
 // ---- Two players in the valley. Each has their own chests. A boss is there until both have beaten it.
 
-bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
+bool IsThere(Player& player) { return player.IsOnline() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
 Player* GetCompanion(Session& session, const Trip* trip) {
     Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
     return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
@@ -125,7 +126,7 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
-void TellVisit(Session& session) {  // tells both players, as far as they are there
+void SendVisit(Session& session) {  // tells both players, as far as they are there
     if (!IsThere(session.player)) return;
     Player* mate = GetCompanion(session, FindTrip(session));
     session.Push(DescribeVisit(session.player, mate));
@@ -138,7 +139,7 @@ void BeginFight(Server& server, Player& player, int boss, int diff) {
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     const auto reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
-    BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss, .reward = reward});
+    BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .opponent = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }
 // The teammate goes on alone. A player who was called away from another fight returns to it.
@@ -146,10 +147,10 @@ void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
     Trip* trip = FindTrip(session);
-    if (trip && !Leads(session, trip)) Refuse(*trip);
+    if (trip && !Leads(session, trip)) NoteRefusal(*trip);
     if (trip && std::exchange(trip->fight, 0))
-        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
-                         DoubleZoneBroadcastSC{});
+        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
+                           DoubleZoneBroadcastSC{});
 }
 
 // Shows the other players in the valley who follows the captain.
@@ -165,16 +166,16 @@ void ShowFollowing(Session& session, Trip& trip) {
 }
 
 // Once the teammate has left, bosses that only this player had beaten are gone again.
-void TellWhoIsLeft(Session& session) {
+void UpdateAfterMateLeft(Session& session) {
     const bool isTwo = GetCompanion(session, FindTrip(session));
-    const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
+    const bool wasTwo = std::exchange(session.player.Get<Valley>().wasTogether, isTwo);
     if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
 }
 
-void LiveOn(Session& session) {
+void UpdateTrip(Session& session) {
     if (std::exchange(session.player.Get<Valley>().isLeaving, false) && IsThere(session.player)) {
         GoHome(session);
-        TellScene(session);
+        SendScene(session);
     }
     if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // time starts on arrival
     Trip* trip = FindTrip(session);
@@ -189,7 +190,7 @@ void LiveOn(Session& session) {
 void BeginDay(Session& session, int) {
     session.player.Get<Valley>().refreshed = 0;
     BeginAnew(session);
-    TellVisit(session);
+    SendVisit(session);
 }
 
 // ---- Requests
@@ -210,7 +211,7 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
     Player* mate = GetCompanion(session, trip);
-    if (mate && (IsLeftAlone(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
+    if (mate && (HasRefusedTwice(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
                  ::IsFighting(session.server, mate->info.id)))
         mate = nullptr;  // the teammate can't join
     const Valley& valley = session.player.Get<Valley>();
@@ -220,7 +221,7 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
     // Fights that begin in the window have the difficulty chosen there, those on the map the one of the pair.
     const bool isAlone = !trip || (request.diff && !mate);
-    const int diff = isAlone ? valley.Choose(request.diff) : GetDiff(session.server, *trip);
+    const int diff = isAlone ? valley.GetDifficulty(request.diff) : GetDiff(session.server, *trip);
     BeginFight(session.server, session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
@@ -239,11 +240,11 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 }
 // Collects the decisions of all sides in a shared fight, and sends them to both players once they are complete. The
 // captain's client decides for the enemies.
-void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
+void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // battle index of the teammate
-    constexpr size_t SIDES = 4, LONGEST = 1000;
+    constexpr size_t SIDES = 4, MAX_MESSAGE_SIZE = 1000;
     if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // the player runs away
-    if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
+    if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > MAX_MESSAGE_SIZE)
         return session.Error("听不懂。");
     Trip* trip = FindTrip(session);
     if (!trip || !trip->fight) return session.Error("他先回去了。");
@@ -252,29 +253,30 @@ void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     if (trip->decisions.size() < SIDES) return;
     DoubleZoneBroadcastSC all;
     for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
-    trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+    trip->SendToOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
 }
 // Tells the teammate whether this player is busy choosing creatures and shouldn't be disturbed.
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
     if (const Trip* trip = FindTrip(session))
-        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
+        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
 }
-void WakeUp(Session& session) {  // after a restart, the player is neither busy nor in a fight
+void EndUnfinishedFight(Session& session) {  // after a restart, the player is neither busy nor in a fight
     ShowBusy(session, {.status = false});
     if (IsFighting(session.player)) LeaveFight(session);
 }
 bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
     Valley& valley = session.player.Get<Valley>();
-    const XwLocalNpc* boss = FindBoss(battle.against);
+    const XwLocalNpc* boss = FindBoss(battle.opponent);
     DoubleZoneChallengeFinishSC result{.win = report.win};
-    if (boss && report.win && !std::ranges::count(valley.beaten, battle.against)) {
+    if (boss && report.win && !std::ranges::count(valley.beaten, battle.opponent)) {
         Trip* trip = FindTrip(session);
         if (trip && !valley.IsUnderWay() && trip->GetPlayers(session.server)[0] == &session.player)
             trip->diff = valley.diff;  // the pair continues at this difficulty
-        valley.beaten.push_back(battle.against);
+        valley.beaten.push_back(battle.opponent);
         CountTask(session.player, TaskKind::VALLEY);
         session.Give(result.reward = battle.reward);
-        if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
+        if (IsRequiredBoss(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &IsRequiredBoss))
+            Pass(valley);
     }
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
@@ -291,16 +293,16 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();
-    TellVisit(session);
+    SendVisit(session);
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Valley& valley = session.player.Get<Valley>();
-    const int diff = valley.Choose(request.diff);
+    const int diff = valley.GetDifficulty(request.diff);
     if (diff > valley.GetBest()) return session.Error("没走通过，跑不了。");
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
-        if (!BarsWay(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
+        if (!IsRequiredBoss(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
         for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, diff))) result.reward.push_back(item);
@@ -310,9 +312,9 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Pass(valley);
     session.Give(result.reward);
     session.Reply(result);
-    TellVisit(session);
+    SendVisit(session);
 }
-void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
+void SendPassed(Session& session, const DoubleZoneFinishInfoCS&) {
     const Valley& valley = session.player.Get<Valley>();
     session.Reply(
         DoubleZoneFinishInfoSC{.integral = 100 * valley.diff, .diff = valley.diff, .killNum = CountBeaten(valley)});
@@ -345,7 +347,7 @@ void ProposeToLeave(Session& session) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return;
     trip->isProposed = true;
-    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
+    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
 }
 void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     Trip* trip = FindTrip(session);
@@ -353,7 +355,7 @@ void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     session.Reply(all);
     if (!trip || (answer.confirm && Leads(session, trip))) return;  // the captain can only withdraw the proposal
     if (!std::exchange(trip->isProposed, false)) return;            // nothing was proposed, or it was withdrawn
-    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
+    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
     if (!answer.confirm) return;
     for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
 }
@@ -363,7 +365,7 @@ void LeaveAtOnce(Session& session) {
     if (GetMate(session, trip) && trip->isUnderWay && valley.passed == NOT_YET) ++valley.escapes;
     GoHome(session);
     session.Reply();
-    TellScene(session);
+    SendScene(session);
 }
 
 const RedPoint s_lastBox(WAITS_VALLEY,
@@ -372,19 +374,19 @@ const RedPoint s_lastBox(WAITS_VALLEY,
 }  // namespace
 
 SERVER_HANDLERS(valley) {
-    router.OnEnter(&WakeUp);
+    router.OnEnter(&EndUnfinishedFight);
     router.OnNewDay(&BeginDay);
-    router.AfterRequest(&LiveOn);
-    router.AfterRequest(&TellWhoIsLeft);
+    router.AfterRequest(&UpdateTrip);
+    router.AfterRequest(&UpdateAfterMateLeft);
     router.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
     router.On(&EnterValley);
     router.On(&Challenge);
-    router.On(&PassOn);
+    router.On(&RelayDecisions);
     router.On(&ShowBusy);
     router.OnBattleEnd({XwInstanceType::E_PVE_DOUBLE}, ProtocolId::E_DUP_BATTLE_FINISH_251034, &EndFight);
     router.On(&Refresh);
     router.On(&Sweep);
-    router.On(&TellPassed);
+    router.On(&SendPassed);
     router.On(&OpenChest);
     router.On(ProtocolId::E_DUP_FINISH_INFO_251039, &Finish);
     router.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &ProposeToLeave);

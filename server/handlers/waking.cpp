@@ -30,8 +30,9 @@ const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
 }  // namespace
 
 void Awaken(Card& card, int64_t experience) {
-    constexpr int MOST = 1'000'000'000;  // limit for the experience that a creature collects while it lacks a star
-    card.awakenExp = int(std::min<int64_t>(MOST, card.awakenExp + experience));
+    // Limit for the experience that a creature collects while it lacks a star.
+    constexpr int MAX_SAVED_EXPERIENCE = 1'000'000'000;
+    card.awakenExp = int(std::min<int64_t>(MAX_SAVED_EXPERIENCE, card.awakenExp + experience));
     for (const auto* step = GetStep(card); step && card.awakenExp >= step->m_needExp && card.star >= step->m_needStars;
          step = GetStep(card)) {
         ++card.awakenLevel;
@@ -49,13 +50,14 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
 }
 
 // Experience for giving away these creatures of the same kind. Returns nothing, after a refusal, if one can't be used.
-std::optional<int64_t> GetRoommates(Session& session, const Card& card, const rec::List<int64_t>& ids) {
+std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card, const rec::List<int64_t>& ids) {
     const CreatureFood food{Pets()};
     float experience = 0;
     for (const int64_t id : ids) {
         const Card* other = session.player.FindCard(id);
-        if (!other || id == card.id || !food.MayWake(*other, card)) return session.Error("它们合不来。"), std::nullopt;
-        experience += food.GetWakingWorth(*other, card, GetTable<XwPersonalityInfo>("Personality").m_awakenExpSysList);
+        if (!other || id == card.id || !food.CanAwaken(*other, card))
+            return session.Error("它们合不来。"), std::nullopt;
+        experience += food.GetAwakeningExp(*other, card, GetTable<XwPersonalityInfo>("Personality").m_awakenExpSysList);
     }
     return int64_t(experience);
 }
@@ -92,7 +94,7 @@ rec::List<ItemMsg> GetWakingCost(const Card& card) {
 
 SERVER_HANDLERS(waking) {
     router.On<CardAwakenCS>([](Session& session, const CardAwakenCS& request) {
-        Card* card = Claim(session, request.awakenCardId);
+        Card* card = FindOwnCard(session, request.awakenCardId);
         if (!card) return;
         if (!GetStep(*card)) return session.Error("它醒得不能再醒了。");
         rec::List<ItemMsg> meals;
@@ -108,7 +110,7 @@ SERVER_HANDLERS(waking) {
         }
         if (!session.Pay(meals)) return;
         if (!request.usingCardIds.empty()) {
-            const auto more = GetRoommates(session, *card, request.usingCardIds);
+            const auto more = GetExperienceOfOthers(session, *card, request.usingCardIds);
             if (!more || !RemoveCreatures(session, request.usingCardIds)) return;
             experience += *more;
             card = session.player.FindCard(request.awakenCardId);
@@ -118,7 +120,7 @@ SERVER_HANDLERS(waking) {
             CardAwakenSC{.awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
     });
     router.On<CardAwakenAgainCS>([](Session& session, const CardAwakenAgainCS& request) {
-        Card* card = Claim(session, request.cardId);
+        Card* card = FindOwnCard(session, request.cardId);
         if (!card) return;
         const auto* species = FindSpecies(card->cardId);
         const auto* needs =
@@ -137,12 +139,12 @@ SERVER_HANDLERS(waking) {
         session.player.Get<FirstStars>().cards[card->id] = {
             .id = card->id, .cardId = card->cardId, .star = card->star, .starNode = card->starNode};
         Strengthen(session, *card, [&] {
-            const Nature added = GetAdded(*card);
+            const Nature added = GetAddedStats(*card);
             card->awakenAgain = true;
-            SetAdded(*card, added);
+            SetAddedStats(*card, added);
             card->awakenLevel = card->awakenExp = card->starNode = 0;
             card->star = 1;  // the effects of the first stars stay
-            card->hardAbilityCapped = GetMostTrained(*card);
+            card->hardAbilityCapped = GetTrainingLimit(*card);
         });
         session.Reply();
     });

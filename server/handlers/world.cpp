@@ -52,8 +52,8 @@ int GetTile(const PixelMapContext& map, int column, int row) {
     return map.m_walkableInfoList[size_t(row * map.m_maxCol + column)].m_value;
 }
 int ToTile(float at) {  // -1 for numbers that can't be a tile
-    constexpr float WIDEST = 100'000;
-    return at > -WIDEST && at < WIDEST ? int(at) : -1;
+    constexpr float MAX_TILE = 100'000;
+    return at > -MAX_TILE && at < MAX_TILE ? int(at) : -1;
 }
 Spot BornSpot(const PixelMapContext& map) {
     if (!map.m_bornPoint) return {};
@@ -62,13 +62,13 @@ Spot BornSpot(const PixelMapContext& map) {
 
 // ---- Bots on the maps
 struct Walker {
-    size_t stranger;  // index into Bots()
+    size_t bot;  // index into Bots()
     Spot at;
-    int64_t rests;  // stands still until then, milliseconds
+    int64_t standsUntil;  // stands still until then, milliseconds
 };
 
 // Bots by area. Not saved: after a restart, they begin anew.
-struct Strangers {
+struct StrollingBots {
     std::map<int, std::vector<Walker>> areas;
     RandomStream dice{1};
     static constexpr const char* NAME = "strangers";
@@ -76,7 +76,7 @@ struct Strangers {
     void Each(V&) {}
 };
 
-bool IsBesidePeople(const PixelMapContext& map, const Spot& at) {
+bool IsBesideNpc(const PixelMapContext& map, const Spot& at) {
     return std::ranges::any_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
         return std::abs(npc.m_npcInfo->m_row - at.row) < 2 && std::abs(npc.m_npcInfo->m_col - at.column) < 2;
     });
@@ -93,11 +93,12 @@ bool IsTaken(const PixelMapContext& map, const Spot& at) {
            std::ranges::any_of(map.m_barrierInfoList, covers);
 }
 
-// Walks some steps, mostly straight on. Takes up to MORE further ones rather than stop beside an NPC and hide it.
+// Walks some steps, mostly straight on. Takes up to MAX_EXTRA_STEPS further ones rather than stop beside an NPC and
+// hide it.
 void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
-    constexpr int MORE = 30;
+    constexpr int MAX_EXTRA_STEPS = 30;
     constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
-    for (; steps > 0 || (steps > -MORE && IsBesidePeople(map, at)); --steps) {
+    for (; steps > 0 || (steps > -MAX_EXTRA_STEPS && IsBesideNpc(map, at)); --steps) {
         if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
         const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
         if (GetTile(map, next.column, next.row) == LAND && !IsTaken(map, next)) at = next;
@@ -106,7 +107,7 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
 }
 
 std::vector<Walker>& GetWalkers(Server& server, int area) {
-    Strangers& strangers = server.Get<Strangers>();
+    StrollingBots& strangers = server.Get<StrollingBots>();
     auto& walkers = strangers.areas[area];
     const XwLocalVNAreaInfo* info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
@@ -122,18 +123,19 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
 }
 
 void MoveStrangers(Server& server, int area) {
-    constexpr int LONGEST = 9'000;  // milliseconds
-    RandomStream& dice = server.Get<Strangers>().dice;
+    constexpr int MAX_REST = 9'000;  // milliseconds
+    RandomStream& dice = server.Get<StrollingBots>().dice;
     const int64_t now = Clock::UnixMs();
     for (Walker& walker : GetWalkers(server, area)) {
-        if (now < walker.rests && walker.rests <= now + LONGEST) continue;  // more only if the clock was set back
+        // More only if the clock was set back.
+        if (now < walker.standsUntil && walker.standsUntil <= now + MAX_REST) continue;
         Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
-        walker.rests = now + dice.Range(2'000, LONGEST);
+        walker.standsUntil = now + dice.Range(2'000, MAX_REST);
     }
 }
 
 PlayerSceneInfo Describe(const Walker& walker) {
-    const Bot& who = Bots()[walker.stranger];
+    const Bot& who = Bots()[walker.bot];
     return {.id = who.id,
             .name = who.name,
             .lv = who.level,
@@ -226,7 +228,7 @@ GetGameTimeSC GameTime(Server& server) {
 }
 
 // Sent once per hour of the valley: clients' clocks fall behind, and stop while a phone sleeps.
-void TellTime(Session& session) {
+void SendTime(Session& session) {
     const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
     session.Push(now);
@@ -261,7 +263,7 @@ std::vector<Player*> GetPlayersAround(Session& session) {
     const auto here = getPlace(session.player);
     std::vector<Player*> others;
     for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->IsHere() && getPlace(*player) == here) others.push_back(player);
+        if (player != &session.player && player->IsOnline() && getPlace(*player) == here) others.push_back(player);
     return others;
 }
 
@@ -287,11 +289,11 @@ const PixelMapContext& GetMap(int area) {
     return FindArea(area) ? GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)) : s_none;
 }
 int64_t GetWatch(Server& server) {
-    constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
-    GameTime(server);                                       // sets firstMorning
-    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / LASTS;
+    constexpr int64_t WATCH_LENGTH = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
+    GameTime(server);                                              // sets firstMorning
+    return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / WATCH_LENGTH;
 }
-std::pair<int, int> FindWayside(int area, RandomStream& dice) {
+std::pair<int, int> FindFreePlace(int area, RandomStream& dice) {
     Spot at = BornSpot(GetMap(area));
     Stroll(GetMap(area), at, 250, dice);
     return {at.column, at.row};
@@ -310,7 +312,7 @@ int GetWeather(Server& server, int area) {
     return found == all.weathers.end() ? 0 : found->weatherId;
 }
 
-void TellScene(Session& session) {
+void SendScene(Session& session) {
     World& world = session.player.Get<World>();
     world.toldArea = 0;  // the client's new map needs the rare creatures again
     world.seen = Clock::UnixMs();
@@ -331,14 +333,14 @@ namespace {
 void Arrive(Session& session) {
     if (session.player.Get<World>().isAway) return;
     if (session.player.Get<World>().area == 0) Place(session.player, Named::TOWN, {});
-    TellTime(session);
-    TellScene(session);
+    SendTime(session);
+    SendScene(session);
 }
-void TellNextHour(Session& session) {
+void SendNextHour(Session& session) {
     const int told = session.player.Get<World>().toldHour;
-    if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
+    if (told >= 0 && told != GameTime(session.server).hour) SendTime(session);
 }
-std::optional<GetWeatherSC> TellWeather(Session& session) {
+std::optional<GetWeatherSC> DescribeWeather(Session& session) {
     if (session.player.Get<World>().isAway) return {};
     return WeatherOfAll(session.server);
 }
@@ -348,10 +350,10 @@ void EnterArea(Session& session, const EnterSceneCS& request) {
     // Players who are in a closed area already may leave it in any direction.
     if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
         return session.Error("那边的路还没通。");
-    if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
+    if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::EnterCatchingZone(session)) return;
     Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
     session.Reply();
-    TellScene(session);
+    SendScene(session);
 }
 void Move(Session& session, const MoveCS& request) {
     const int area = session.player.Get<World>().area;
@@ -366,8 +368,8 @@ bool IsElsewhere(Session& session, const Walker& walker) {
     const int here = session.player.Get<World>().area;
     return std::ranges::any_of(session.server.GetPlayers(), [&](Player* other) {
         const int area = other->Get<World>().area;
-        return area > here && other->IsHere() &&
-               std::ranges::count(GetWalkers(session.server, area), walker.stranger, &Walker::stranger);
+        return area > here && other->IsOnline() &&
+               std::ranges::count(GetWalkers(session.server, area), walker.bot, &Walker::bot);
     });
 }
 
@@ -419,7 +421,7 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     const auto mate = size_t(std::ranges::find(people, mateId, &Bot::id) - people.begin());
     if (mate < people.size()) add(Describe(Walker{mate, {world.column, world.row, world.facing}, 0}));
     for (const Walker& walker : GetWalkers(session.server, world.area))
-        if (walker.stranger != mate) add(Describe(walker));
+        if (walker.bot != mate) add(Describe(walker));
     session.Reply(found);
 }
 void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
@@ -453,8 +455,8 @@ void ShowKnownSpecies(Session& session) {
 
 SERVER_HANDLERS(world) {
     router.OnEnter(&Arrive);
-    router.AfterRequest(&TellNextHour);
-    router.PushOnChange<GetWeatherSC>(&TellWeather);
+    router.AfterRequest(&SendNextHour);
+    router.PushOnChange<GetWeatherSC>(&DescribeWeather);
     router.On(&EnterArea);
     router.On(&Move);
 

@@ -31,7 +31,7 @@ struct Naps {
     int buff = 0;
     int64_t until = 0;  // end of the buff, milliseconds
     static constexpr const char* NAME = "naps";
-    static constexpr int A_DAY = 3;
+    static constexpr int NAPS_PER_DAY = 3;
     template <class V>
     void Each(V& v) {
         v(gone, taken, buff, until);
@@ -44,9 +44,9 @@ int64_t GetLength(int buff) {  // milliseconds
     return row ? int64_t(row->m_buffLastTime) * 60'000 : 0;
 }
 
-VorlCenterInfoSC Tell(const Naps& naps) {
+VorlCenterInfoSC DescribeNaps(const Naps& naps) {
     const int64_t left = naps.until - Clock::UnixMs();
-    VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
+    VorlCenterInfoSC info{.receiveNum = Naps::NAPS_PER_DAY - naps.taken};
     if (left > 0 && left <= GetLength(naps.buff))  // more is left only if the clock was set back
         info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int(left / 1000)};
     return info;
@@ -56,7 +56,7 @@ void WalkAlone(Session& session) {
     session.player.Get<World>().following = 0;
     const ChangeFollowingPetSC none{.playerId = session.player.info.id};
     session.Push(none);
-    TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
+    SendToArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
 }
 const RemovalHook s_follower([](Session& session, const Card& gone) {
     if (gone.following) WalkAlone(session);
@@ -70,7 +70,7 @@ void LeaveAtHome(Session& session) {
         if (!card.following || std::ranges::count(team, card.id, &Card::id)) continue;
         Card& left = *session.player.FindCard(card.id);
         left.following = false;
-        TellCard(session, left);
+        SendCard(session, left);
         return WalkAlone(session);
     }
 }
@@ -78,12 +78,13 @@ void LeaveAtHome(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(world_figures) {
-    router.OnEnter(
-        [](Session& session) { session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(session.player.Get<Naps>())); });
+    router.OnEnter([](Session& session) {
+        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, DescribeNaps(session.player.Get<Naps>()));
+    });
     router.OnNewDay([](Session& session, int) {
         Naps& naps = session.player.Get<Naps>();
         naps.taken = 0;
-        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, Tell(naps));
+        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, DescribeNaps(naps));
     });
 
     // ---- The creature that follows the player
@@ -128,7 +129,7 @@ SERVER_HANDLERS(world_figures) {
         enum { ITEMS = 1, BUFF };
         const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
         Naps& naps = session.player.Get<Naps>();
-        const VorlCenterInfoSC before = Tell(naps);
+        const VorlCenterInfoSC before = DescribeNaps(naps);
         if (before.receiveNum <= 0) return session.Error("今天睡够了。");
         if (before.buff && before.buff->buffTime > 0) return session.Error("上一觉还管用呢。");
         ++naps.taken;
@@ -142,7 +143,7 @@ SERVER_HANDLERS(world_figures) {
             reward.buffId = naps.buff = buffs[size_t(dice.Range(0, int(buffs.size())))].m_buffId;
             naps.until = Clock::UnixMs() + GetLength(naps.buff);
         }
-        const VorlCenterInfoSC info = Tell(naps);
+        const VorlCenterInfoSC info = DescribeNaps(naps);
         reward.receiveNum = info.receiveNum;
         session.Push(info);
         session.Reply(reward);

@@ -29,13 +29,13 @@ std::vector<int> ListLegends() {
 
 }  // namespace
 
-std::vector<int> ListGone(const Player& player) {
+std::vector<int> ListUnavailable(const Player& player) {
     return Has(player, Named::BELLWHALE) ? ListLegends() : std::vector<int>();
 }
 
 SERVER_HANDLERS(world_map) {
     router.PushOnChange<DisappearSC>(
-        [](Session& session) { return std::optional(DisappearSC{.petIds = ListGone(session.player)}); });
+        [](Session& session) { return std::optional(DisappearSC{.petIds = ListUnavailable(session.player)}); });
     router.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) {
         CatchRemainSC left;
         for (const int legend : ListLegends())

@@ -24,5 +24,5 @@ public:
     }
 
 private:
-    std::vector<Graphics::Step> m_steps = Graphics::device.shown;
+    std::vector<Graphics::Step> m_steps = Graphics::device.lastSteps;
 };

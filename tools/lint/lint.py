@@ -66,7 +66,7 @@ def messages(client, server):
     return {word: place for word, place in client.items() if word in known and known[word] not in answered}
 
 
-def lonely(side):
+def one_sided_events(side):
     """Events that occur only on one side: only in AddListener, or only in Broadcast."""
     found, named = {}, set()
     for path in files('client', ('.cpp', '.h')):
@@ -105,7 +105,7 @@ def unwritten():
     return {key: place for key, place in asked.items() if key not in known}
 
 
-def idle(client, rows):
+def abilities_without_rule(client, rows):
     """Abilities whose number has no name that the client's sources use, so they have no effect."""
     rules = {number: name for name, number in enumeration(read(ABILITIES).decode()).items()}
     return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId') if rules.get(ability) not in client}
@@ -121,7 +121,7 @@ def unread(known, row):
     return found
 
 
-def promised(rows):
+def promised_rewards(rows):
     """{name: place} of the fields and numbers that the server must mention to pay the rewards that content/ promises."""
     drops = re.findall(r'^(\S+) -> items\.m_dropList\.', read(references.RULES).decode(), re.M)
     found = {name: places[0] for name in drops if (places := [place for _, place in references.values(rows, name)])}
@@ -137,12 +137,12 @@ def main():
         return 0
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'a message that the server never answers or sends') for name, place in messages(client, server).items()}
-    loose |= {name: (place, 'an event that is never sent') for name, place in lonely(LISTENER).items()}
-    loose |= {name: (place, 'an event without a listener') for name, place in lonely(SENDER).items()}
+    loose |= {name: (place, 'an event that is never sent') for name, place in one_sided_events(LISTENER).items()}
+    loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
     loose |= {name: (place, 'a function that is never called') for name, place in uncalled().items()}
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
-    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/XwCharacteristicMgr_*.cpp of its moment') for name, place in idle(client, rows).items()}
-    loose |= {name: (place, 'a reward that the server never pays') for name, place in promised(rows).items() if name not in server}
+    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
+    loose |= {name: (place, 'a reward that the server never pays') for name, place in promised_rewards(rows).items() if name not in server}
     loose |= saved.moved()
     for table in found:
         loose |= {name: (place, 'a field that is never read') for name, place in unread(known, table.root).items()}

@@ -26,12 +26,12 @@ Property.m_VnAbilityList | m_vnAbilityStoneId*1 | 100430001*m_decomposeNumber
 Property.m_VnAbilityList | 100430001*m_SynthesisNumber | m_vnAbilityStoneId*1
 vipPrivilege.m_goldToPriceList | m_costId*m_costCount | 100000001*m_goldGetCount
 '''.strip().splitlines()]
-APIECE = {1, 6, 12, 14, 15}                  # shops that sell single items; the others sell only the whole amount of an offer
-STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the lowest price factor of the others, which sometimes have discounts
+SELLS_SINGLE_ITEMS = {1, 6, 12, 14, 15}      # shops that sell single items; the others sell only the whole amount of an offer
+FIXED_PRICES, LOWEST_DISCOUNT = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the lowest price factor of the others, which sometimes have discounts
 # (currency, price) of a spin of each wheel, and of the drop lists of gold that the mall sells. The server has these prices in its code.
-ASKED = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
-CHOOSE = 2       # kind of a chest from which the player chooses
-SURE = 1 - 1e-6  # smaller differences are rounding errors
+SERVER_PRICES = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
+CHEST_TO_CHOOSE = 2  # kind of a chest from which the player chooses
+ROUNDING = 1 - 1e-6  # smaller differences are rounding errors
 
 Trade = namedtuple('Trade', 'place takes gives')  # takes, gives: {item: amount}
 
@@ -52,7 +52,7 @@ def drop_lists(tables):
             for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
 
 
-def opened(things, drops):
+def expand_drop_lists(things, drops):
     """Replaces drop lists by their average contents."""
     found = Counter()
     for item, amount in things.items():
@@ -65,9 +65,9 @@ def trades(tables):
     drops = drop_lists(tables)
     for rows, takes, gives in TRADES:
         for row in at(tables, rows):
-            yield Trade(row.place, total(row, takes), opened(total(row, gives), drops))
-    for number in ASKED.keys() & drops.keys():
-        yield Trade(('tools/pack/bargains.py', 1), dict([ASKED[number]]), drops[number])
+            yield Trade(row.place, total(row, takes), expand_drop_lists(total(row, gives), drops))
+    for number in SERVER_PRICES.keys() & drops.keys():
+        yield Trade(('tools/pack/bargains.py', 1), dict([SERVER_PRICES[number]]), drops[number])
     inside = defaultdict(list)  # rows of chests and wheels, by their number
     for row in at(tables, 'shops.shops'):
         shop, = at(row, 'shop')
@@ -75,16 +75,16 @@ def trades(tables):
         if not price:
             inside[shop].append(row)
             continue
-        least = price if shop in STEADY else {item: int(amount * CHEAPER) for item, amount in price.items()}
-        yield Trade(row.place, least, total(row, 'itemId*1' if shop in APIECE else 'itemId*count'))
+        least = price if shop in FIXED_PRICES else {item: int(amount * LOWEST_DISCOUNT) for item, amount in price.items()}
+        yield Trade(row.place, least, total(row, 'itemId*1' if shop in SELLS_SINGLE_ITEMS else 'itemId*count'))
     for number, rows in inside.items():
-        chooses = at(rows[0], 'chest') == [CHOOSE]
+        chooses = at(rows[0], 'chest') == [CHEST_TO_CHOOSE]
         for some in combinations(rows, at(rows[0], 'shown')[0]) if chooses else [rows]:
             things = sum((total(row, 'itemId*count') for row in some), Counter())
-            yield Trade(rows[0].place, dict([ASKED.get(number, (number, 1))]), things if chooses else {item: count / len(rows) for item, count in things.items()})
+            yield Trade(rows[0].place, dict([SERVER_PRICES.get(number, (number, 1))]), things if chooses else {item: count / len(rows) for item, count in things.items()})
 
 
-def follow(trades, money):
+def find_prices(trades, money):
     """The lowest cost and the highest value of each item in one currency, as {item: (amount, last trade)}."""
     cost, worth = {money: (1, None)}, {money: (1, None)}
 
@@ -97,19 +97,19 @@ def follow(trades, money):
         for trade in trades:
             paid = price(trade.takes)
             for item, count in trade.gives.items():
-                if paid / count < cost.get(item, (inf,))[0] * SURE:
+                if paid / count < cost.get(item, (inf,))[0] * ROUNDING:
                     cost[item], changed = (paid / count, trade), True
             got = sum(worth[item][0] * count for item, count in trade.gives.items() if item in worth)
             for item, count in trade.takes.items() if got else ():
                 rest = price({other: many for other, many in trade.takes.items() if other != item})
-                if (got - rest) / count * SURE > worth.get(item, (0,))[0]:
+                if (got - rest) / count * ROUNDING > worth.get(item, (0,))[0]:
                     worth[item], changed = ((got - rest) / count, trade), True
-        if any(cost[item][0] < worth[item][0] * SURE for item in cost.keys() & worth.keys()):
+        if any(cost[item][0] < worth[item][0] * ROUNDING for item in cost.keys() & worth.keys()):
             break  # a profitable loop: prices would improve forever
     return cost, worth
 
 
-def behind(item, prices, money, side):
+def trades_behind(item, prices, money, side):
     """The chain of trades behind a price, from the item to the currency."""
     found = []
     while (trade := prices[item][1]) and trade not in found:
@@ -130,8 +130,8 @@ def check(tables, refuse):
         return f'{takes} > {gives} ({trade.place[0]}:{trade.place[1]})'
 
     for money in [id for id, row in items.items() if at(row, 'm_type') == [CURRENCY]]:
-        cost, worth = follow(known, money)
+        cost, worth = find_prices(known, money)
         for item in cost.keys() & worth.keys():
-            if cost[item][0] < worth[item][0] * SURE:
-                way = behind(item, cost, money, 'takes')[::-1] + behind(item, worth, money, 'gives')
+            if cost[item][0] < worth[item][0] * ROUNDING:
+                way = trades_behind(item, cost, money, 'takes')[::-1] + trades_behind(item, worth, money, 'gives')
                 return refuse(way[0].place, f'players can make a profit in {at(items[money], "m_name")[0]} with these trades: {", ".join(map(tell, way))}')

@@ -4,7 +4,7 @@ import re
 import sys
 
 from package import files, read, write
-from items import SPECIES
+from items import FIRST_SPECIES_ID
 
 HEAD = re.compile(r'(\w+) (\d+) (\S+)')
 FIELD = re.compile(r'  (id|code) (\w+)')
@@ -22,7 +22,7 @@ def codes():
                 if field := FIELD.match(below):
                     fields[field[1]] = field[2]
             if 'code' in fields:
-                no = int(fields.get('id', head[2])) + (SPECIES if head[1] == 'creature' and 'id' not in fields else 0)
+                no = int(fields.get('id', head[2])) + (FIRST_SPECIES_ID if head[1] == 'creature' and 'id' not in fields else 0)
                 yield fields['code'], no, head[3], (path, at + 1)
 
 

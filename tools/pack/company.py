@@ -3,12 +3,12 @@ from entries import makes
 from honours import STATS
 from items import drop, species_id
 from moves import ELEMENTS
-from package import Refused
+from package import InputError
 from prototext import Row
 
 ALL, ALL_OF_A_BENCH = 99, 18  # in place of an element, in the tables of bonds and of benches
-FIGHTS = {'招': 13, '挨': 14, '打': 15}  # effects in fights: stronger moves of an element, less damage from it, more damage to it
-NEEDS = {'quality': 1, 'stars': 2, 'level': 3, 'any': 4}
+FIGHT_EFFECTS = {'招': 13, '挨': 14, '打': 15}  # effects in fights: stronger moves of an element, less damage from it, more damage to it
+BOND_CONDITIONS = {'quality': 1, 'stars': 2, 'level': 3, 'any': 4}
 BENCHES = '古怪 动手 耐打'.split()
 BENCH_STATS = '体力 脚程 力气 灵气 护身 定力'.split()  # in the order of the numbers in the table
 BENCH_NEEDS = [(1, 1), (4, 2), (7, 4), (11, 6)]        # required (quality, stars) for each level of a bench
@@ -18,13 +18,13 @@ def members(world, entry, field, least, most):
     place = entry.place_of(field)
     found = [species_id(world.find('creature', name, place)) for name in entry.get(field).split()]
     if not least <= len(found) <= most:
-        raise Refused(place, f'{entry.kind} needs {least} to {most} creatures')
+        raise InputError(place, f'{entry.kind} needs {least} to {most} creatures')
     return found
 
 
 def element(name, everybody, place):
     if name != '不限' and name not in ELEMENTS:
-        raise Refused(place, f'{name} is not an element')
+        raise InputError(place, f'{name} is not an element')
     return everybody if name == '不限' else ELEMENTS.index(name)
 
 
@@ -36,15 +36,15 @@ def bond(world, entry):
     what, whose, *percents = entry.get('raises').split()
     needs, *steps = entry.get('when').split()
     if len(steps) != len(percents):
-        raise Refused(place, f'{len(percents)} levels, but {len(steps)} conditions')
+        raise InputError(place, f'{len(percents)} levels, but {len(steps)} conditions')
     world.add('Property.m_PetdexFettersList', Row(
         entry.place, m_petdexFettersId=shelf.no, m_petdexFettersName=shelf.name, m_uclockLv=int(*shelf.words('level')), m_fettersId=entry.no, m_fettersName=entry.name,
         m_picId=world.find('item', entry.get('picture'), entry.place_of('picture')).no,
         **{f'm_fettersPet_{at}': species for at, species in enumerate(members(world, entry, 'friends', 2, 5), 1)}))
     for level, (step, percent) in enumerate(zip(steps, percents), 1):
         world.add('Property.m_PetdexFettersSysList', Row(
-            place, m_fettersId=entry.no, m_fettersLv=level, m_fettersType=NEEDS['any' if step == 'any' else needs], m_fettersNumber=0 if step == 'any' else int(step),
-            m_fettersEffectType=FIGHTS[what] if what in FIGHTS else STATS.index(what) + 1, m_petElement=element(whose, ALL, place), m_fettersEffectNumber=100 + int(percent)))
+            place, m_fettersId=entry.no, m_fettersLv=level, m_fettersType=BOND_CONDITIONS['any' if step == 'any' else needs], m_fettersNumber=0 if step == 'any' else int(step),
+            m_fettersEffectType=FIGHT_EFFECTS[what] if what in FIGHT_EFFECTS else STATS.index(what) + 1, m_petElement=element(whose, ALL, place), m_fettersEffectNumber=100 + int(percent)))
 
 
 @makes('bonds')
@@ -59,7 +59,7 @@ def bench(world, entry):
     sits = members(world, entry, 'sits', 2, 5)
     what, whose, *percents = entry.get('raises').split()
     if not 1 <= len(percents) <= len(BENCH_NEEDS):
-        raise Refused(place, f'a bench must have 1 to {len(BENCH_NEEDS)} levels')
+        raise InputError(place, f'a bench must have 1 to {len(BENCH_NEEDS)} levels')
     row = Row(entry.place, m_groupId=entry.no, m_groupName=entry.name, m_groupUnlockCondition=entry.no, m_setId=entry.no, m_vnGroupType=BENCHES.index(kind) + 1,
               m_elementEffect=element(whose, ALL_OF_A_BENCH, place))
     for at, percent in enumerate(percents, 1):

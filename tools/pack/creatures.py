@@ -2,32 +2,32 @@
 from entries import makes, number
 from items import species_id
 from moves import ELEMENTS, move_id, passive_id, taught_by
-from package import Refused
+from package import InputError
 from pairs import pair_of
 from prototext import Row
 from waking import left_behind, stone
 
 TYPES = '力灵护特粮'  # strength, spirit, guard, special, support: the numbers 1 to 5 in the tables
-COMPANY = 5         # support: gives most experience to the creature that absorbs it
+SUPPORT = 5         # support: gives most experience to the creature that absorbs it
 # Recommended personalities by type, the best first.
 PERSONALITIES = {'力': '1;6;11;12', '灵': '3;8;15;16', '护': '9;2;13;14', '特': '4;17;18;19', '粮': '9;22;23;24'}
 STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
-MOST = 150          # maximum of a stat, at which its bar is full
+MAX_STAT = 150      # maximum of a stat, at which its bar is full
 FRESH_QUALITY = 1
-ONE_OF_ITS_KIND = 5  # rarity from which a team may have only one creature of the family
-GROWN, LAST, GREAT_MOVE = 3, 5, '齐声响'  # the stage from which creatures know the great move, the last stage, and that move
-EVERYBODYS, SECOND_ABILITY = 100, 30  # ids of the second abilities that creatures from stage 3 on can have, and of the price to unlock them
+ONE_PER_TEAM_RARITY = 5  # rarity from which a team may have only one creature of the family
+GREAT_MOVE_STAGE, LAST_STAGE, GREAT_MOVE = 3, 5, '齐声响'  # the stage from which creatures know the great move, the last stage, and that move
+SECOND_ABILITIES, SECOND_ABILITY_PRICE = 100, 30  # ids of the second abilities that creatures from stage 3 on can have, and of the price to unlock them
 SHARED = 1          # id of the growth rows, which all species share
-AGAIN = 10000       # plus a creature's number: the row with its stats after the second awakening
-CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # item that an evolution costs, by stage
-AWAKE = {3: 2, 4: 4}  # awakening level that an evolution requires, by stage
+SECOND_AWAKENING = 10000  # plus a creature's number: the row with its stats after the second awakening
+EVOLUTION_ITEMS = {1: 100700001, 2: 100700002, 3: 100700002}  # item that an evolution costs, by stage
+REQUIRED_AWAKENING = {3: 2, 4: 4}  # awakening level that an evolution requires, by stage
 CHAPTERS = 3        # steps of the last evolution, see tables/pets/last_evolution.txt
 PIECES, PIECE = 102800000, 28  # items from which a creature is assembled: first id, kind
-HALL = {'bells': ['4'], 'points': ['3'], 'no': []}
-WILD, OWNED = 120000000, 130000000       # first ids of enemy rows: wild creatures, those of people
-TO_BE_FOUND = 2     # type of enemy rows that the habitat finder lists
-RARE = 6            # type of enemy rows that the catching zone marks with a flag
+SUMMON_SOURCES = {'bells': ['4'], 'points': ['3'], 'no': []}
+FIRST_WILD_ENEMY, FIRST_OWNED_ENEMY = 120000000, 130000000  # first ids of enemy rows: wild creatures, those of people
+ENEMY_COMMON = 2    # type of enemy rows that the habitat finder lists
+ENEMY_RARE = 6      # type of enemy rows that the catching zone marks with a flag
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}
 
 
@@ -65,7 +65,7 @@ def learned(world, family, level=999):
     return [(int(at), world.find('move', name, place)) for at, name in pairs if int(at) <= level]
 
 
-def chosen(world, creature, level=999):
+def default_moves(world, creature, level=999):
     """The moves of an opponent at this level: its three strongest attacks and its latest move of class 变 (no damage)."""
     moves = [move for _, move in learned(world, family_of(world, creature), level)]
 
@@ -87,18 +87,18 @@ def stats(creature):
     place = creature.place_of('stats')
     values = [number(word, place) for word in creature.get('stats').split('/')]
     if len(values) != len(STATS):
-        raise Refused(place, 'a creature needs six stats')
-    return Row(place, m_id=creature.no, **dict(zip(STATS, values)), **dict.fromkeys(LIMITS, MOST))
+        raise InputError(place, 'a creature needs six stats')
+    return Row(place, m_id=creature.no, **dict(zip(STATS, values)), **dict.fromkeys(LIMITS, MAX_STAT))
 
 
 def model(creature):
-    return f'VNP_Monster_{creature.no}_{"Mega2" if creature.no % 10 == LAST else "00"}'
+    return f'VNP_Monster_{creature.no}_{"Mega2" if creature.no % 10 == LAST_STAGE else "00"}'
 
 
-def form_of(world, creature):
+def stage_of(world, creature):
     """The evolution stage, from 1. A creature that can evolve in two ways has a second successor with a number of its own and a `way-of` line."""
     before = creature.get('way-of', '')
-    return form_of(world, world.find('creature', before, creature.place)) + 1 if before else creature.no % 10
+    return stage_of(world, world.find('creature', before, creature.place)) + 1 if before else creature.no % 10
 
 
 @makes('creature')
@@ -106,32 +106,32 @@ def creature(world, entry):
     elements, kind = entry.words('elements', 'type')
     ids = [ELEMENTS.find(element) for element in elements] + [-1]
     if -1 in ids[:-1] or kind not in TYPES or len(elements) > 2:
-        raise Refused(entry.place, f'expected elements and type, such as `草武 力`: {elements} {kind}')
-    family, form = family_of(world, entry), form_of(world, entry)
+        raise InputError(entry.place, f'expected elements and type, such as `草武 力`: {elements} {kind}')
+    family, form = family_of(world, entry), stage_of(world, entry)
     index = world.all('creature').index(entry) + 1
-    rarity = min(ONE_OF_ITS_KIND, int(family.get('rarity')) + form - 1)
+    rarity = min(ONE_PER_TEAM_RARITY, int(family.get('rarity')) + form - 1)
     height, weight = (number(word, entry.place_of('size')) for word in entry.get('size').split('/'))
     left = left_behind(world, entry.place, ids[0], rarity, form)
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
-        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_LineUpId=family.no if rarity == ONE_OF_ITS_KIND else 0, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
+        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_LineUpId=family.no if rarity == ONE_PER_TEAM_RARITY else 0, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
         m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
-        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=left, m_ReleaseDropId=left,
+        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == SUPPORT else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=left, m_ReleaseDropId=left,
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
-        m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, chosen(world, entry))),
+        m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, default_moves(world, entry))),
         m_height=height, m_weight=weight,
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
-    remember(world, entry, entry.no)
+    add_base_stats(world, entry, entry.no)
     if wishes := entry.get('legend', ''):
         row['m_legendQuestList'] = int(wishes)
     pieces(world, entry, row, form)
-    if form >= GROWN:
-        row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)))
-    if form >= GROWN or not entry.get('evolves', ''):
-        row.update(m_awakenAgainCondition=SHARED, m_petAwakenAgainAbilityId=AGAIN + entry.no)
-        remember(world, entry, AGAIN + entry.no, 1.1)
+    if form >= GREAT_MOVE_STAGE:
+        row.update(m_secondCharacteristic=SECOND_ABILITIES, m_characteristicUnlockId=SECOND_ABILITY_PRICE, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)))
+    if form >= GREAT_MOVE_STAGE or not entry.get('evolves', ''):
+        row.update(m_awakenAgainCondition=SHARED, m_petAwakenAgainAbilityId=SECOND_AWAKENING + entry.no)
+        add_base_stats(world, entry, SECOND_AWAKENING + entry.no, 1.1)
     if int(entry.get('shines', '0')):
         row.update(m_isShining=True, m_isFlash=1)
     if born := entry.get('born-with', ''):
@@ -141,7 +141,7 @@ def creature(world, entry):
             Row(entry.place_of('around'), m_boneName='Body', m_effectName=effect)]))
     if before := entry.get('way-of', ''):
         row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
-    if form == LAST:
+    if form == LAST_STAGE:
         own = 400500000 + world.find('ability', entry.get('own-ability'), entry.place).no
         abilities(world, species_id(entry), family)
         world.add('Property.m_XwVnCharacteristicList', Row(entry.place, m_petId=species_id(entry), m_characteristicId=own))
@@ -153,16 +153,16 @@ def creature(world, entry):
     if level := entry.get('evolves', ''):
         higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
-        needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=AWAKE.get(form, 0))
-        if form == LAST - 1:
+        needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=REQUIRED_AWAKENING.get(form, 0))
+        if form == LAST_STAGE - 1:
             needs.update(m_nodeNum=CHAPTERS, m_conditionId=int(higher.get('chapters', str(SHARED))))
         else:
-            needs['m_expendItemList'] = [Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]
+            needs['m_expendItemList'] = [Row(entry.place, m_itemId=EVOLUTION_ITEMS[form], m_itemAmount=1)]
         world.add('pets.m_characterEvolutionList', needs)
     world.add('pets.m_characterList', row)
 
 
-def remember(world, creature, no, share=1):
+def add_base_stats(world, creature, no, share=1):
     """Adds a row with the base stats, or with those after the second awakening (`share` times as high)."""
     hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in [*stats(creature).values()][1:7])
     world.add('Property.m_AbilityOldtDataList', Row(
@@ -173,7 +173,7 @@ def remember(world, creature, no, share=1):
 def pieces(world, entry, row, form):
     """The item pieces from which players can assemble a creature, and its sources: 0 evolution, 1 tall grass, 3 bought for points, 4 summoned with bells."""
     piece, rarity = PIECES + entry.no, row['m_rare']
-    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + HALL[entry.get('hall', 'bells')] * (form == 1)
+    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + SUMMON_SOURCES[entry.get('hall', 'bells')] * (form == 1)
     row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
     if form == 1:  # only first stages can be summoned
         row.update(m_summonItemId=piece, m_summonItemCount=20 * rarity, m_summonStar=1)
@@ -189,14 +189,14 @@ def lives_in(area, creature):
 def enemy(world, name, level, place, individual=0, owned=False, rare=False, moves=None):
     """Returns the id of the enemy row for a creature at a level, and creates it if necessary. Default moves: chosen()."""
     creature = world.find('creature', name, place)
-    no = (OWNED if owned else WILD) + creature.no * 100 + level
-    knows = [move_id(world.find('move', move, place)) for move in moves] if moves else chosen(world, creature, level)
+    no = (FIRST_OWNED_ENEMY if owned else FIRST_WILD_ENEMY) + creature.no * 100 + level
+    knows = [move_id(world.find('move', move, place)) for move in moves] if moves else default_moves(world, creature, level)
     if world.enemies.get(no, (individual, knows)) != (individual, knows):
-        raise Refused(place, f'another opponent already has {name} {level} with other individual values or moves')
+        raise InputError(place, f'another opponent already has {name} {level} with other individual values or moves')
     if no not in world.enemies:
         world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(
-            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else RARE if rare else TO_BE_FOUND,
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else ENEMY_RARE if rare else ENEMY_COMMON,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=knows, m_individual=individual))
     return no

@@ -2,7 +2,7 @@
 import re
 from collections import defaultdict
 
-from bargains import drop_lists, opened, total
+from bargains import drop_lists, expand_drop_lists, total
 from economy import at
 from package import read
 
@@ -11,7 +11,7 @@ RULES = 'tools/pack/dearer.txt'
 
 def amounts(row, fields, drops):
     """{item or name of a plain number field: amount}; fields with a minus are negated."""
-    found = opened(total(row, ' '.join(field for field in fields if '*' in field)), drops)
+    found = expand_drop_lists(total(row, ' '.join(field for field in fields if '*' in field)), drops)
     for field in fields:
         if '*' not in field:
             found[field] = sum(at(row, field.lstrip('-'))) * (-1 if field[0] == '-' else 1)
@@ -22,7 +22,7 @@ def is_enough(more, less):
     return all(more[thing] >= less[thing] for thing in more.keys() | less.keys())
 
 
-def told(costs):
+def describe(costs):
     return ' and '.join(f'{amount:g} {thing}' for thing, amount in costs.items())
 
 
@@ -46,4 +46,4 @@ def check(tables, refuse):
                     better = next((other for other in known if other[1] != price and is_enough(price, other[1]) and is_enough(other[2], brings)), None)
                     if better:
                         place, cost = better[0].place, better[1]
-                        refuse(row.place, f'this row of {path} costs {told(price)}, but gives no more {gain} than the one at {place[0]}:{place[1]} for {told(cost)}')
+                        refuse(row.place, f'this row of {path} costs {describe(price)}, but gives no more {gain} than the one at {place[0]}:{place[1]} for {describe(cost)}')

@@ -8,11 +8,11 @@ import re
 import sys
 from collections import namedtuple
 
-from package import Package, Refused, read
+from package import Package, InputError, read
 from references import listed
 
 RULES = 'tools/pack/economy.txt'
-WAYS, IN_CHESTS = 400000000, 9
+FIRST_SOURCE, SOURCE_CHEST = 400000000, 9
 CHEST = 7  # kind of item
 Deal = namedtuple('Deal', 'place asks gives')  # a player who has all items in `asks` can get all in `gives`
 
@@ -51,7 +51,7 @@ class Economy:
             asks, _, gives = (part.split() for part in ' '.join(words).partition('gives'))
             self.paid |= {name: place for field in gives for name in f'{first}.{field}'.split('.')[1:]}
             if not (rows := at(self.tables, first)):
-                raise Refused(place, f'there are no rows {first}')
+                raise InputError(place, f'there are no rows {first}')
             for row in rows:
                 asked, given = self.things(row, asks[1:]), self.things(row, gives)
                 if (asked or not asks) and (given or not gives):  # skips rows without them, such as items that contain no others
@@ -61,7 +61,7 @@ class Economy:
         """The items whose ids match the patterns. A drop list stands for its contents."""
         found = [[number for number in [*self.items, *self.drops] if re.fullmatch(pattern, str(number))] for pattern in patterns]
         if not all(found):
-            raise Refused(place, f'there is no {patterns[found.index([])]}')
+            raise InputError(place, f'there is no {patterns[found.index([])]}')
         return {item for numbers in found for number in numbers for item in self.drops.get(number, {number})}
 
     def things(self, row, fields):
@@ -82,22 +82,22 @@ class Economy:
 def check(tables, refuse):
     try:
         economy = Economy(tables)
-    except Refused as refused:
+    except InputError as refused:
         return refuse(refused.place, refused.what)
     had = economy.had()
     for deal in economy.deals:
         for item in sorted(deal.asks - had):
             refuse(deal.place, f'this requires {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which players can\'t get anywhere')
             had.add(item)  # report it only once
-    tell_ways(economy)
+    set_sources(economy)
 
 
-def tell_ways(economy):
+def set_sources(economy):
     """Sets the sources of each item, which the game shows, and the chests that contain it."""
     chests = {id: economy.things(row, ['m_packageReference']) for id, row in economy.items.items() if CHEST in at(row, 'm_type')}
     for item, row in economy.items.items():
         row['m_droppingAreaList'] = [chest for chest, inside in chests.items() if item in inside]
-        row['m_droppingLevelList'] = [WAYS + way for way, things in economy.ways.items() if item in things] + [WAYS + IN_CHESTS] * bool(row['m_droppingAreaList'])
+        row['m_droppingLevelList'] = [FIRST_SOURCE + way for way, things in economy.ways.items() if item in things] + [FIRST_SOURCE + SOURCE_CHEST] * bool(row['m_droppingAreaList'])
 
 
 def main(wanted):

@@ -4,7 +4,7 @@
       target poison 20%                  fields, indented; some may be repeated
       text 抖一抖，大家一起挠。
 """
-from package import Refused, files, read
+from package import InputError, files, read
 from prototext import Row
 
 MAKERS = []  # (kind, maker), in the order in which their modules are imported
@@ -23,13 +23,13 @@ class Entry:
         self.place, self.kind, self.head = place, words[0], words[1:]
         self.fields, self.read = [], set()
         if len(self.head) < 2 or not self.head[0].isdigit():
-            raise Refused(place, f'{self.kind} needs a number and a name')
+            raise InputError(place, f'{self.kind} needs a number and a name')
         self.no, self.name = int(self.head[0]), self.head[1]
 
     def words(self, *names):
         """The values after the name in the head. `names` are used in the error when there are more or fewer."""
         if len(self.head) - 2 != len(names):
-            raise Refused(self.place, f'expected: {self.kind} NUMBER NAME {" ".join(names)}')
+            raise InputError(self.place, f'expected: {self.kind} NUMBER NAME {" ".join(names)}')
         return self.head[2:]
 
     def all(self, field):
@@ -40,9 +40,9 @@ class Entry:
     def get(self, field, default=None):
         found = self.all(field)
         if len(found) > 1:
-            raise Refused(found[1][1], f'duplicate field {field}')
+            raise InputError(found[1][1], f'duplicate field {field}')
         if not found and default is None:
-            raise Refused(self.place, f'{self.kind} {self.name} has no {field}')
+            raise InputError(self.place, f'{self.kind} {self.name} has no {field}')
         return found[0][0] if found else default
 
     def place_of(self, field):
@@ -62,7 +62,7 @@ class World:
             for entry in self.all(kind):
                 try:
                     maker(self, entry)
-                except Refused as refused:
+                except InputError as refused:
                     refuse(refused.place, refused.what)
                 except (IndexError, KeyError, ValueError) as error:
                     refuse(entry.place, f'{kind} {entry.name} has an invalid value: {error}')
@@ -87,13 +87,13 @@ class World:
                     self.entries.append(entry)
                     for key in (entry.name, str(entry.no)):
                         if self.by_name.setdefault((entry.kind, key), entry) is not entry:
-                            raise Refused(place, f'there are two {entry.kind} {key}')
+                            raise InputError(place, f'there are two {entry.kind} {key}')
                 elif entry:
                     name, _, rest = text.partition(' ')
                     entry.fields.append((name, rest.strip(), place))
                 else:
-                    raise Refused(place, 'a field without an entry above it')
-            except Refused as refused:
+                    raise InputError(place, 'a field without an entry above it')
+            except InputError as refused:
                 self.refuse(refused.place, refused.what)
 
     def all(self, kind):
@@ -103,7 +103,7 @@ class World:
         """The entry with this name or number; `place` is where it is referred to."""
         entry = self.by_name.get((kind, key))
         if not entry:
-            raise Refused(place, f'there is no {kind} {key}')
+            raise InputError(place, f'there is no {kind} {key}')
         return entry
 
     def add(self, path, *rows):
@@ -119,4 +119,4 @@ def number(text, place):
     try:
         return float(text) if '.' in text else int(text)
     except ValueError:
-        raise Refused(place, f'not a number: {text}') from None
+        raise InputError(place, f'not a number: {text}') from None

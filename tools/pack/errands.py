@@ -5,8 +5,8 @@ from moves import ELEMENTS
 from prototext import Row
 
 HELPS = {'chance': 1, 'time': 2, 'twice': 3}
-STANDING, PASSING = 1, 2  # permanent errands, and those that disappear after some minutes
-ASKED_FOR = 4  # talents per errand, at most
+PERMANENT, TEMPORARY = 1, 2  # permanent errands, and those that disappear after some minutes
+MAX_TALENTS = 4  # talents per errand, at most
 
 
 @makes('talent')
@@ -33,6 +33,6 @@ def errand(world, entry):
     waits = int(entry.get('waits', '0'))
     asked = [world.find('talent', name, entry.place_of('asks')).no for name in entry.get('asks').split()]
     world.add('SendTask.m_SendList', Row(
-        entry.place, m_sendId=entry.no, m_sendName=entry.name, m_sendType=PASSING if waits else STANDING, m_existTime=waits, m_endTime=int(minutes),
+        entry.place, m_sendId=entry.no, m_sendName=entry.name, m_sendType=TEMPORARY if waits else PERMANENT, m_existTime=waits, m_endTime=int(minutes),
         m_recommendPower=int(power), m_sendIcon=entry.get('icon'), m_basicDrop=drop(world, entry),
-        **{f'm_requirementId{at}': no for at, no in enumerate(asked[:ASKED_FOR], 1)}))
+        **{f'm_requirementId{at}': no for at, no in enumerate(asked[:MAX_TALENTS], 1)}))

@@ -1,7 +1,7 @@
 """Titles, badges and mounts, which show a player's progress."""
 from entries import makes, number
 from items import species_id
-from package import Refused
+from package import InputError
 from prototext import Row
 
 STATS = '体力 力气 护身 灵气 定力 脚程'.split()
@@ -13,7 +13,7 @@ CONDITIONS = {'species': 1, 'wins': 2, 'beats': 11, 'roof': 12, 'does': 13}
 TITLE_CONDITIONS = 1000  # the condition of a title has this number plus that of the title
 RIDES = {'会走': 1, '带轮': 2}
 STAGES = [('认生', 2, 1), ('熟络', 3, 2), ('形影不离', 4, 3)]  # (name, levels, percent per level)
-POINTS = 2  # per percent, for mounts that give points instead
+POINTS_PER_PERCENT = 2  # per percent, for mounts that give points instead
 
 
 def condition(world, entry, no):
@@ -89,7 +89,7 @@ def levels(world, entry):
     food, amount, *percent = entry.get('eats').split()
     stats = entry.get('good-for').split()
     if percent not in ([], ['%']) or any(stat not in STATS for stat in stats):
-        raise Refused(place, 'a mount needs lines such as `eats 亲近 10` and `good-for 体力 脚程`')
+        raise InputError(place, 'a mount needs lines such as `eats 亲近 10` and `good-for 体力 脚程`')
     level = 0
     for stage, (name, count, worth) in enumerate(STAGES):
         for step in range(1, count + 1):
@@ -98,4 +98,4 @@ def levels(world, entry):
             world.add('Personality.m_mountAttributeList', Row(
                 place, m_attributeId=entry.no, m_mountLevel=level - 1, m_mountLevelText=f'{name}·{step}', m_stage=stage, m_Item1Id=world.find('item', food, place).no,
                 m_Item1Amount=int(amount) * level, m_attributeType=STATS.index(stat) + 1, m_attributeDes=stat,
-                m_attributeValue=worth if percent else worth * POINTS, m_isFixation=int(not percent)))
+                m_attributeValue=worth if percent else worth * POINTS_PER_PERCENT, m_isFixation=int(not percent)))

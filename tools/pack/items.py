@@ -3,19 +3,19 @@ import re
 
 from entries import makes, number
 from moves import ELEMENTS, move_id
-from package import Refused
+from package import InputError
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
-SPECIES = 170100000  # plus a creature's number: its species id
+FIRST_SPECIES_ID = 170100000  # plus a creature's number: its species id
 FRUIT = 14  # kind of item; fruits can be exchanged for each other
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
-KEEPS_OFF = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}  # by effect number: the ailment that a fruit prevents; eaten directly, it also cures it
+PREVENTS = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}   # by effect number: the ailment that a fruit prevents; eaten directly, it also cures it
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
-BOOK, CARRIED, FINE = 3, 6, 4         # two kinds of items, and a quality
-SMITH_POINTS = 40                     # experience that a carried item gives when it is used to strengthen another one
+BOOK, CARRIED, FINE_QUALITY = 3, 6, 4  # two kinds of items, and a quality
+STRENGTHEN_EXPERIENCE = 40            # experience that a carried item gives when it is used to strengthen another one
 # Conditions for a bell's catch factor; when they aren't met, the bell works like a plain one. The server applies them.
 BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6, 'young': 7, 'heals': 8}
 
@@ -28,25 +28,25 @@ def item(world, entry):
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=worth // 4, m_sellPriceType=worth and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
-              m_decomposeId=0 if entry.get('battle', '') else taken_apart(kind, quality), m_exchangeType=int(kind == FRUIT))
+              m_decomposeId=0 if entry.get('battle', '') else dismantle_drop(kind, quality), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
-        row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
+        row['m_petballEffectInfo'] = bell_effect(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
-        row['m_medicineEffectInfo'] = heal(entry, medicine[0])
+        row['m_medicineEffectInfo'] = medicine_effect(entry, medicine[0])
     if carried := entry.get('carried', ''):
-        effect = carry(entry, carried.split())
-        row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1, m_strengthenPoint=SMITH_POINTS)
+        effect = carried_effect(entry, carried.split())
+        row.update(m_equipEffectInfo=effect, m_isNotStrengthen=1, m_strengthenPoint=STRENGTHEN_EXPERIENCE)
         world.add('items.m_itemEquipEffectList', effect)
     entry.get('teaches', '')  # used by taught_by() in moves.py
     world.add('items.m_itemList', row)
 
 
-def taken_apart(kind, quality):
+def dismantle_drop(kind, quality):
     """The drop list for dismantling a book or a carried item; 0 for items that can't be dismantled."""
-    return {BOOK: 650085, CARRIED: 650084 if quality >= FINE else 650083}.get(kind, 0)
+    return {BOOK: 650085, CARRIED: 650084 if quality >= FINE_QUALITY else 650083}.get(kind, 0)
 
 
-def call(world, words, place):
+def bell_effect(world, words, place):
     times, *when = words
     row = Row(place, m_effectId=1, m_captureCoefficient=number(times, place))
     if when and when[0] in BELLS:
@@ -56,12 +56,12 @@ def call(world, words, place):
     elif when:
         element = ELEMENTS.find(when[0])
         if element < 0:
-            raise Refused(place, f'unknown condition or element of a bell: {when[0]}')
+            raise InputError(place, f'unknown condition or element of a bell: {when[0]}')
         row.update(m_captureCoefficient=1, m_captureElementType=element, m_elementCaptureCoefficient=number(times, place))
     return row
 
 
-def heal(entry, field):
+def medicine_effect(entry, field):
     words, place = entry.get(field).split(), entry.place_of(field)
     if field == 'health':
         share = words[0].endswith('%')
@@ -72,10 +72,10 @@ def heal(entry, field):
         return Row(place, m_effectId=1, m_statusRecover=CURES[words[0]])
     effect = int(words[0])
     return Row(place, m_effectId=effect, m_hpCoverType=HEALS_BY_POINTS if words[1:] else 0, m_hpCoverVal=int((words + ['0'])[1]),
-               m_statusRecover=CURES.get(KEEPS_OFF.get(effect), 0))
+               m_statusRecover=CURES.get(PREVENTS.get(effect), 0))
 
 
-def carry(entry, words):
+def carried_effect(entry, words):
     """'1 护身 10%': the number of a rule for carried items, then the arguments of that rule."""
     place = entry.place_of('carried')
     kind, *what = words
@@ -99,7 +99,7 @@ def drop(world, entry, *more, times=1):
     for text, place in entry.all('gives'):
         match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
         if not match:
-            raise Refused(place, f'expected an item and an amount, such as `草编铃 10`: {text}')
+            raise InputError(place, f'expected an item and an amount, such as `草编铃 10`: {text}')
         rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()
@@ -113,5 +113,5 @@ def drop(world, entry, *more, times=1):
 
 
 def species_id(creature):
-    return int(creature.get('id', SPECIES + creature.no))
+    return int(creature.get('id', FIRST_SPECIES_ID + creature.no))
 

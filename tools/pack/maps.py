@@ -10,8 +10,8 @@
 import functools
 import os
 
-from package import Refused, files, read
-from places import INSIDE, portal_name, ways
+from package import InputError, files, read
+from places import KINDS_WITHOUT_MAP, portal_name, ways
 from prototext import Row
 
 GROUND, WATER, GRASS, SHORE = 1, 2, 3, 4
@@ -40,12 +40,12 @@ TERRAIN = {  # ground character: kind of tile, who can go there
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
 VIEW = 5, 9  # full rows and columns between the centre of the screen and its edges
-BEYOND = 4, 5, 4  # rows above a map and columns left and right of it that are only visible; must match PixelSceneDataMgr
+VISIBLE_MARGIN = 4, 5, 4  # rows above a map and columns left and right of it that are only visible; must match PixelSceneDataMgr
 ROOM = '13'  # type of area
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of item
 DIG_EVERY = 7  # one digging point per so many tiles
-REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # maps that are packed a second time, for app store reviews
+MAPS_WITH_REVIEW_COPY = (110600001, 110600002, 110610003, 110610004, 110610041)  # maps that are packed a second time, for app store reviews
 LIGHTS = ('lamp', 'shop', 'listeners_shop', 'boat_house', 'watch_hut', 'guild_house', 'tea_house', 'nap_pavilion', 'windmill', 'windmill_top',
           'ticket_booth', 'tent', *(f'house_{size}{tone}' for size in ('', 'big_') for tone in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')))
 HOMELAND = {  # objects of the player's home land: list of rows, field for the object's number
@@ -146,13 +146,13 @@ class Map:
         for row, line in enumerate(lines):
             place, below = (self.path, first + row), []
             if len(line) != len(lines[0]):
-                raise Refused(place, f'this row has {len(line)} tiles, but the first one {len(lines[0])}')
+                raise InputError(place, f'this row has {len(line)} tiles, but the first one {len(lines[0])}')
             for column, letter in enumerate(line):
                 if mark := self.marks.get(letter):
                     mark.tiles.append((row, column))
                     letter = mark.more.get('on') or (below[-1] if below else next((tile for tile in line if tile in TERRAIN), ''))
                 if letter not in TERRAIN:
-                    raise Refused(place, f'unknown character {letter!r}')
+                    raise InputError(place, f'unknown character {letter!r}')
                 below.append(letter)
             ground.append(below)
         return ground
@@ -163,7 +163,7 @@ class Map:
         near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
         far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
         if self.area.words('type') != [ROOM]:
-            above, left, right = BEYOND
+            above, left, right = VISIBLE_MARGIN
             near = [max(0, near[0] - above), max(0, near[1] - left)]
             far[1] += right
         for field, (row, column) in ('m_cameraBorderTopLeft', near), ('m_cameraBorderBottomRight', far):
@@ -171,7 +171,7 @@ class Map:
 
     def put(self, mark):
         if not mark.tiles:
-            raise Refused(mark.place, 'this letter is not on the map')
+            raise InputError(mark.place, 'this letter is not on the map')
         if look := mark.more.get('as'):
             self.put_thing(mark.place, mark.tiles, look)
         kind, *words = mark.words
@@ -179,7 +179,7 @@ class Map:
         try:
             maker(mark.place, mark.tiles, *words)
         except (IndexError, KeyError, TypeError, ValueError) as error:
-            raise Refused(mark.place, f'invalid arguments: {kind} {" ".join(words)}: {error}') from None
+            raise InputError(mark.place, f'invalid arguments: {kind} {" ".join(words)}: {error}') from None
 
     def add(self, field, row):
         self.root.setdefault(field, []).append(row)
@@ -219,7 +219,7 @@ class Map:
         no = self.world.find('person', name, place).no
         row = next((row for row in self.root.get('m_npcInfoList', []) if row['m_npcInfo']['m_id'] == no), None)
         if not row:
-            raise Refused(place, f'the `person` line of {name} must come before this one')
+            raise InputError(place, f'the `person` line of {name} must come before this one')
         row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
         self.note('bars', name, tiles)
 
@@ -292,14 +292,14 @@ class Map:
         """Checks that the map has exactly the portals, grasses, NPCs and barriers of its area."""
         place = self.path, 1
         if not hasattr(self, 'born'):
-            raise Refused(place, 'a `born` line is missing')
+            raise InputError(place, 'a `born` line is missing')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
-                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in INSIDE],
+                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in KINDS_WITHOUT_MAP],
                   'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
         for kind, names in wanted.items():
             there = self.placed.get(kind, {})
             for name in set(names) ^ there.keys():
-                raise Refused(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
+                raise InputError(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
 
     def steps(self):
         """(tile, next tile) for all possible steps. The water can be entered only from a shore, and left anywhere."""
@@ -324,17 +324,17 @@ class Map:
                 if kind == 'person':  # players stop next to them
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
-                    raise Refused((self.path, 1), f'players can\'t reach {kind} {name}')
+                    raise InputError((self.path, 1), f'players can\'t reach {kind} {name}')
         for portal in self.root.get('m_portalInfoList', []):
             down, right = ((1, 0), (0, -1), (-1, 0), (0, 1))[portal.get('m_extValue', 0)]
             row, column = portal.get('m_row', 0) + down, portal.get('m_col', 0) + right
             if self.tiles[row][column][1] != LAND or any((row, column) in tiles for tiles in self.placed['portal'].values()):
-                raise Refused(portal.place, 'players who arrive through this portal would stand in a portal, in water or in a wall')
+                raise InputError(portal.place, 'players who arrive through this portal would stand in a portal, in water or in a wall')
         for name, tiles in self.placed.get('bars', {}).items():
             if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
-                raise Refused((self.path, 1), f'players can walk around {name}, who should bar the way')
+                raise InputError((self.path, 1), f'players can walk around {name}, who should bar the way')
         if trap := reached - leads_home:
-            raise Refused((self.path, 1), 'players are trapped at row %d, column %d' % min(trap))
+            raise InputError((self.path, 1), 'players are trapped at row %d, column %d' % min(trap))
 
     def whole(self):
         """The complete map row, with all its tiles. These are thousands of rows, so they are only added here."""
@@ -354,7 +354,7 @@ def load(world):
         try:
             maps.append(Map(world, path))
             rows[maps[-1].area.no]['m_checkPointTransferPos'] = maps[-1].transfer
-        except Refused as refused:
+        except InputError as refused:
             world.refuse(refused.place, refused.what)
     for area in world.all('area'):
         if (path := f'content/maps/{area.no}.txt') not in paths:

@@ -2,13 +2,13 @@
 import re
 
 from entries import makes, number
-from package import Refused
+from package import InputError
 from prototext import Row
 
 ELEMENTS = '常武风毒土岩虫影铁火水草雷梦冰鳞夜光'
 NO_ELEMENT = 999999
-STRENGTH, SPIRIT, CHANGE = 1, 2, 3
-CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': CHANGE}
+STRENGTH, SPIRIT, STATUS_MOVE = 1, 2, 3
+CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': STATUS_MOVE}
 SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL, DRIVES_OUT = 1, 5, 10, 12, 14, 16  # properties of a move (m_modeList)
 MODES_BY_STATUS = {9001: 6, 10004: 6, 10005: 6, 10000: 4}  # additional mode of moves that give their user one of these statuses: they strike later, or continue automatically
 BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # kinds of effects in the profile
@@ -17,10 +17,10 @@ WITH_USE, WITH_HIT = 1, 2                                           # when a sta
 TO_SELF, TO_TARGET = 1, 2
 TENTHS = '零一两三四五六七八九'
 RECALL_COST = 500   # 麦币 to relearn a forgotten move
-GRAINS = 100400011  # 晶粒
-ECHOES = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # additional effects of a great move to choose from, by the grade that unlocks them
-GROWTH = 1          # id of the upgrade rows, which all moves share
-DESCRIBED = 4       # the game reads so many effects of a move for its description, so there must be as many rows
+GREAT_MOVE_ITEM = 100400011  # 晶粒
+EXTRA_EFFECTS = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # additional effects of a great move to choose from, by the grade that unlocks them
+SHARED_UPGRADE = 1  # id of the upgrade rows, which all moves share
+EFFECT_ROWS = 4     # the game reads so many effects of a move for its description, so there must be as many rows
 
 
 SOUNDS = {'hit': 'attack', 'buffact': 'buff', 'debuffact': 'debuff'}  # sounds of animations that have another name than the animation
@@ -60,7 +60,7 @@ class Effect:
         who = '自己' if to == TO_SELF else '对方'
         if ('stat', name) in world.by_name:
             if len(rest) != 1:
-                raise Refused(place, f'{name} needs a number of steps, such as +1')
+                raise InputError(place, f'{name} needs a number of steps, such as +1')
             steps = number(rest[0], place)
             self.row = stage(world, name, steps, place)
             self.told = f'{who}{name}{"升" if steps > 0 else "降"}{TENTHS[abs(steps)]}级'
@@ -77,14 +77,14 @@ def move(world, entry):
     element = NO_ELEMENT if kind[0] == '无' else ELEMENTS.find(kind[0])
     match = re.fullmatch(r'(\d+|-)/(\d+)/(\d+)', numbers)
     if element < 0 or kind[1:] not in CLASSES or not match:
-        raise Refused(entry.place, f'expected element and class, power/hit/uses, such as `火力 40/100/28`: {kind} {numbers}')
+        raise InputError(entry.place, f'expected element and class, power/hit/uses, such as `火力 40/100/28`: {kind} {numbers}')
     move_class, power = CLASSES[kind[1:]], 0 if match[1] == '-' else int(match[1])
-    if (move_class == CHANGE) != (power == 0):
-        raise Refused(entry.place, 'moves of class 变 must not have power, all others must')
+    if (move_class == STATUS_MOVE) != (power == 0):
+        raise InputError(entry.place, 'moves of class 变 must not have power, all others must')
 
     flags = entry.get('is', '').split()
     if unknown := set(flags) - {'thrown', 'sound', 'crit', 'recoil', 'healing', 'aimed', 'driving'}:
-        raise Refused(entry.place_of('is'), f'unknown words: {" ".join(unknown)}')
+        raise InputError(entry.place_of('is'), f'unknown words: {" ".join(unknown)}')
     touches = move_class == STRENGTH and 'thrown' not in flags
     hits = [number(word, entry.place_of('hits')) for word in entry.get('hits', '').split('-') if word]
     effects = [Effect(world, text, place, to) for field, to in (('self', TO_SELF), ('target', TO_TARGET))
@@ -100,14 +100,14 @@ def move(world, entry):
     animation = entry.get('anim', 'snarl' if 'sound' in flags else 'hit' if touches else 'gush' if power else
                           'debuffact' if at_others else 'buffact')
     context = [Row(effect.place, m_info=effect.row, m_trigRate=effect.chance) for effect in effects]
-    context += [Row(entry.place)] * (DESCRIBED - len(context))
+    context += [Row(entry.place)] * (EFFECT_ROWS - len(context))
     told = [f'连打{hits[0]}到{hits[1]}下'] if hits else []
     told += ['更容易打中要害'] if 'crit' in flags else []
     told += [effect.told for effect in effects if effect.row['m_id'] < 400300040]  # other effects are described in the entry's text
     world.add('skill.m_activeSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=entry.get('text') + ''.join(f'{what}。' for what in told),
         m_buffContext=Row(entry.place, m_contextId=no, m_buffList=context) if effects else None,
-        m_skillUpgradeId=GROWTH, m_studyMachine=taught_by(world, entry), m_classType=move_class, m_modeList=modes,
+        m_skillUpgradeId=SHARED_UPGRADE, m_studyMachine=taught_by(world, entry), m_classType=move_class, m_modeList=modes,
         m_modeArgsList=hits or [number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()],
         m_elementType=element, m_power=power, m_hitRate=int(match[2]) / 100,
         m_skillPriority=number(entry.get('priority', '0'), entry.place_of('priority')), m_ppVal=int(match[3]),
@@ -118,7 +118,7 @@ def move(world, entry):
     world.add('VN_Monster_Common.m_skillInfoList', profile(entry, no, power, touches, 'thrown' in flags or animation == 'gush',
                                                               at_others, 'healing' in flags, effects, sounds, seen))
     if grades := int(entry.get('grades', '0')):
-        great(world, entry, no, power, grades)
+        great_move_grades(world, entry, no, power, grades)
 
 
 STATS = {'力气': 1, '灵气': 2, '护身': 3, '准头': 5, '身法': 6, '脚程': 7}  # stats that a passive move can raise
@@ -129,7 +129,7 @@ def passive(world, entry):
     stat, share = entry.words('stat', 'share')
     match = re.fullmatch(r'(\d+)%', share)
     if stat not in STATS or not match:
-        raise Refused(entry.place, f'expected a stat and a percentage, such as `脚程 10%`: {stat} {share}')
+        raise InputError(entry.place, f'expected a stat and a percentage, such as `脚程 10%`: {stat} {share}')
     no = passive_id(entry)
     world.add('skill.m_passiveSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=f'{entry.get("text")}{stat}多{match[1]}%。',
@@ -142,14 +142,14 @@ def passive_id(entry):
     return 400600000 + entry.no
 
 
-def great(world, entry, no, power, grades):
+def great_move_grades(world, entry, no, power, grades):
     """The grades of a great move. Each one adds 10 power; those in ECHOES also let the player choose an additional effect."""
     for grade in range(1, grades + 1):
-        cost = [Row(entry.place, m_costId=GRAINS, m_costNum=10 * max(1, grade - 1))]  # at least one, since upgrades without a price have no red dot
+        cost = [Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10 * max(1, grade - 1))]  # at least one, since upgrades without a price have no red dot
         world.add('skill.m_zMoveInfoList', Row(
             entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
             m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost,
-            **(dict(m_isNode=True, m_buff=ECHOES[grade], m_buffMetList=[Row(entry.place, m_costId=GRAINS, m_costNum=10)]) if grade in ECHOES else {})))
+            **(dict(m_isNode=True, m_buff=EXTRA_EFFECTS[grade], m_buffMetList=[Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10)]) if grade in EXTRA_EFFECTS else {})))
 
 
 def move_id(entry):

@@ -9,7 +9,7 @@ import xml.parsers.expat
 
 import media
 import tables
-from package import Package, Refused, digest, files, read
+from package import Package, InputError, digest, files, read
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
 
@@ -49,7 +49,7 @@ def templates(package, keys):
         try:
             parser.Parse(data, True)
         except xml.parsers.expat.ExpatError as error:
-            raise Refused((path, error.lineno), xml.parsers.expat.errors.messages[error.code])
+            raise InputError((path, error.lineno), xml.parsers.expat.errors.messages[error.code])
         return data
 
     known = digest(' '.join(keys).encode())

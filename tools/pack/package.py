@@ -5,7 +5,7 @@ import os
 import re
 
 
-class Refused(Exception):
+class InputError(Exception):
     """An error in the input; `place` is (file, line)."""
 
     def __init__(self, place, what):
@@ -82,7 +82,7 @@ class Package:
 
     def refuse(self, place, what):
         """Records an error and continues, so that one run reports all errors."""
-        self.refused.append(Refused(place, what))
+        self.refused.append(InputError(place, what))
 
     def put(self, path, inputs, make):
         """Packs the result of make() as `path`, which starts with a slash, unless the inputs are unchanged (see signature())."""
@@ -91,7 +91,7 @@ class Package:
             refused = len(self.refused)
             try:
                 data = make()
-            except Refused as error:
+            except InputError as error:
                 self.refused.append(error)
             if len(self.refused) == refused:
                 write(self.folder + path, data)

@@ -3,7 +3,7 @@ from entries import makes
 from moves import move_id
 from prototext import Row
 
-FULL, STRIKE, GREAT_MOVE, WIN = 100, 10, 25, 30  # the gauge that must be full to use the combined move, and what it gains per attack, great move and victory
+GAUGE_FULL, GAUGE_PER_ATTACK, GAUGE_PER_GREAT_MOVE, GAUGE_PER_WIN = 100, 10, 25, 30  # the gauge that must be full to use the combined move, and what it gains per attack, great move and victory
 
 
 def pair_of(world, family):
@@ -22,4 +22,4 @@ def pair(world, entry):
     world.add('skill.m_combineSkillList', Row(
         entry.place, m_id=entry.no, m_groupId=entry.no, m_name=entry.name, m_desc=entry.get('text'), m_skillId=move_id(move),
         m_firstCharacterInfoList=first, m_secondCharacterInfoList=second,
-        m_combineValueNeed=FULL, m_normalAtkAddFury=STRIKE, m_superSkillAddFury=GREAT_MOVE, m_killAddFury=WIN))
+        m_combineValueNeed=GAUGE_FULL, m_normalAtkAddFury=GAUGE_PER_ATTACK, m_superSkillAddFury=GAUGE_PER_GREAT_MOVE, m_killAddFury=GAUGE_PER_WIN))

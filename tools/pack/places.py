@@ -4,25 +4,25 @@ import re
 from creatures import enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
-from package import Refused, enumeration, read
+from package import InputError, enumeration, read
 from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
 WEIGHT = 12  # per percent of a creature's share; divisible by up to four levels
-ONLY_THEN = -1  # the creature appears only in that weather
-TURNS_EACH = 4  # turns per creature of the opponent, at most, for the third star
+ONLY_IN_THIS_WEATHER = -1  # the creature appears only in that weather
+THIRD_STAR_TURNS = 4  # turns per creature of the opponent, at most, for the third star
 MASTER = '2'   # kind of NPCs whose fights are rated with stars
 FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 COSTS = {2: 5, 3: 10}  # action points (劲头) for a fight, by the kind of NPC
-CLEVER_FROM = 15  # opponents whose best creature has at least this level use the smarter AI
+SMART_AI_LEVEL = 15  # opponents whose best creature has at least this level use the smarter AI
 TASK_DIALOGUES, DEED_DIALOGUES, CHATTER, LETTERS = 520000000, 530000000, 540000000, 541000000
 SAYS, ANSWERS = 0, 500  # first numbers within the thousand chat lines of a bot
-PAID_A_LEVEL = 40  # 麦币 for a victory, per level of the opponent's last creature
+GOLD_PER_LEVEL = 40  # 麦币 for a victory, per level of the opponent's last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of picture sheet: that of all figures except players
-GUARDS = '567'   # kinds of NPCs in the valley for two
+DUNGEON_KINDS = '567'  # kinds of NPCs in the valley for two
 PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
-INSIDE = '38'    # kinds of NPCs who aren't on any map
+KINDS_WITHOUT_MAP = '38'  # kinds of NPCs who aren't on any map
 
 
 WEATHERS = enumeration(re.search(r'BattleWeatherType,(.*?)\)', read('wire/BattleWeatherType.h').decode(), re.S)[1])
@@ -32,7 +32,7 @@ IN_FIGHTS_ALONE = range(WEATHERS['BWExtremelyHarshSunlight'], WEATHERS['BWBigWea
 @makes('weather')
 def weather(world, entry):
     if entry.no not in WEATHERS.values() or entry.no in IN_FIGHTS_ALONE:
-        raise Refused(entry.place, f'{entry.no} is not a weather that an area can have: see wire/BattleWeatherType.h')
+        raise InputError(entry.place, f'{entry.no} is not a weather that an area can have: see wire/BattleWeatherType.h')
     world.add('scene.m_XwGameTime.m_GameWeatherList', Row(
         entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
 
@@ -117,7 +117,7 @@ def portal(world, entry, name, number, place):
     there = world.find('area', name, place)
     back = there.get('to', '').split().count(entry.name)
     if not back:
-        raise Refused(place, f'{name} has no portal back to here')
+        raise InputError(place, f'{name} has no portal back to here')
     return Row(place, m_portalName=portal_name(entry.no, there.no, number), m_areaId=there.no,
                m_targetPortalName=portal_name(there.no, entry.no, min(number, back)), m_PortalResName='VN_Eff_SceneEff_Portal')
 
@@ -141,7 +141,7 @@ def grass(world, entry):
             if word == '夜':
                 row['m_nightWeight'] = weight(value)
             elif word == '只':
-                row.update(m_weatherType=world.find('weather', value, place).no, m_weatherWeightAddition=ONLY_THEN)
+                row.update(m_weatherType=world.find('weather', value, place).no, m_weatherWeightAddition=ONLY_IN_THIS_WEATHER)
             else:
                 row.update(m_weatherType=world.find('weather', word, place).no, m_weatherWeightAddition=weight(value) - weight(share))
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
@@ -197,19 +197,19 @@ def person(world, entry):
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
               **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
               m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
-    if kind in GUARDS:
+    if kind in DUNGEON_KINDS:
         guard(world, entry, row, first)
     elif fights:
         row['m_apCost'] = COSTS.get(int(kind), 0)
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
-        paid = int(entry.get('pays', '0')) or PAID_A_LEVEL * int(entry.get('team').split()[-1])
+        paid = int(entry.get('pays', '0')) or GOLD_PER_LEVEL * int(entry.get('team').split()[-1])
         pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
                                            Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
-                   m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind in INSIDE and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
+        row.update(m_isNewAI=best >= SMART_AI_LEVEL, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
+                   m_roundNumber=THIRD_STAR_TURNS * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
+        if kind in KINDS_WITHOUT_MAP and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
@@ -224,7 +224,7 @@ def team(world, entry, field, stronger=0):
     place, pairs = entry.place_of(field), [pair.split() for pair in entry.get(field).split(',')]
     grown = [int(word) for word in entry.get('grown', '0').split(',')]
     if len(grown) not in (1, len(pairs)):
-        raise Refused(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
+        raise InputError(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
     taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
     return [enemy(world, name, int(level) + stronger, place, grown[index % len(grown)], owned=True, moves=taught.get(name))
             for index, (name, level) in enumerate(pairs)]
@@ -246,7 +246,7 @@ def first_grass(world, creature, place):
     """The tall grass to which a task for this creature leads the player."""
     home = next((area for area in world.all('area') if lives_in(area, creature)), None)
     if not home:
-        raise Refused(place, f'{creature.name} can\'t be met: no area has a `wild` line for it')
+        raise InputError(place, f'{creature.name} can\'t be met: no area has a `wild` line for it')
     return int(home.get('grass').split()[0])
 
 
@@ -257,7 +257,7 @@ TASK_KINDS = {name.lower().replace('_', '-'): number for name, number in enumera
 def task_kind(word, place):
     """The name that the tables use for a TaskKind."""
     if word not in TASK_KINDS:
-        raise Refused(place, f'tasks can\'t count {word}. Possible: {" ".join(TASK_KINDS)} (wire/TaskKind.h)')
+        raise InputError(place, f'tasks can\'t count {word}. Possible: {" ".join(TASK_KINDS)} (wire/TaskKind.h)')
     return f'QuestType_{TASK_KINDS[word]:02}'
 
 
@@ -300,7 +300,7 @@ def deed(world, entry):
     place, who = entry.place, entry.get('who', '')
     code = task_kind(condition, place)
     if condition == 'beat':
-        raise Refused(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
+        raise InputError(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
@@ -326,5 +326,5 @@ def deed(world, entry):
         for index, (field, moment) in enumerate(moments):
             row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 3 * index + 1, entry.all(moment))
         if row.get('completeNpc') != heard.no and not row['questDialogMiddle']:
-            raise Refused(place, f'{heard.name} needs something to say: a `hears` line is missing')
+            raise InputError(place, f'{heard.name} needs something to say: a `hears` line is missing')
     world.add('allQuest.m_taskList', row)

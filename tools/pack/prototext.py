@@ -5,7 +5,7 @@ Every row and field stores the file and line that it comes from, for error messa
 import re
 import subprocess
 
-from package import Refused
+from package import InputError
 
 TOKEN = re.compile(r'''(?P<blank>[ \t\r,;]+|\#[^\n]*)|(?P<line>\n)|(?P<open>[{<])|(?P<close>[}>])|(?P<list>\[)|(?P<end>\])
     |(?P<colon>:)|(?P<text>"(?:[^"\\\n]|\\.)*"|'(?:[^'\\\n]|\\.)*')|(?P<word>[\w.+-]+)''', re.X)
@@ -56,7 +56,7 @@ def load(path, text):
 
 def worked_out(sum, n, place):
     if not re.fullmatch(r'(?:[\dn+*/%().,<>= -]|min|max|round)+', sum):
-        raise Refused(place, f'invalid expression: {sum}')
+        raise InputError(place, f'invalid expression: {sum}')
     return str(eval(sum, {'__builtins__': {}, 'n': n, 'min': min, 'max': max, 'round': round}))
 
 
@@ -66,7 +66,7 @@ def parse(path, text, line=1):
     above, name, at, items = [], None, 0, False
 
     def refuse(what):
-        raise Refused((path, line), what)
+        raise InputError((path, line), what)
 
     def put(value):
         nonlocal name

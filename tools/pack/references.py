@@ -1,7 +1,7 @@
 """Checks the references between config tables, by the rules in references.txt."""
 import re
 
-from package import Refused, read
+from package import InputError, read
 from prototext import Row
 
 RULES = 'tools/pack/references.txt'
@@ -49,7 +49,7 @@ def check(tables, refuse):
             continue
         rule = re.fullmatch(r'(\S+)( list| pairs)? -> (\S+(?: \| \S+)*)', text)
         if not rule:
-            raise Refused((RULES, line), f'not a rule: {text}')
+            raise InputError((RULES, line), f'not a rule: {text}')
         targets = rule[3].split(' | ')
         for target in targets:
             if target not in keys:

@@ -5,8 +5,8 @@ import os
 import struct
 from xml.sax.saxutils import quoteattr
 
-from maps import BEYOND
-from package import Refused, files, read
+from maps import VISIBLE_MARGIN
+from package import InputError, files, read
 
 PIXELS = 16
 LOOKS = {  # tile for each ground character; a map's `look` lines override them
@@ -17,12 +17,12 @@ ROCK = '#$'  # ground characters with a vertical face: rock, waterfall
 JOINS = {',': '/_|@+', '~': '$'}  # neighbours to which a tile's ground continues without a border
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # neighbours by the bits of a bordered tile's number: clockwise from above
 SIDES, ALL = 0b01010101, 255
-ABOVE, LEFT, _ = BEYOND
+ABOVE, LEFT, _ = VISIBLE_MARGIN
 SCREEN = 20, 32  # rows and columns that the tallest and the widest screen show; smaller rooms are surrounded by darkness
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # draw orders; that of a figure is 10 × row - 2000
 SHADOW = 3 / PIXELS  # tiles; height of the shadow in a picture, below the thing's base
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
-GROWN = {  # for each kind of tree: tall ones, low ones, and other plants at the edge of a wood
+TREE_VARIANTS = {  # for each kind of tree: tall ones, low ones, and other plants at the edge of a wood
     'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light'], ['bush', 'bush']),
     'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'], ['bush', 'bush']),
     'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
@@ -33,7 +33,7 @@ FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" spee
 RUSTLE = '<Particles name="Rustle" sprites="Effects/{}" burst="3" rate="0" duration="0.1" life="0.25 0.4" speed="0.6 1.4" spread="120" gravity="0 -4 0" size="0.6" box="0.8 0.3 0" to="ffffff00" upright="1" hidden="1"/>'
 FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}  # particles for each kind of tall grass; `rustle`, green leaves, for all others
 SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
-LIVELY = {  # effects added to pictures, such as smoke over chimneys and petals in the wind
+ADDED_EFFECTS = {  # effects added to pictures, such as smoke over chimneys and petals in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
     'great_oven': SMOKE.format(1.6, 7.2) + SHINE.format(0.6, 9, 5, 'FF842848') + SHINE.format(1.4, 4.5, 3.4, 'FF9C4070'),
@@ -47,7 +47,7 @@ LIVELY = {  # effects added to pictures, such as smoke over chimneys and petals 
     'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
-UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # the ground below some plants
+GROUND_BELOW = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # the ground below some plants
 
 
 class Pictures:
@@ -97,7 +97,7 @@ class Scene:
             return tiles[name]
         variants = next((count for count in range(4) if f'{name}_{count}' not in tiles), 4)
         if not variants:
-            raise Refused((self.map.path, 1), f'there is no tile {name}')
+            raise InputError((self.map.path, 1), f'there is no tile {name}')
         return tiles[f'{name}_{chance(row, column) % variants}']
 
     def bordered(self, name, row, column, joins):
@@ -156,8 +156,8 @@ class Scene:
         elif letter in ROCK and self.has_border(self.looks['#']):
             return self.rock(self.looks['#'], row, column)
         name = self.looks[letter]
-        if name in UNDER:
-            return self.bordered(UNDER[name], row, column, lambda other: other == letter)
+        if name in GROUND_BELOW:
+            return self.bordered(GROUND_BELOW[name], row, column, lambda other: other == letter)
         if letter in '&%' and self.looks['ground'] == 'grass':
             return self.bordered('meadow', row, column, lambda other: other in '&%')
         if letter in '.*' and self.looks['ground'] == 'grass':
@@ -189,7 +189,7 @@ class Scene:
 
     def layer(self, order, choose):
         size = len(self.ground), len(self.ground[0])
-        above, left = (max(more, (seen - whole + 1) // 2) for more, seen, whole in zip(BEYOND, SCREEN, size))
+        above, left = (max(more, (seen - whole + 1) // 2) for more, seen, whole in zip(VISIBLE_MARGIN, SCREEN, size))
         rows, columns = range(-above, size[0] + above), range(-left, size[1] + left)
         cells = [choose(row, column) for row in rows for column in columns]
         self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
@@ -208,11 +208,11 @@ class Scene:
     def stand(self, name, row, column, order=None, place=None):
         """Adds a picture from World/, centred on `column`, with its base at the lower edge of `row`."""
         if name not in self.pictures.things:
-            raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
+            raise InputError(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
         order = STANDING + 10 * row if order is None else order
-        lively = LIVELY.get(name, '').format(order + 1)
+        lively = ADDED_EFFECTS.get(name, '').format(order + 1)
         if f'{name}_sway' in self.pictures.things:
             name += '_sway'
             lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # speeds vary
@@ -247,7 +247,7 @@ class Scene:
     def grow(self, letter, row, column):
         """Adds a tree or bush with a random look and offset. Only low plants are used where a figure may walk behind them and would be hidden."""
         name, dice = self.looks[letter], chance(row, column)
-        high, low, edge = GROWN.get(name, ([name], [name], []))
+        high, low, edge = TREE_VARIANTS.get(name, ([name], [name], []))
         wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
         beside = '&' in (self.at(row, column - 1), self.at(row, column + 1))
         if letter == '%':

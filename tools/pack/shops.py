@@ -1,6 +1,6 @@
 """Shops, exchanges, prize wheels and chests: one row per offer."""
 from entries import makes, number
-from package import Refused
+from package import InputError
 from prototext import Row
 
 
@@ -25,7 +25,7 @@ CHESTS = {'chance': 1, 'choose': 2, 'today': 3}
 def chest(world, entry):
     opens, count = entry.words('opens', 'count')
     if opens not in CHESTS or world.find('item', entry.name, entry.place).no != entry.no or not 0 < int(count) < len(entry.all('gives')):
-        raise Refused(entry.place, f'expected `choose`, `chance` or `today` with a count below the number of `gives` lines, for an item with the same name and number: {opens} {count}')
+        raise InputError(entry.place, f'expected `choose`, `chance` or `today` with a count below the number of `gives` lines, for an item with the same name and number: {opens} {count}')
     for text, place in entry.all('gives'):
         world.add('shops.shops', ware(world, text, place, shop=entry.no, shown=int(count), chest=CHESTS[opens]))
 
@@ -38,7 +38,7 @@ def ware(world, text, place, money='', **fields):
     if len(price) == 1 and money:
         price.append(money)
     if len(price) not in ((2, 4) if money else (0,)):
-        raise Refused(place, f'expected an offer such as `毛石 2{" 250" * bool(money)}`: {text}')
+        raise InputError(place, f'expected an offer such as `毛石 2{" 250" * bool(money)}`: {text}')
     for index, (amount, what) in enumerate(zip(price[::2], price[1::2]), 1):
         fields |= {f'price_{index}': number(amount, place), f'money_{index}': world.find('item', what, place).no}
     return Row(place, itemId=world.find('item', item, place).no, count=number(count, place), **fields)

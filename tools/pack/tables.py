@@ -12,7 +12,7 @@ import prototext
 import references
 import scenes
 from entries import World
-from package import Refused, digest, files, read
+from package import InputError, digest, files, read
 from prototext import Row
 
 import moves, items, creatures, places, shops, honours, company, errands  # imported for their makers, which run in this order
@@ -57,7 +57,7 @@ def load(package):
             root = by_name[name].root
             for field, values in prototext.load(path, read(path).decode()).items():
                 root.setdefault(field, []).extend(values)
-        except Refused as refused:
+        except InputError as refused:
             package.refuse(refused.place, refused.what)
     rows = {name: table.root for name, table in by_name.items()}
     world = World(rows, package.refuse)
@@ -110,7 +110,7 @@ def pack_maps(package, tile_maps, pictures, scramble):
             text, places = prototext.write(map.whole())
             return scramble(prototext.encode(text, places, message, schema, package.refuse))
 
-        for ending in ['', '_1'] if map.area.no in maps.REVIEWED else ['']:
+        for ending in ['', '_1'] if map.area.no in maps.MAPS_WITH_REVIEW_COPY else ['']:
             package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode)
         if map.patrols:
             pack_record(package, str(map.area.no), Row((map.path, 1), m_patrolList=map.patrols), 'VnLocalMap', scramble)

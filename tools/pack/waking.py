@@ -6,7 +6,7 @@ from prototext import Row
 MATERIAL, ABILITY_STONE = 5, 22  # kinds of item
 SIZES = {2: '一口', 3: '一碗', 4: '一屉', 5: '一锅', 6: '一桌'}  # by quality
 WAKES = {2: 10, 3: 20, 4: 40, 5: 80, 6: 160}                     # awakening experience by quality
-NEEDED = 3  # breakfasts of another element that are exchanged for one
+EXCHANGE_RATE = 3  # breakfasts of another element that are exchanged for one
 LEFT_BEHIND = {1: 2, 2: 5, 3: 12, 4: 20, 5: 30}                  # breakfasts that a creature leaves when it is released, by evolution stage
 STONES = {'攻': 1, '特': 2, '守': 3}
 STONE_ID, CRYSTAL = 100420000, 100400011
@@ -26,7 +26,7 @@ def breakfast(world, entry):
             entry.place, m_id=item, m_type=MATERIAL, m_name=size + entry.name, m_desc=entry.get('text'), m_iconName=breakfast_id(entry.no - 1, 0),
             m_qulity=quality, m_maxAmount=9999, m_itemCrystalType=entry.no))
         world.add('pets.m_awakenCrytalExpList', Row(entry.place, m_awakenCrystalExpId=item, m_awakenCrystalExp=WAKES[quality]))
-        world.add('pets.m_awakeConversionInfoList', Row(entry.place, m_itemId=item, m_needCount=NEEDED))
+        world.add('pets.m_awakeConversionInfoList', Row(entry.place, m_itemId=item, m_needCount=EXCHANGE_RATE))
 
 
 def left_behind(world, place, element, rarity, form):

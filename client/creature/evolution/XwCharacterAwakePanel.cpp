@@ -68,7 +68,7 @@ void Self::Disabled() { SendEaten(); }
 void Self::Show(const CardPtr& card) {
     if (m_card) SendEaten();
     m_card = card;
-    m_fed = *card;
+    m_preview = *card;
     // Only third and later forms, and species that don't evolve, can awaken a second time.
     const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain || !Mgr::GetAwakenAgainCondition(*card);
     SetActive(m_awakenNode, !isAtTop);
@@ -111,16 +111,16 @@ void Self::SetAbilityData() {
 
 // Shows the progress to the next awakening, with marks where stats already increase.
 void Self::SetExpSlice() {
-    const auto* species = Mgr::GetLocalCharacter(m_fed.cardId);
-    const auto* level = Awakening::GetCondition(m_fed);
+    const auto* species = Mgr::GetLocalCharacter(m_preview.cardId);
+    const auto* level = Awakening::GetCondition(m_preview);
     const bool isAtTop = !species || !level || level->m_needExp <= 0;
-    const float share = isAtTop ? 1 : float(m_fed.awakenExp) / float(level->m_needExp);
+    const float share = isAtTop ? 1 : float(m_preview.awakenExp) / float(level->m_needExp);
     AwakeSlice->SetValue(share);
-    LabelExp->SetText(isAtTop ? Text("AWAKE_TOP") : Format("{0}/{1}", m_fed.awakenExp, level->m_needExp));
+    LabelExp->SetText(isAtTop ? Text("AWAKE_TOP") : Format("{0}/{1}", m_preview.awakenExp, level->m_needExp));
     for (const auto& mark : m_stageMarks) SetActive(mark, false);
     NextShowTip->SetText(Text("AWAKE_NEXT_ADD_TIP"));
     if (isAtTop) return;
-    const auto stages = Mgr::GetAwakenStageListByLv(species->m_rare, m_fed.awakenLevel, m_fed.awakenAgain);
+    const auto stages = Mgr::GetAwakenStageListByLv(species->m_rare, m_preview.awakenLevel, m_preview.awakenAgain);
     bool isNextTold = false;
     for (size_t i = 1; i < stages.size() && i <= m_stageMarks.size(); ++i) {
         const float at = stages[i]->m_awakenPercentage;
@@ -150,12 +150,13 @@ void Self::LoadPropertyCrySlot() {
 
 bool Self::EatOne(int itemId) {
     constexpr float PAUSE = 0.2f;  // seconds from the last breakfast to the request
-    switch (Awakening::Eat(m_fed, Mgr::GetPropertyCrystalExpendExp(itemId))) {
-        case Awakening::AWAKE: XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOP")); return false;
+    switch (Awakening::Eat(m_preview, Mgr::GetPropertyCrystalExpendExp(itemId))) {
+        case Awakening::AT_HIGHEST_LEVEL: XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOP")); return false;
         case Awakening::NEEDS_STARS:
-            XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOO_FEW_STARS", Awakening::GetCondition(m_fed)->m_needStars));
+            XwPopupWindow::ShowPopupWindow(
+                Text("AWAKE_TOO_FEW_STARS", Awakening::GetCondition(m_preview)->m_needStars));
             return false;
-        case Awakening::EATEN: break;
+        case Awakening::EXPERIENCE_ADDED: break;
     }
     const auto same = std::ranges::find(m_eaten, itemId, &Awakening::Meal::itemId);
     if (same == m_eaten.end()) m_eaten.push_back({itemId, 1});

@@ -55,7 +55,7 @@ private:
     void OnStageMark();
 
     CardPtr m_card;
-    Card m_fed;                            // copy of m_card that has eaten m_eaten
+    Card m_preview;                        // copy of m_card that has eaten m_eaten
     std::vector<Awakening::Meal> m_eaten;  // not sent yet
     int m_oldPowerValue = 0;
 

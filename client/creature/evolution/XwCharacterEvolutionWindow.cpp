@@ -33,31 +33,31 @@ void Self::Create(const CardPtr& card, const Card& before, int to, int oldPowerV
     window->StartRoutine(&Self::Evolve);
 }
 
-void Self::Tell(const std::string& text) {
+void Self::ShowText(const std::string& text) {
     m_storyLabel->SetText(text);
     m_storyLabel->Get<KitTypewriter>()->Clear();
 }
 
 Routine Self::Evolve() {
-    constexpr float LONGEST_LOCK = 99, WORDS = 1.7f, FLICKER = 4, HOLD = 1, SMALLEST = 0.3f;
-    XwLockScreenWindow::Create(LONGEST_LOCK);
+    constexpr float MAX_LOCK_TIME = 99, TEXT_TIME = 1.7f, FLICKER = 4, HOLD = 1, MIN_SCALE = 0.3f;
+    XwLockScreenWindow::Create(MAX_LOCK_TIME);
     XwAvatarMgr::CreateAvatarSlide(m_from, m_avatarTexture);
-    Tell(Text("EVOLUTION_BEFORE", GetName(m_from)));
+    ShowText(Text("EVOLUTION_BEFORE", GetName(m_from)));
     SetActive(m_evolutionEff, true);
-    co_await Seconds(WORDS);
+    co_await Seconds(TEXT_TIME);
 
-    Tell(Text("EVOLUTIONING"));
+    ShowText(Text("EVOLUTIONING"));
     m_avatarTexture->SetShader("Unlit/Transparent Colored_White");
     float passed = 0, scale = 1, way = -1;
     bool isNew = false;
     while (passed < FLICKER) {
         passed += Time::Delta();
-        scale = std::clamp(scale + way * Time::Delta() * (1 + 2 * passed), SMALLEST, 1.0f);
-        if (scale == SMALLEST) {
+        scale = std::clamp(scale + way * Time::Delta() * (1 + 2 * passed), MIN_SCALE, 1.0f);
+        if (scale == MIN_SCALE) {
             isNew = !isNew;
             XwAvatarMgr::CreateAvatarSlide(isNew ? m_to : m_from, m_avatarTexture);
         }
-        if (scale == SMALLEST || scale == 1) way = -way;
+        if (scale == MIN_SCALE || scale == 1) way = -way;
         m_avatarTexture->GetObject().SetLocalScale(scale);
         co_await NextFrame();
     }
@@ -68,7 +68,7 @@ Routine Self::Evolve() {
 
     m_avatarTexture->SetShader("Unlit/Transparent Colored");
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC);
-    Tell(Text("EVOLUTION_FINISH", GetName(m_from), GetName(m_to)));
+    ShowText(Text("EVOLUTION_FINISH", GetName(m_from), GetName(m_to)));
     m_isOver = true;
     XwLockScreenWindow::Hide();
 }

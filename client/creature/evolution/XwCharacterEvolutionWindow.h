@@ -17,7 +17,7 @@ protected:
 
 private:
     Routine Evolve();
-    void Tell(const std::string& text);
+    void ShowText(const std::string& text);
     void StatEvolutionListen();
 
     CardPtr m_card;

@@ -23,7 +23,7 @@ CreatureFood GetFood() { return {*Mgr::m_data}; }
 CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten) {
     float experience = 0;
     for (const CardPtr& other : eaten)
-        experience += GetFood().GetWakingWorth(*other, card, XwPersonalityDataMgr::m_data->m_awakenExpSysList);
+        experience += GetFood().GetAwakeningExp(*other, card, XwPersonalityDataMgr::m_data->m_awakenExpSysList);
     Card after = card;
     after.awakenExp += int(experience);
     const auto* step = Awakening::GetCondition(after);
@@ -41,7 +41,7 @@ CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten
 void Self::Create(const CardPtr& card, std::function<void(const std::vector<int64_t>&)> eat) {
     if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_FULL"));
     const auto& all = Mgr::Instance->m_pbCharacterList;
-    if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); })) {
+    if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().CanAwaken(*other, *card); })) {
         const int stars = Awakening::GetCondition(*card)->m_consumePetStars;  // newly made creatures have one star
         return XwCommon::Ask(Text(stars > 1 ? "AWAKE_NULL_EAT_STARS" : "AWAKE_NULL_EAT_PET", stars),
                              Callback([id = card->cardId] { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, id); }));
@@ -60,7 +60,7 @@ void Self::Show() {
     const auto* species = Mgr::GetLocalCharacter(m_curCard->cardId);
     m_rate->SetText(species ? Text("AWAKE_RATE_SHOW", Mgr::SetPetRareLabel(species->m_rare)) : "");
     m_meal->Begin(m_curCard,
-                  {.isOffered = [this](const Card& other) { return GetFood().MayWake(other, *m_curCard); },
+                  {.isOffered = [this](const Card& other) { return GetFood().CanAwaken(other, *m_curCard); },
                    .after = [this](const std::vector<CardPtr>& eaten) { return GetAfter(*m_curCard, eaten); },
                    .eat = m_eat,
                    .level = "AWAKE_TIMES",
@@ -70,7 +70,7 @@ void Self::Show() {
 }
 
 void Self::SuccessEatPet() {
-    m_meal->Eaten();
+    m_meal->RemoveEaten();
     if (GetAfter(*m_curCard, {}).isFull) return CloseWindow();
     Show();
 }

@@ -24,11 +24,11 @@ using Mgr = XwCharacterDataMgr;
 // ---- Rewards
 
 static int GetTimesForRecommended() {
-    constexpr int MORE_FOR_RECOMMENDED = 42;
-    const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED);
+    constexpr int RECOMMENDED_FACTOR_ID = 42;
+    const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(RECOMMENDED_FACTOR_ID);
     return row ? std::max(1, XwUtils::ParseInt(row->m_nums)) : 1;
 }
-std::vector<ItemMsg> Self::GetLeft(const std::vector<CardPtr>& going, const CardDecompose& today) {
+std::vector<ItemMsg> Self::GetRewards(const std::vector<CardPtr>& going, const CardDecompose& today) {
     std::vector<ItemMsg> left;
     int mayLeave = today.resolveMax - today.resolve;
     for (const CardPtr& card : going)
@@ -90,11 +90,11 @@ bool Self::IsOffered(const Card& card) const {
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
-    for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
-        if (int(ticked.size()) < CountMayGo() && !m_ticks->IsTicked(card->id) && isMeant(*card))
+    for (const CardPtr& card : Mgr::SortByValue(m_ticks->GetCards()))
+        if (int(ticked.size()) < GetRemainingReleases() && !m_ticks->IsTicked(card->id) && isMeant(*card))
             ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
-    else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
+    else if (int(ticked.size()) >= GetRemainingReleases()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
     else XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
@@ -110,7 +110,7 @@ void Self::AllChooseBtnListen() {
 void Self::ShowMaterials() {
     std::vector<CardPtr> going;
     for (const int64_t id : m_ticks->GetTicked()) going.push_back(Mgr::GetPbCard(id));
-    XwCommon::ShowRewards(m_itemSlotNode, GetLeft(going, m_today));
+    XwCommon::ShowRewards(m_itemSlotNode, GetRewards(going, m_today));
 }
 
 void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
@@ -139,10 +139,10 @@ void Self::ResolveBtnListen() {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
-    const bool isOneTooMany = int(going.size()) > CountMayGo();
-    XwCommon::AskForGood((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
-                             (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),
-                         Callback(this, &Self::Resolve));
+    const bool isOneTooMany = int(going.size()) > GetRemainingReleases();
+    XwCommon::AskWithTouch((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::GetLossWarning(going) +
+                               (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),
+                           Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {
     CardDecomposeCS request;
@@ -152,7 +152,7 @@ void Self::Resolve() {
 void Self::OnResolved() {
     const std::vector<int64_t> gone = m_ticks->GetTicked();
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
-    XwPopupWindow::ShowPopupWindow(Text(CountMayGo() > 0 ? "RESOLVE_DONE" : "RESOLVE_GONE"));
+    XwPopupWindow::ShowPopupWindow(Text(GetRemainingReleases() > 0 ? "RESOLVE_DONE" : "RESOLVE_GONE"));
     CloseWindow();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }

@@ -17,7 +17,7 @@ public:
     static void Create(const CardPtr& kept, int crystalId = 0);
     // Returns the items that the player gets for these creatures. Species that the server recommends today leave a
     // multiple, and creatures beyond the daily limit nothing.
-    static std::vector<ItemMsg> GetLeft(const std::vector<CardPtr>& going, const CardDecompose& today);
+    static std::vector<ItemMsg> GetRewards(const std::vector<CardPtr>& going, const CardDecompose& today);
 
 protected:
     void Created() override;
@@ -25,7 +25,7 @@ protected:
 private:
     void Ask();
     bool IsOffered(const Card& card) const;
-    int CountMayGo() const { return m_today.resolveMax - m_today.resolve; }
+    int GetRemainingReleases() const { return m_today.resolveMax - m_today.resolve; }
     void Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody);
     void ShowMaterials();
     void GetRecommendPbInfo(const CardAwakenRecommendSC& reply);

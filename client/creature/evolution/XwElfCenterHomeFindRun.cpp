@@ -17,20 +17,22 @@ using Self = XwElfCenterHomeFindRun;
 using Mgr = XwCharacterDataMgr;
 
 // The catching zone can only be entered through SafariWin, with a ticket.
-static bool IsHunt(int areaId) { return XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari; }
+static bool IsCatchingZone(int areaId) {
+    return XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari;
+}
 static bool IsOpen(int areaId, bool tells) {
-    if (IsHunt(areaId)) return XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_HUNTING, tells);
+    if (IsCatchingZone(areaId)) return XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_HUNTING, tells);
     const bool isOpen = XwSceneDataMgr::ContentConditionForCheckPointId(areaId);
     if (!isOpen && tells) XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
     return isOpen;
 }
 
 // Returns a text that says when the species appears in the area, "" if it does so now.
-static std::string TellAway(int petId, int areaId) {
+static std::string GetAppearanceText(int petId, int areaId) {
     const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
     std::string away;
     for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(areaId))
-        if (std::ranges::count(kinds, wild->m_id) && (away = GameTimeMgr::TellAway(*wild)).empty()) break;
+        if (std::ranges::count(kinds, wild->m_id) && (away = GameTimeMgr::DescribeAbsence(*wild)).empty()) break;
     return away;
 }
 
@@ -67,11 +69,12 @@ void Self::InitUIData(int petId) {
 void Self::OnClickMap(Object& row) {
     const int areaId = XwUtils::ParseInt(row.GetName());
     if (!IsOpen(areaId, true)) return;
-    if (IsHunt(areaId)) {
+    if (IsCatchingZone(areaId)) {
         CloseWindow();
         return SafariWin::Create();
     }
-    XwCommon::Ask(TellAway(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
+    XwCommon::Ask(GetAppearanceText(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"),
+                  Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwSceneDataMgr::TransmitToTargetForSceneId(areaId);

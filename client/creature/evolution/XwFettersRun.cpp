@@ -30,7 +30,7 @@ using Requirement = XwVnGroupAbilityCondData;
 namespace {
 
 constexpr const char* SLOT = "Characters/UICharacterReviewSlot";
-constexpr int MOST_LEVELS = 4;
+constexpr int MAX_LEVEL = 4;
 
 const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
@@ -39,7 +39,7 @@ const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &Gr
 const Requirement* GetRequirement(const GroupRow& group, int level) {
     static constexpr int GroupRow::*CONDITIONS[] = {&GroupRow::m_abilityCondition_1, &GroupRow::m_abilityCondition_2,
                                                     &GroupRow::m_abilityCondition_3, &GroupRow::m_abilityCondition_4};
-    if (level < 1 || level > MOST_LEVELS) return nullptr;
+    if (level < 1 || level > MAX_LEVEL) return nullptr;
     return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId, group.*CONDITIONS[level - 1]);
 }
 bool Meets(const Card& card, const Requirement& requirement) {
@@ -96,7 +96,7 @@ int Self::GetGroupLv(const Group& group) {
     for (const int64_t id : GetMembers(group)) members.push_back(Mgr::GetPbCard(id));
     const GroupRow* row = GetRow(group.groupId);
     if (!row || members.empty() || std::ranges::count(members, nullptr)) return 0;
-    for (int level = MOST_LEVELS; level > 0; --level) {
+    for (int level = MAX_LEVEL; level > 0; --level) {
         const auto* requirement = GetRequirement(*row, level);
         if (requirement &&
             std::ranges::all_of(members, [=](const CardPtr& card) { return Meets(*card, *requirement); }))
@@ -111,7 +111,7 @@ std::vector<int> Self::GetSpecies(const GroupRow& group) {
     species.resize(size_t(std::clamp(set->m_setNum, 0, int(species.size()))));
     return species;
 }
-bool Self::Sits(const Card& card) {
+bool Self::WouldLoseSeat(const Card& card) {
     return std::ranges::any_of(XwFetterDataMgr::Instance->m_FettersData, [&](const auto& held) {
         const GroupRow* row = GetRow(held.first);
         return row && std::ranges::count(GetMembers(held.second), card.id) &&
@@ -249,7 +249,7 @@ void Self::ShowBonuses() {
 
 // Shows the creature in each place, or a translucent picture of the species that the place is for.
 void Self::ShowMembers() {
-    if (Repair()) return;
+    if (RemoveInvalidMember()) return;
     const Group* held = GetGroup(m_nowGrounpId);
     const std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
     m_positions->Fill<XwUICharacterReviewSlot>(
@@ -268,31 +268,31 @@ void Self::ShowMembers() {
 
 // Removes the first member that has evolved or no longer exists. Returns true if there is one. The reply triggers the
 // next call.
-bool Self::Repair() {
+bool Self::RemoveInvalidMember() {
     const Group* held = GetGroup(m_nowGrounpId);
-    if (!held || !m_asked.empty()) return false;
+    if (!held || !m_pendingMembers.empty()) return false;
     const std::vector<int64_t> members = GetMembers(*held);
     const std::vector<int> species = GetSpecies(*GetRow(m_nowGrounpId));
     for (size_t i = 0; i < members.size() && i < species.size(); ++i) {
         const CardPtr card = members[i] ? Mgr::GetPbCard(members[i]) : nullptr;
         if (!members[i] || (card && card->cardId == species[i])) continue;
-        Place(int(i) + 1, 0);
+        RequestPlace(int(i) + 1, 0);
         return true;
     }
     return false;
 }
 
-void Self::Place(int place, int64_t serId) {
+void Self::RequestPlace(int place, int64_t serId) {
     const Group* held = GetGroup(m_nowGrounpId);
     std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
     members.resize(GetSpecies(*GetRow(m_nowGrounpId)).size());
     members.at(size_t(place - 1)) = serId;
-    m_asked = Join(members);
-    HttpMgr::HttpCmdWaitingRequest(UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
+    m_pendingMembers = Join(members);
+    HttpMgr::HttpCmdWaitingRequest(UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_pendingMembers});
 }
-void Self::OnRefused() { m_asked.clear(); }
+void Self::OnRefused() { m_pendingMembers.clear(); }
 void Self::OnFettersResp() {
-    XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
+    XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_pendingMembers, "")}});
     Enabled();
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
@@ -309,7 +309,7 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     }
     const Ref<Self> self(this);
     XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](int64_t serId) {
-        if (self) self->m_pos = place, self->Place(place, serId);
+        if (self) self->m_pos = place, self->RequestPlace(place, serId);
     });
 }
 
@@ -324,7 +324,7 @@ void Self::OnClickLookBtn() {
     if (const CardPtr card = GetChosen()) XwShowElfRun::ShowElf(*card, "");
 }
 void Self::OnClickDownBtn() {
-    if (GetChosen()) Place(m_pos, 0);
+    if (GetChosen()) RequestPlace(m_pos, 0);
 }
 void Self::OnClickCultureBtn() {
     const CardPtr card = GetChosen();

@@ -34,7 +34,7 @@ public:
     static int GetLevelCount(const XwVnGroupData& group);
     static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
     static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // place: from 1
-    static bool Sits(const Card& card);  // whether it would lose a place by evolving
+    static bool WouldLoseSeat(const Card& card);  // whether it would lose a place by evolving
 
 protected:
     void Created() override;
@@ -45,8 +45,8 @@ private:
     void ShowGroup(int groupId, int level);
     void ShowBonuses();
     void ShowMembers();
-    bool Repair();
-    void Place(int place, int64_t serId);
+    bool RemoveInvalidMember();
+    void RequestPlace(int place, int64_t serId);
     void OnFettersResp();
     void OnRefused();
     void OnPosition(XwUICharacterBaseSlot& slot);
@@ -64,7 +64,7 @@ private:
 
     int m_type = 0;  // of the listed benches; 0: all
     int m_nowGrounpId = 0, m_nowGrounpLv = 1, m_pos = 1;
-    std::string m_asked;  // members in the pending request; else empty
+    std::string m_pendingMembers;  // members in the pending request; else empty
     Refs<KitToggle> m_tabs;
     Ref<KitGrid> m_list, m_positions;
     Ref<KitLabel> m_name, m_condition, m_element;

@@ -37,7 +37,7 @@ enum Kind { LAST_STAT = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15, ABILITY = 16 }
 constexpr int ALL_ELEMENTS = 99;
 
 // Returns the position in the order of bonuses, 0 if it has no effect.
-int GetPlace(const Bonus& bonus) {
+int GetSortKey(const Bonus& bonus) {
     const bool counts = bonus.value != (bonus.isFactor ? 1.0f : 0.0f);
     if (bonus.kind >= 1 && bonus.kind <= LAST_STAT && counts)
         return bonus.kind + (bonus.isFactor ? 6 : 0) + (bonus.element == ALL_ELEMENTS ? 0 : 12);
@@ -66,8 +66,8 @@ bool IsDone(const NodeInfos& node) {
 
 // Returns a line for each bonus, in a fixed order, green if they are reached.
 std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
-    std::erase_if(bonuses, [](const Bonus& bonus) { return !GetPlace(bonus); });
-    std::ranges::stable_sort(bonuses, {}, GetPlace);
+    std::erase_if(bonuses, [](const Bonus& bonus) { return !GetSortKey(bonus); });
+    std::ranges::stable_sort(bonuses, {}, GetSortKey);
     std::string text;
     for (size_t i = 0; i < bonuses.size(); ++i)
         text += Format(isReached ? "[347830]{0}. {1}[-]\n" : "{0}. {1}\n", i + 1, Describe(bonuses[i]));
@@ -257,14 +257,15 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwMoney::TellLack(itemId, Text("LAST_EVOLUTION_USED_UP"));
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId))
+        return XwMoney::ShowMissing(itemId, Text("LAST_EVOLUTION_USED_UP"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
     const auto cores = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV);
     const bool hasAny = std::ranges::any_of(
         cores, [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
-    if (!hasAny) return XwMoney::TellLack(cores.at(0)->m_id, Text("LAST_EVOLUTION_NO_CORE"));
+    if (!hasAny) return XwMoney::ShowMissing(cores.at(0)->m_id, Text("LAST_EVOLUTION_NO_CORE"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 

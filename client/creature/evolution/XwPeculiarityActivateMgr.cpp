@@ -120,7 +120,7 @@ void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
 
 void Self::OnClickExtractBtn() {
     if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))
-        return XwMoney::TellLack(GemstineId, Text("Peculiarity_No_Stone"));
+        return XwMoney::ShowMissing(GemstineId, Text("Peculiarity_No_Stone"));
     const int exp = CalculateItemExp();
     if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Hungry"));
     if (exp < GetMark(m_ExpNodeObj.size() - 1))

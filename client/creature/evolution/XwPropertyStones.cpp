@@ -22,7 +22,7 @@ using Kind = XwItem::ItemType;
 
 // The two windows open each other. If the wanted one is already open, it is only moved to the front.
 template <class T>
-static Ref<T> Raise(const char* path) {
+static Ref<T> OpenOrRaise(const char* path) {
     const Ref<T> open = Engine::FindOne<T>();
     if (!open) {
         const Ref<Object> made = Make(path);
@@ -43,7 +43,7 @@ std::string XwPropertyStones::Describe(const ItemPtr& item) const { return Featu
 // ---- Breaking stones
 
 void XwPropertyBreakRun::Open(int stoneId) {
-    const auto opened = Raise<XwPropertyBreakRun>("Windows/XwPropertyBreak");
+    const auto opened = OpenOrRaise<XwPropertyBreakRun>("Windows/XwPropertyBreak");
     if (!opened || !stoneId) return;
     opened->m_chosen = XwItemDataMgr::GetPbItemInfo(stoneId);
     opened->ShowStones();
@@ -90,7 +90,7 @@ void XwPropertyBreakRun::OnConfirm() {
 // ---- Making stones
 
 void XwPropertyHeRun::Open(int stoneId) {
-    const auto opened = Raise<XwPropertyHeRun>("Windows/XwPropertyHe");
+    const auto opened = OpenOrRaise<XwPropertyHeRun>("Windows/XwPropertyHe");
     const auto* ability = stoneId ? FeatureStones::GetAbilityOfStone(stoneId) : nullptr;
     if (!opened || !ability) return;
     opened->m_AbilityStoneType = ability->m_vnAbilityType;

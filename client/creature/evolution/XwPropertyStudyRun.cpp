@@ -28,9 +28,9 @@ const XwPropertyInfo& Tables() { return *SharedTables::Property; }
 const XwRoughResearchData* GetRough(int stoneId) {
     return FindRow(Tables().m_RoughResearchList, &XwRoughResearchData::m_roughId, stoneId);
 }
-int GetPrice(int XwRoughResearchSysData::*price, int usual) {
+int GetPrice(int XwRoughResearchSysData::*price, int defaultPrice) {
     const auto& rows = Tables().m_RoughResearchSysList;
-    return rows.empty() ? usual : rows.back().*price;
+    return rows.empty() ? defaultPrice : rows.back().*price;
 }
 int GetColumnOf(Object& button) { return button.GetAbove<XwPropertyStudySan>()->GetColumnId(); }
 
@@ -139,7 +139,7 @@ int Self::GetTimesLeft() const {
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
     if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
-        return XwMoney::TellLack(id, Text("STUDY_STONE_IS_GONE"));
+        return XwMoney::ShowMissing(id, Text("STUDY_STONE_IS_GONE"));
     const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });

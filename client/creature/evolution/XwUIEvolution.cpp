@@ -25,10 +25,10 @@ XW_COMPONENT(XwUIEvolution)
 using Self = XwUIEvolution;
 using Mgr = XwCharacterDataMgr;
 
-static constexpr int BEFORE_LAST = 4, LAST = 5;  // m_petRank before and after the last evolution
+static constexpr int RANK_BEFORE_LAST = 4, RANK_LAST = 5;  // m_petRank before and after the last evolution
 
 // Returns the stats after an evolution. The base stats change, and all that the creature has gained since stays.
-static XwCharacterAbility GetGrown(Card card, int petId) {
+static XwCharacterAbility GetStatsAfterEvolution(Card card, int petId) {
     constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,         &Card::physicalDamageAdd, &Card::physicalDefenceAdd,
                                         &Card::specialDamageAdd, &Card::specialDefenceAdd, &Card::speedAdd};
     const int rarity = Mgr::GetLocalCharacter(card.cardId)->m_rare;
@@ -82,11 +82,12 @@ void Self::ShowStages(int branchId) {
     m_Grid->Fill<XwEolutionShowItem>(
         "Characters/EvolutionStage", v_CurrentEvoList, [&](XwEolutionShowItem& item, int petId, int index) {
             const auto* species = Mgr::GetLocalCharacter(petId);
-            item.Show({.petId = petId,
-                       .isOwn = petId == m_card->cardId,
-                       .isLast = index + 1 == int(v_CurrentEvoList.size()),
-                       .isBranch = mayChoose && petId == forkId && !branches.empty(),
-                       .hasLastEvolution = own && species && own->m_petRank == LAST && species->m_petRank == LAST});
+            item.Show(
+                {.petId = petId,
+                 .isOwn = petId == m_card->cardId,
+                 .isLast = index + 1 == int(v_CurrentEvoList.size()),
+                 .isBranch = mayChoose && petId == forkId && !branches.empty(),
+                 .hasLastEvolution = own && species && own->m_petRank == RANK_LAST && species->m_petRank == RANK_LAST});
         });
     const int place = int(std::ranges::find(line, m_card->cardId) - line.begin());
     if (std::exchange(m_place, place) != place || isOther)
@@ -104,9 +105,9 @@ int Self::GetNextId() const {
 void Self::F_SetExpentProp() {
     const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species) return;
-    const bool isLastNext = species->m_petRank == BEFORE_LAST && species->m_evolutionCond != 0;
-    const bool isGrown =
-        species->m_petRank >= BEFORE_LAST || (!v_CurrentEvoList.empty() && v_CurrentEvoList.back() == m_card->cardId);
+    const bool isLastNext = species->m_petRank == RANK_BEFORE_LAST && species->m_evolutionCond != 0;
+    const bool isGrown = species->m_petRank >= RANK_BEFORE_LAST ||
+                         (!v_CurrentEvoList.empty() && v_CurrentEvoList.back() == m_card->cardId);
     SetActive(m_lastEvolutionObj, isLastNext);
     SetActive(m_MaxEvolutionTips, isGrown && !isLastNext);
     SetActive(m_needConditionState, !isGrown);
@@ -136,7 +137,8 @@ void Self::ShowView() {
 void Self::SetAblity(int nextId) {
     const auto* next = Mgr::GetLocalCharacter(nextId);
     const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
-    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? GetGrown(*m_card, next->m_id) : now);
+    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now,
+                                            next ? GetStatsAfterEvolution(*m_card, next->m_id) : now);
 }
 
 // In the second awakening, all steps of the first one count, too.
@@ -150,8 +152,9 @@ void Self::ShowNeeds() {
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
     if (needs)
         m_needAwakeLabel->SetText(
-            ShowNeed(Text("AWAKE_TIMES", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
-    m_needLvLabel->SetText(needs ? ShowNeed(Text("LEVEL", needs->m_needLv), m_card->level >= needs->m_needLv) : "");
+            FormatRequirement(Text("AWAKE_TIMES", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
+    m_needLvLabel->SetText(needs ? FormatRequirement(Text("LEVEL", needs->m_needLv), m_card->level >= needs->m_needLv)
+                                 : "");
     const auto* items = Mgr::GetEvolutionExpendItemList(m_card->cardId);
     m_PropParent->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", items ? *items : rec::List<XwLocalCharacterEvolutionCond::ExpendItem>(),
@@ -168,7 +171,7 @@ void Self::OnClickEvolution() {
         XwUIEvoSelection::SelectBranch(m_card, next);
         if (isReady) warning = Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name);
     }
-    if (isReady && XwFettersRun::Sits(*m_card)) warning += Text("EVOLUTION_OFF_BENCH");
+    if (isReady && XwFettersRun::WouldLoseSeat(*m_card)) warning += Text("EVOLUTION_OFF_BENCH");
     if (warning.empty()) GoOnEvolution();
     else XwCommon::Ask(warning, Callback(this, &Self::GoOnEvolution));
 }

@@ -31,7 +31,7 @@ void CreatureMeal::Clear() {
     m_ticks->SetTicked({});
 }
 
-void CreatureMeal::Eaten() {
+void CreatureMeal::RemoveEaten() {
     const std::vector<int64_t> gone = std::exchange(m_eaten, {});
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
     Clear();
@@ -75,27 +75,27 @@ void CreatureMeal::OnLeftTeam(const Card& card) {
 }
 
 // Ticks those for which `isMeant` is true and that aren't busy, until the eater is full.
-void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
+void CreatureMeal::TickIdle(const std::function<bool(const Card&)>& isMeant) {
     std::vector<int64_t> ticked;
-    for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
+    for (const CardPtr& card : Mgr::SortByValue(m_ticks->GetCards()))
         if (isMeant(*card) && !XwCardTicks::GetBusyText(*card) && !GetAfter(ticked).isFull) ticked.push_back(card->id);
     m_ticks->SetTicked(std::move(ticked));
 }
 void CreatureMeal::OnQuality() {
-    Pick([this](const Card& card) {
+    TickIdle([this](const Card& card) {
         constexpr int LAST[] = {1, 3, 6};  // highest quality of each colour
         const size_t colour = size_t(std::ranges::lower_bound(LAST, card.quality) - LAST);
         return colour < m_qualities.size() && m_qualities[colour]->GetValue();
     });
 }
 void CreatureMeal::OnAll() {
-    Pick([](const Card&) { return true; });
+    TickIdle([](const Card&) { return true; });
 }
 
 void CreatureMeal::OnEat() {
     if (GetAfter({}).isFull) return XwPopupWindow::ShowPopupWindow(Text(m_rules.full));
     m_eaten = m_ticks->GetTicked();
     if (m_eaten.empty()) return XwPopupWindow::ShowPopupWindow(Text(m_rules.nobody));
-    XwCommon::AskForGood(XwFetterDataMgr::WarnOf(m_eaten) + Text(m_rules.ask, m_eaten.size()),
-                         Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
+    XwCommon::AskWithTouch(XwFetterDataMgr::GetLossWarning(m_eaten) + Text(m_rules.ask, m_eaten.size()),
+                           Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
 }

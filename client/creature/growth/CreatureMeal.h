@@ -29,7 +29,7 @@ public:
         const char* ask = "";                              // text key of the question
     };
     void Begin(const CardPtr& eater, Rules rules);  // for the same eater, keeps ticks and scroll position
-    void Eaten();                                   // call it when the server has accepted
+    void RemoveEaten();                             // call it when the server has accepted
 
 protected:
     void Created() override;
@@ -39,7 +39,7 @@ private:
     State GetAfter(const std::vector<int64_t>& eaten) const;
     bool MayTick(const Card& card);
     void OnLeftTeam(const Card& card);
-    void Pick(const std::function<bool(const Card&)>& isMeant);
+    void TickIdle(const std::function<bool(const Card&)>& isMeant);
     void ShowState();
     void OnQuality();
     void OnAll();

@@ -25,7 +25,7 @@ using Mgr = XwEffortValueDataMgr;
 namespace {
 
 constexpr int STATS = 6;
-constexpr float HOLD = 0.5f, REPEAT = 0.1f;  // seconds
+constexpr float HOLD_DELAY = 0.5f, REPEAT_INTERVAL = 0.1f;  // seconds
 
 std::string GetStatName(int type) { return Text("PERSON_" + std::to_string(type)); }
 
@@ -55,7 +55,7 @@ int CountResetReturnValue(int type, int value) {
 }  // namespace
 
 void XwSuperTrainingWindow::Create(const CardPtr& card) {
-    if (!card || !CharacterPageInfo::Of("Training").MayOpen()) return;
+    if (!card || !CharacterPageInfo::Of("Training").CheckOpen()) return;
     XwCharacterWindow::Create(card->id);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Training");
 }
@@ -119,12 +119,12 @@ int XwSuperTrainingWindow::GetSum() const {
     for (int type = 1; type <= STATS; ++type) sum += GetValue(type);
     return sum;
 }
-bool XwSuperTrainingWindow::HasAll() const {
+bool XwSuperTrainingWindow::IsAtMaximum() const {
     return m_CardInfo->hardAbilityCapped > 0 && GetSum() >= m_CardInfo->hardAbilityCapped;
 }
 int XwSuperTrainingWindow::CountOwned(int itemId) const {
-    const auto eaten = m_eaten.find(itemId);
-    return XwItemDataMgr::GetBackpackItemAmount(itemId) - (eaten == m_eaten.end() ? 0 : eaten->second);
+    const auto eaten = m_spentItems.find(itemId);
+    return XwItemDataMgr::GetBackpackItemAmount(itemId) - (eaten == m_spentItems.end() ? 0 : eaten->second);
 }
 
 bool XwSuperTrainingWindow::PlusEffortValue(int type) {
@@ -134,16 +134,16 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
     };
     const XwEffortValue *unlocked = GetUnlocked(type), *phase = Mgr::GetEffortValueIdByPhase(type, GetValue(type) + 1);
     if (!phase || !unlocked || GetValue(type) >= unlocked->m_BaseStatMaxCount) return refuse("EFFORT_VALUE_MAX");
-    if (HasAll()) return refuse("EFFORT_VALUE_OUT");
+    if (IsAtMaximum()) return refuse("EFFORT_VALUE_OUT");
     // Uses the stat's own rice first, then the rice for any stat.
     const int own = std::min(CountOwned(phase->m_BaseStatCostItem), phase->m_BaseStatCost),
               missing = phase->m_BaseStatCost - own;
     if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing)) {
-        if (!m_eaten.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // the button is still held
-        return XwMoney::TellLack(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
+        if (!m_spentItems.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // the button is still held
+        return XwMoney::ShowMissing(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
     }
-    m_eaten[phase->m_BaseStatCostItem] += own;
-    if (missing > 0) m_eaten[Mgr::ANY_STAT_ITEM] += missing;
+    m_spentItems[phase->m_BaseStatCostItem] += own;
+    if (missing > 0) m_spentItems[Mgr::ANY_STAT_ITEM] += missing;
     ++m_CurrentPlusValue[type];
     ShowRows();
     return true;
@@ -154,7 +154,7 @@ void XwSuperTrainingWindow::UploadPlusValue() {
     AddBaseStatCS request{.cardId = m_CardInfo->id};
     for (const auto& [type, points] : m_CurrentPlusValue) request.add.push_back({.abilityType = type, .value = points});
     m_CurrentPlusValue.clear();  // the reply has the new points, unless it's a refusal
-    m_eaten.clear();
+    m_spentItems.clear();
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(request);
 }
@@ -164,7 +164,7 @@ void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->Growt
 // ---- Unlocking phases and resetting
 
 void XwSuperTrainingWindow::UnLockEffortValue(int type) {
-    if (HasAll()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_OUT"));
+    if (IsAtMaximum()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_OUT"));
     UploadPlusValue();
     const auto* unlocked = GetUnlocked(type);
     const auto* next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;
@@ -249,7 +249,7 @@ void XwEffortValueItem::Show(int type) {
 void XwEffortValueItem::OnLongPressPlusBtn(bool down) {
     CancelInvoke(&XwEffortValueItem::PlusValue);
     if (!down) return GetObject().GetAbove<XwSuperTrainingWindow>()->UploadPlusValue();
-    Invoke(&XwEffortValueItem::PlusValue, HOLD, REPEAT);
+    Invoke(&XwEffortValueItem::PlusValue, HOLD_DELAY, REPEAT_INTERVAL);
     PlusValue();
 }
 void XwEffortValueItem::PlusValue() {

@@ -51,9 +51,9 @@ protected:
     void Disabled() override;
 
 private:
-    int CountOwned(int itemId) const;  // without m_eaten
+    int CountOwned(int itemId) const;  // without m_spentItems
     int GetSum() const;
-    bool HasAll() const;  // whether it has reached the maximum of all points together
+    bool IsAtMaximum() const;  // whether it has reached the maximum of all points together
     void ShowRows();
     void ShowSource(XwUIItemBaseSlot& rice);
     void OnAnswer();
@@ -66,7 +66,7 @@ private:
     void OnOpenQuestWindow();
 
     CardPtr m_CardInfo;
-    std::map<int, int> m_CurrentPlusValue, m_eaten;  // points by stat and items by id, not sent yet
+    std::map<int, int> m_CurrentPlusValue, m_spentItems;  // points by stat and items by id, not sent yet
     int m_unlocking = 0, m_OldValue = 0;
     Ref<KitGrid> effortValueItemGrid, m_slotGrid;
     Ref<KitLabel> sumValueLabel;

@@ -86,8 +86,8 @@ void XwUICharacterBreakPanel::StarLvUp() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_STAR_UP);
     if (!m_lastLit) return;
-    constexpr float SEEN = 1.2f;
+    constexpr float EFFECT_TIME = 1.2f;
     const bool isNewStar = IsInvoking(&XwUICharacterBreakPanel::SetStarNode);
     KitTweenScale::Start(m_lastLit->GetObject(), Vec3{2, 2, 1}, Vec3{1, 1, 1}, 0.4f);
-    Destroy(Make(isNewStar ? "Effects/UI/Breakthrough" : "Effects/UI/Better", m_lastLit->GetObject()), SEEN);
+    Destroy(Make(isNewStar ? "Effects/UI/Breakthrough" : "Effects/UI/Better", m_lastLit->GetObject()), EFFECT_TIME);
 }

@@ -12,12 +12,12 @@ constexpr Color WEB = Color::Rgb(0xB0805C), GROUND = Color::Rgb(0xFFF6E0);
 
 // Returns the distance from the centre to the line between two neighbouring corners, in a direction between their axes.
 // `first` and `second` are the distances of the corners, `angle` is measured from the first one's axis.
-float Reach(float first, float second, float angle) {
+float GetEdgeDistance(float first, float second, float angle) {
     const float width = first * std::sin(angle) + second * std::sin(STEP - angle);
     return width > 0 ? first * second * std::sin(STEP) / width : 0;
 }
 
-void Put(Pixels& pixels, int x, int y, Color color) {
+void SetPixel(Pixels& pixels, int x, int y, Color color) {
     uint8_t* at = pixels.At(x, y);
     for (const float part : {color.r, color.g, color.b, color.a}) *at++ = uint8_t(part * 255 + 0.5f);
 }
@@ -56,15 +56,15 @@ void XwUICharacterDrawAblityLine::Draw() {
             const float turn = std::fmod(std::atan2(right, up) + 6 * STEP, 6 * STEP);
             const size_t axis = std::min<size_t>(5, size_t(turn / STEP));
             const float angle = turn - float(axis) * STEP;
-            const float rim = Reach(RADIUS, RADIUS, angle),
-                        filled = Reach(corners[axis], corners[(axis + 1) % 6], angle);
+            const float rim = GetEdgeDistance(RADIUS, RADIUS, angle),
+                        filled = GetEdgeDistance(corners[axis], corners[(axis + 1) % 6], angle);
             if (distance > rim) continue;
             const float toAxis = distance * std::sin(std::min(angle, STEP - angle));
             const bool isWeb = rim - distance < 1.4f || std::abs(distance - rim / 2) < 0.6f || toAxis < 0.6f;
             Color color = isWeb ? WEB : GROUND;
             if (distance <= filled) color = filled - distance < 1.5f ? m_color * 0.7f : Lerp(color, m_color, 0.75f);
             color.a = 1;
-            Put(pixels, x, y, color);
+            SetPixel(pixels, x, y, color);
         }
     if (m_texture->GetMainTexture()) m_texture->GetMainTexture()->Update(std::move(pixels));
     else m_texture->SetMainTexture(Image::FromPixels(std::move(pixels), Image::Nearest));

@@ -20,12 +20,12 @@ void Self::Show(const CardPtr& card) {
     m_card = card;
     m_meal->Begin(
         card,
-        {.isOffered = [](const Card& other) { return GetFood().IsCompany(other); },
+        {.isOffered = [](const Card& other) { return GetFood().IsSupportCreature(other); },
          .after =
              [card](const std::vector<CardPtr>& eaten) {
                  Card improved = *card;
                  int experience = 0;
-                 for (const CardPtr& other : eaten) experience += GetFood().GetImproveWorth(*other);
+                 for (const CardPtr& other : eaten) experience += GetFood().GetImproveExp(*other);
                  XwCharacterDataMgr::ImproveLvUp(improved, experience);
                  const int needed = XwCharacterDataMgr::GetImproveCurrNeedExp(improved);
                  return CreatureMeal::State{improved.strengthenLevel, improved.strengthenExp, needed, needed == 0};
@@ -45,7 +45,7 @@ void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {
 }
 
 void Self::OnImproved() {
-    m_meal->Eaten();
+    m_meal->RemoveEaten();
     const Card improved = *m_card;
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     if (improved.strengthenLevel > m_before.strengthenLevel) XwUICharacterTransferSuccPanel::Create(m_before, improved);

@@ -30,9 +30,9 @@ using Panel = XwUICharacterSkillPanel;
 
 namespace {
 
-constexpr size_t FIGHTING = XwSkillDataMgr::CST_MAX_USABLE_SKILL_AMOUNT;
+constexpr size_t MAX_MOVES = XwSkillDataMgr::CST_MAX_USABLE_SKILL_AMOUNT;
 
-bool Fights(const Card& card, int skillId) {
+bool IsUsedInBattle(const Card& card, int skillId) {
     return std::ranges::any_of(card.skills,
                                [=](const Skill& skill) { return skill.using_ && skill.skillId == skillId; });
 }
@@ -44,7 +44,7 @@ std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
     if (!species) return taught;
     for (const auto* study : Mgr::GetStudySkillList(species->m_studySkillReference, card.level)) {
         const auto* row = XwSkillDataMgr::GetActiveSkillInfo(study->m_skillId);
-        if (row && row->m_studyMachine > 0 && !Fights(card, row->m_id)) taught.push_back(row);
+        if (row && row->m_studyMachine > 0 && !IsUsedInBattle(card, row->m_id)) taught.push_back(row);
     }
     return taught;
 }
@@ -72,7 +72,7 @@ int GetExclusiveSkill(const Card& card) {
     return 0;
 }
 
-Skill Fresh(int skillId) {
+Skill MakeSkill(int skillId) {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skillId);
     return {.skillId = skillId, .level = 1, .pp = row ? row->m_ppVal : 0};
 }
@@ -84,14 +84,14 @@ Skill Fresh(int skillId) {
 // A book causes a red dot for each creature that can learn from it, until the player has seen it in the creature's
 // list. This setting has the moves that were seen.
 static std::string GetSeenKey(const Card& card) { return "BooksSeen" + std::to_string(card.id); }
-static std::string GetMark(int skillId) { return std::to_string(skillId) + ";"; }
+static std::string GetSeenEntry(int skillId) { return std::to_string(skillId) + ";"; }
 
 bool Panel::IsHaveSkillStudy(const Card& card) {
     const std::string seen = ";" + Settings::GetText(GetSeenKey(card));
     return std::ranges::any_of(GetTaught(card), [&](const auto* row) {  // forgotten moves need no book
         return !std::ranges::count(card.skills, row->m_id, &Skill::skillId) &&
                XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) &&
-               seen.find(";" + GetMark(row->m_id)) == std::string::npos;
+               seen.find(";" + GetSeenEntry(row->m_id)) == std::string::npos;
     });
 }
 bool Panel::IsHaveZskillRedPoint(const Card& card) {
@@ -104,7 +104,7 @@ bool Panel::IsHaveZskillRedPoint(const Card& card) {
         return cost.m_costId < 1 || XwItemDataMgr::GetBackpackItemAmount(cost.m_costId) >= cost.m_costNum;
     });
 }
-bool Panel::HasNews(const Card& card) {
+bool Panel::HasRedDot(const Card& card) {
     return card.skillRedPoint || IsHaveSkillStudy(card) || IsHaveZskillRedPoint(card) ||
            Mgr::CheckIfCharacterSkillCanUpgrade(card);
 }
@@ -117,7 +117,7 @@ std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
         const bool isForgotten = std::ranges::count(m_card->skills, row->m_id, &Skill::skillId) > 0;
         const bool needsBook =
             !HasGrownInto(*m_card, row->m_id) && !XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine);
-        offers.push_back({Fresh(row->m_id), 0,
+        offers.push_back({MakeSkill(row->m_id), 0,
                           isForgotten ? REPLACED  // needs no book again
                           : needsBook ? NO_BOOK
                                       : LEARNABLE});
@@ -135,12 +135,12 @@ std::vector<Panel::Offer> Panel::GetRecallList() const {
     const int group = species->m_growSkillReference;
     const auto add = [&](const auto* row, int level, State state) {  // unless it was learned earlier from a book
         if (!std::ranges::count(m_card->skills, row->m_skillId, &Skill::skillId))
-            offers.push_back({Fresh(row->m_skillId), level, state});
+            offers.push_back({MakeSkill(row->m_skillId), level, state});
     };
     for (const auto* row : Mgr::GetUnLockGrowSkillList(group, m_card->level)) add(row, 0, LEARNABLE);
     for (const auto* row : Mgr::GetLockGrowSkillList(group, m_card->level)) add(row, row->m_demandLevel, LOCKED);
     if (const int exclusive = GetExclusiveSkill(*m_card); exclusive > 0)
-        offers.push_back({Fresh(exclusive), XwUICharacterSkillItem::LAST_FORM, LOCKED});
+        offers.push_back({MakeSkill(exclusive), XwUICharacterSkillItem::LAST_FORM, LOCKED});
     return offers;
 }
 
@@ -152,7 +152,7 @@ void Panel::Created() {
     OnReply(ProtocolId::E_STUDY_SKILL_1423, &Panel::OnLearned);
     OnReply(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Panel::OnPractised);
     OnReply(
-        ProtocolId::E_SORT_SKILL_1425, [] {}, &Panel::OnNotSorted);
+        ProtocolId::E_SORT_SKILL_1425, [] {}, &Panel::OnSortRefused);
 }
 
 void Panel::Show(const CardPtr& card) {
@@ -174,7 +174,7 @@ void Panel::Open(View view) {
     SetActive(m_empty, false);
     SetActive(m_wanted, view == FORGET);
     if (view == FORGET) {
-        m_wantedItem->Create(Fresh(m_newSkillId));
+        m_wantedItem->Create(MakeSkill(m_newSkillId));
         m_wantedItem->SetOwner(*m_card);
     }
     const int chosen = m_chosen[view];
@@ -184,8 +184,8 @@ void Panel::Open(View view) {
         XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
         for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>()) {
             SetActive(item->GetObject().Find("News"),
-                      view == FIGHT && XwCharacterRedPointDataMgr::CanPractise(*m_card, item->GetSkill()));
-            if (view == FIGHT && Fights(*m_card, item->GetSkill().skillId)) LetDrag(*item);
+                      view == FIGHT && XwCharacterRedPointDataMgr::CanUpgradeMove(*m_card, item->GetSkill()));
+            if (view == FIGHT && IsUsedInBattle(*m_card, item->GetSkill().skillId)) LetDrag(*item);
         }
     }
     XwUICharacterSkillItem::Choose(m_skillItemGrid, chosen);
@@ -217,10 +217,10 @@ void Panel::Sort() {
     std::rotate(items.begin() + std::lround(place), items.end() - 1, items.end());
     SwapSkillOrderCS order{.cardId = m_card->id};
     for (const auto& item : items)
-        if (Fights(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
+        if (IsUsedInBattle(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
     HttpMgr::HttpCmdWaitingRequest(order);
 }
-void Panel::OnNotSorted() {
+void Panel::OnSortRefused() {
     Open(m_view);  // back to the old order
 }
 
@@ -235,7 +235,7 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
 }
 
 void Panel::OnChosen(const Skill& skill) {
-    if (!XwUICharacterSkillItem::IsChosenBeside(*this)) return;
+    if (!XwUICharacterSkillItem::IsChosenInSameWindow(*this)) return;
     m_currentSkillId = m_chosen[m_view] = skill.skillId;
     ShowPractice();
     if (m_view != FIGHT) ShowButton();
@@ -245,7 +245,7 @@ void Panel::OnChosen(const Skill& skill) {
 void Panel::ShowPractice() {
     const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
-    const bool isOwn = m_view == FIGHT && row && row->m_power > 0 && Fights(*m_card, m_currentSkillId);
+    const bool isOwn = m_view == FIGHT && row && row->m_power > 0 && IsUsedInBattle(*m_card, m_currentSkillId);
     SetActive(m_practice, isOwn);
     if (!isOwn) return;
     m_skillLevel->SetText(Text("SKILL_LEVEL", level));
@@ -285,7 +285,7 @@ void Panel::StudySkillListen() {
     Open(STUDY);
     std::string seen;
     for (const Offer& offer : m_offers)
-        if (offer.state == LEARNABLE) seen += GetMark(offer.skill.skillId);
+        if (offer.state == LEARNABLE) seen += GetSeenEntry(offer.skill.skillId);
     Settings::SetText(GetSeenKey(*m_card), seen);
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
 }
@@ -320,7 +320,7 @@ void Panel::ClickSkill() {
         XwMoney::AskFor(Named::GOLD, row->m_recoveryCost, Text("RECOVERY_SKILL", row->m_recoveryCost),
                         {this, &Panel::AskWhatToForget});
     if (offer->state != LEARNABLE) return;
-    if (Mgr::SortSkill(m_card->skills).size() >= FIGHTING) AskWhatToForget();
+    if (Mgr::SortSkill(m_card->skills).size() >= MAX_MOVES) AskWhatToForget();
     else Learn(m_currentSkillId, 0);
 }
 
@@ -331,7 +331,8 @@ void Panel::AskWhatToForget() {
 }
 
 void Panel::Learn(int skillId, int replaceSkillId) {
-    if (m_view == FORGET && !Fights(*m_card, replaceSkillId))  // the player chose a move that it doesn't know yet
+    // The player chose a move that it doesn't know yet.
+    if (m_view == FORGET && !IsUsedInBattle(*m_card, replaceSkillId))
         return XwPopupWindow::ShowPopupWindow(Text("PLEASE_REPLACE_SKILL"));
     HttpMgr::HttpCmdWaitingRequest(
         CardStudySkillCS{.cardId = m_card->id, .studySkillId = skillId, .replaceSkillId = replaceSkillId});

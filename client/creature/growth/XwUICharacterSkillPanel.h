@@ -16,7 +16,7 @@ public:
     void Show(const CardPtr& card) override;
 
     // For red dots: whether the player can do something about the creature's moves now.
-    static bool HasNews(const Card& card);
+    static bool HasRedDot(const Card& card);
     static bool IsHaveSkillStudy(const Card& card);
     static bool IsHaveZskillRedPoint(const Card& card);
 
@@ -37,7 +37,7 @@ private:
     void ShowOffers(const std::vector<Offer>& offers);
     void LetDrag(XwUICharacterSkillItem& item);
     void Sort();
-    void OnNotSorted();
+    void OnSortRefused();
     void OnChosen(const Skill& skill);
     void ShowButton();
     void ShowPractice();

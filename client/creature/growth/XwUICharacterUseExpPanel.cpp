@@ -19,16 +19,16 @@ void XwUICharacterUseExpPanel::Created() {
             &XwUICharacterUseExpPanel::OnRefused);
 }
 
-void XwUICharacterUseExpPanel::Disabled() { Feed(); }
+void XwUICharacterUseExpPanel::Disabled() { SendEaten(); }
 
 void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
-    Feed();
+    SendEaten();
     m_card = card;
-    m_fed = std::make_shared<Card>(*card);
+    m_preview = std::make_shared<Card>(*card);
     m_expPotionGrid->DestroyChildren();
     for (const XwLocalItemInfo* food : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_EXP_POTION)) {
         const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(food->m_id);
-        const auto slot = XwUIExpPotionSlot::CreateByInfo(owned ? *owned : ItemMsg{.itemId = food->m_id}, m_fed,
+        const auto slot = XwUIExpPotionSlot::CreateByInfo(owned ? *owned : ItemMsg{.itemId = food->m_id}, m_preview,
                                                           m_expPotionGrid->GetObject());
         slot->m_eatingCallBack = [this](XwUIExpPotionSlot& eaten) { return EatExpPotionProc(eaten); };
     }
@@ -40,8 +40,8 @@ bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
     const int experience = XwUIExpPotionSlot::GetExperience(slot.GetItemSerId());
     if (!experience) return false;
     // A creature that has the player's level and a full bar gains no experience, so the food would be wasted.
-    if (Mgr::LevelUp(*m_fed, experience) <= 0) {
-        XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetWhyFull(*m_fed));
+    if (Mgr::LevelUp(*m_preview, experience) <= 0) {
+        XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetFullMessage(*m_preview));
         return false;
     }
     ShowExp();
@@ -49,18 +49,18 @@ bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
 }
 
 void XwUICharacterUseExpPanel::ShowExp() {
-    const int needed = Mgr::GetCurrLvNeedExp(m_fed->level);
+    const int needed = Mgr::GetCurrLvNeedExp(m_preview->level);
     m_currLvLabel->SetText(Text("LEVEL", m_card->level));
-    m_nextLvLabel->SetText(Text("LEVEL", m_fed->level));
-    m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
-    m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
-    m_tip->SetText(XwUIExpPotionSlot::IsHungry(*m_fed)        ? Text("FEED_TIP")
-                   : XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? Text("EXP_POTION_WAKE_FIRST")
-                                                              : XwUIExpPotionSlot::GetWhyFull(*m_fed));
+    m_nextLvLabel->SetText(Text("LEVEL", m_preview->level));
+    m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_preview->exp, needed) : Text("LEVEL_TOP"));
+    m_expSlider->SetValue(needed > 0 ? float(m_preview->exp) / float(needed) : 1);
+    m_tip->SetText(XwUIExpPotionSlot::CanGainExperience(*m_preview) ? Text("FEED_TIP")
+                   : XwUIExpPotionSlot::MustAwakenAgain(*m_preview) ? Text("EXP_POTION_WAKE_FIRST")
+                                                                    : XwUIExpPotionSlot::GetFullMessage(*m_preview));
 }
 
 // Sends the food that was eaten since the last request. Returns false if there was none.
-bool XwUICharacterUseExpPanel::Feed() {
+bool XwUICharacterUseExpPanel::SendEaten() {
     CardUpgradeCS meal;
     for (const auto& slot : m_expPotionGrid->GetObject().GetOfChildren<XwUIExpPotionSlot>()) {
         const int eaten = std::exchange(slot->m_eatingCount, 0);
@@ -76,7 +76,7 @@ bool XwUICharacterUseExpPanel::Feed() {
     return true;
 }
 void XwUICharacterUseExpPanel::FinishedProc() {
-    if (!Feed()) XwPopupWindow::ShowPopupWindow(Text("FEED_CHOOSE"));
+    if (!SendEaten()) XwPopupWindow::ShowPopupWindow(Text("FEED_CHOOSE"));
 }
 
 void XwUICharacterUseExpPanel::OnEaten() {

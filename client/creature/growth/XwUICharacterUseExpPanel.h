@@ -19,13 +19,13 @@ protected:
 private:
     bool EatExpPotionProc(XwUIExpPotionSlot& slot);
     void ShowExp();
-    bool Feed();
+    bool SendEaten();
     void FinishedProc();
     void OnEaten();
     void OnRefused();
 
-    CardPtr m_card, m_fed;  // the creature; a copy that has eaten
-    CardPtr m_eater;        // the creature of the pending request
+    CardPtr m_card, m_preview;  // the creature; a copy that has eaten
+    CardPtr m_eater;            // the creature of the pending request
     int m_cardOldLv = 0, m_oldPowerValue = 0;
     Ref<KitGrid> m_expPotionGrid;
     Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel, m_tip;

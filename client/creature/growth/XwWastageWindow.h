@@ -12,9 +12,9 @@ class KitLabel;
 
 class XwWastageWindow : public Component {
 public:
-    // `needsTouch` is for questions that cost dew: the Enter key doesn't confirm them.
+    // `ignoresEnter` is for questions that cost dew: the Enter key doesn't confirm them.
     static void Create(const std::string& title, const std::string& content, const rec::List<ItemMsg>& itemList,
-                       const Callback<>& confirmCallBack, bool needsTouch = false);
+                       const Callback<>& confirmCallBack, bool ignoresEnter = false);
 
 protected:
     void OnConfirm();

@@ -83,7 +83,7 @@ void Panel::SetRightZCrystalItem() {
 
 void Panel::AskCompound(int itemId) {
     const int dust = XwItemDataMgr::GetBackpackItemAmount(DUST), price = GetEffect(itemId).m_compose;
-    if (dust < price) return XwMoney::TellLack(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
+    if (dust < price) return XwMoney::ShowMissing(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,

@@ -22,7 +22,7 @@ XW_COMPONENT(XwHaveZCrystalItem)
 
 using Panel = XwZCrystalPanel;
 
-static constexpr int COLOURS = 3, PLACES = 5, STATS = 6;
+static constexpr int COLOURS = 3, PLACES_PER_TRAY = 5, STATS = 6;
 
 static auto SumUp(const std::vector<int>& itemIds) {
     std::map<std::tuple<int, int, int>, float> sums;  // by m_attrEnum (the stat), m_type and m_attribute
@@ -52,7 +52,7 @@ void Panel::Created() {
     m_oldFight = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     std::vector<std::pair<int, int>> places;
     for (int colour = 1; colour <= COLOURS; ++colour)
-        for (int position = 1; position <= PLACES; ++position) places.emplace_back(colour, position);
+        for (int position = 1; position <= PLACES_PER_TRAY; ++position) places.emplace_back(colour, position);
     m_trays->Fill<XwZCrystalItem>("Characters/ZCrystalPlace", places, [](XwZCrystalItem& item, const auto& place) {
         item.Show(place.first, place.second);
     });

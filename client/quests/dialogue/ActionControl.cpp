@@ -22,23 +22,23 @@ namespace CoreDialogue {
 
 using Figure = Ref<XwCharacterControllerBase>;
 
-static DialogueMgr& Stage() { return *DialogueMgr::Instance; }
-static void Complain(const char* what, const std::string& name = "") {
+static DialogueMgr& Manager() { return *DialogueMgr::Instance; }
+static void LogError(const char* what, const std::string& name = "") {
     Log::Error(Format("[{0}]{1}{2}", Time::FrameCount(), what, name));
 }
 
 Figure F_GetEntityControl(const std::string& npcName) {
     if (npcName == "Self") return XwMainPlayerController::m_self;
-    if (const auto created = Stage().v_AllCloneEntity.find(npcName); created != Stage().v_AllCloneEntity.end())
+    if (const auto created = Manager().v_AllCloneEntity.find(npcName); created != Manager().v_AllCloneEntity.end())
         return created->second;
     for (const Figure& figure : Engine::FindAll<XwCharacterControllerBase>(false))
         if (figure->GetObject().GetName() == npcName) return figure;
-    Complain("为什么没有相应的实体控件呢?npcName:", npcName);
+    LogError("为什么没有相应的实体控件呢?npcName:", npcName);
     return {};
 }
 
 void ShowInterface(bool visible) {
-    Refs<KitCamera>& hidden = Stage().m_SetCameraList;
+    Refs<KitCamera>& hidden = Manager().m_SetCameraList;
     if (!visible && hidden.empty()) {
         hidden = KitCamera::All();
         std::erase(hidden, CameraMgr::SharedInstance()->Camera());
@@ -96,18 +96,18 @@ struct ActionControl_NPCDialogue : ActionControl {
 };
 
 void F_DestroyNPC(const std::string& npcName) {
-    const auto created = Stage().v_AllCloneEntity.find(npcName);
-    if (created == Stage().v_AllCloneEntity.end()) return Complain("为什么要移除的NPC不在npcName：", npcName);
+    const auto created = Manager().v_AllCloneEntity.find(npcName);
+    if (created == Manager().v_AllCloneEntity.end()) return LogError("为什么要移除的NPC不在npcName：", npcName);
     Destroy(created->second);
-    Stage().v_AllCloneEntity.erase(created);
+    Manager().v_AllCloneEntity.erase(created);
 }
 
 struct ActionControl_NPCCreate : ActionControl {
     explicit ActionControl_NPCCreate(const ActionMode_NPCCreate& mode) {
         Finish();
-        if (Stage().v_AllCloneEntity.contains(mode.v_NpcName))
-            Complain("为什么会创建之前的有过的实体?npcName：", mode.v_NpcName);
-        else if (!PixelSceneMgr::Instance) Complain("地图挂载对象都没有?");
+        if (Manager().v_AllCloneEntity.contains(mode.v_NpcName))
+            LogError("为什么会创建之前的有过的实体?npcName：", mode.v_NpcName);
+        else if (!PixelSceneMgr::Instance) LogError("地图挂载对象都没有?");
         else Create(mode);
     }
     void Create(const ActionMode_NPCCreate& mode) {
@@ -118,10 +118,10 @@ struct ActionControl_NPCCreate : ActionControl {
         spot.m_row = int(std::abs(mode.v_TargetPos.y)), spot.m_col = int(std::abs(mode.v_TargetPos.x));
         spot.m_value = int(mode.v_Dicretion);
         const Figure npc = XwCharacterControllerMgr::CreateNpcEntity(place, &PixelSceneMgr::Instance->GetObject(), {});
-        if (npc) Stage().v_AllCloneEntity[m_NpcName = mode.v_NpcName] = npc;
+        if (npc) Manager().v_AllCloneEntity[m_NpcName = mode.v_NpcName] = npc;
     }
     void F_Cancel() override {
-        if (Stage().v_AllCloneEntity.contains(m_NpcName)) F_DestroyNPC(m_NpcName);
+        if (Manager().v_AllCloneEntity.contains(m_NpcName)) F_DestroyNPC(m_NpcName);
     }
     std::string m_NpcName;  // empty if no NPC was created
 };
@@ -149,7 +149,7 @@ struct ActionControl_NPCVisible : ActionControl {
         eye->SetMask(visible ? eye->GetMask() | OTHER_PLAYERS : eye->GetMask() & ~OTHER_PLAYERS);
     }
     static void ShowNpcs(bool visible) {
-        Refs<Object>& hidden = Stage().m_otherNpcs;
+        Refs<Object>& hidden = Manager().m_otherNpcs;
         if (hidden.empty())
             for (const auto& npc : Engine::FindAll<XwNpcControllerBase>(false)) hidden.push_back(&npc->GetObject());
         for (const Ref<Object>& npc : hidden) SetActive(npc, visible);
@@ -205,9 +205,9 @@ struct ActionControl_CameraMove : ActionControl {
 struct ActionControl_CameraReset : ActionControl {
     ActionControl_CameraReset() : m_OldPos(Eye()) {
         Finish();
-        auto& recorded = Stage().v_RecordPos;
+        auto& recorded = Manager().v_RecordPos;
         if (recorded.empty()) {
-            Complain("为什么要重置的回位的坐标都没有记录呢?");
+            LogError("为什么要重置的回位的坐标都没有记录呢?");
             return;
         }
         PlaceEye(PixelCameraMove::F_GetMovePos(recorded.back()));
@@ -219,11 +219,11 @@ struct ActionControl_CameraReset : ActionControl {
 
 struct ActionControl_CameraRecord : ActionControl {
     ActionControl_CameraRecord() {
-        Stage().v_RecordPos.push_back(m_RecordPos);
+        Manager().v_RecordPos.push_back(m_RecordPos);
         Finish();
     }
     void F_Cancel() override {
-        auto& recorded = Stage().v_RecordPos;
+        auto& recorded = Manager().v_RecordPos;
         if (!recorded.empty() && recorded.back() == m_RecordPos) recorded.pop_back();
     }
     const Vec3 m_RecordPos = Eye();
@@ -247,7 +247,7 @@ struct ActionControl_CameraBind : ActionControl {
 struct ActionControl_EffectPlay : ActionControl {
     explicit ActionControl_EffectPlay(const ActionMode_EffectPlay& mode)
         : m_EffectObj(Make("Effects/" + mode.v_EffectName)) {
-        if (!m_EffectObj) Complain("为什么没有相应的特效对象:mode.v_EffectPath:", "Effects/" + mode.v_EffectName);
+        if (!m_EffectObj) LogError("为什么没有相应的特效对象:mode.v_EffectPath:", "Effects/" + mode.v_EffectName);
         else m_EffectObj->SetPosition(mode.v_Pos);
         if (!m_EffectObj || mode.v_LiveTime <= 0) Finish();
         else Engine::Host().StartRoutine(Wait(this, mode.v_LiveTime));
@@ -266,12 +266,12 @@ template <class Control, class... A>
 std::unique_ptr<ActionControl> New(A&&... arguments) {
     return std::make_unique<Control>(std::forward<A>(arguments)...);
 }
-struct Beginner {
+struct CommandStarter {
     using Control = std::unique_ptr<ActionControl>;
     Control operator()(const ActionMode_NPCMove& mode) const { return New<ActionControl_NPCMove>(mode); }
     Control operator()(const ActionMode_NPCDialogue& mode) const {
-        constexpr int A_LINE = 1600;  // milliseconds per line; half of that is too short to read it
-        return New<ActionControl_NPCDialogue>(mode.v_NpcName, mode.v_Context, A_LINE);
+        constexpr int TIME_PER_LINE = 1600;  // milliseconds per line; half of that is too short to read it
+        return New<ActionControl_NPCDialogue>(mode.v_NpcName, mode.v_Context, TIME_PER_LINE);
     }
     Control operator()(const ActionMode_NPCAct& mode) const {
         return New<ActionControl_NPCDialogue>(mode.v_NpcName, "我要开始表演了", 1500);
@@ -290,6 +290,8 @@ struct Beginner {
 
 }  // namespace
 
-std::unique_ptr<ActionControl> ActionControl::Begin(const IActionMode& mode) { return std::visit(Beginner(), mode); }
+std::unique_ptr<ActionControl> ActionControl::Begin(const IActionMode& mode) {
+    return std::visit(CommandStarter(), mode);
+}
 
 }  // namespace CoreDialogue

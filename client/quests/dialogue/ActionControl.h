@@ -9,7 +9,7 @@ class XwCharacterControllerBase;
 
 namespace CoreDialogue {
 
-class ActionControl : public Living {
+class ActionControl : public RefTarget {
 public:
     virtual ~ActionControl() = default;
     static std::unique_ptr<ActionControl> Begin(const IActionMode& mode);

@@ -53,7 +53,7 @@ void DialogueMgr::F_Exit() {
     std::vector<Callback<>> ended;
     for (const Ref<DialogueControl>& running : std::exchange(Instance->m_AllDialogueControl, {}))
         if (running) ended.push_back(running->m_ended), running->F_Exit();
-    GoOn();
+    ReturnToPlayer();
     for (const Callback<>& tell : ended) tell();
 }
 
@@ -68,17 +68,17 @@ void DialogueMgr::FinishDialogue(DialogueControl& ended) {
         UICinema::F_Close();
         ShowInterface(true);
     }
-    GoOn();
+    ReturnToPlayer();
     ended.m_ended();
 }
 
 // Points the camera at the player again, and leads new players on to their main task.
-void DialogueMgr::GoOn() {
+void DialogueMgr::ReturnToPlayer() {
     if (const auto& player = XwMainPlayerController::m_self; player && !IsPlaying())
         CameraMgr::SharedInstance()->LookAt(
             CameraMgr::SharedInstance()->GetPlaceOnMap(player->GetObject().GetPosition()));
-    constexpr int KNOWS_THE_WAY = 10;
-    if (XwPlayer::Instance->m_lv <= KNOWS_THE_WAY) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+    constexpr int LAST_GUIDED_LEVEL = 10;
+    if (XwPlayer::Instance->m_lv <= LAST_GUIDED_LEVEL) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
 }
 
 // ---- A running dialogue

@@ -37,7 +37,7 @@ public:
 private:
     friend DialogueControl;
     void FinishDialogue(DialogueControl& ended);
-    static void GoOn();
+    static void ReturnToPlayer();
 
     Refs<DialogueControl> m_AllDialogueControl;  // running
     rec::List<int32_t> m_HaveUnlockId;           // ids of those already played

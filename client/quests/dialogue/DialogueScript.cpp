@@ -10,7 +10,7 @@ namespace CoreDialogue {
 
 namespace {
 
-struct Unreadable {};
+struct ParseError {};
 
 std::vector<std::string_view> Cut(std::string_view text, char separator) {
     std::vector<std::string_view> pieces;
@@ -25,7 +25,7 @@ std::vector<std::string_view> Cut(std::string_view text, char separator) {
 // Returns the text between the first ( and the last ).
 std::string_view Inside(std::string_view text) {
     const size_t open = text.find('('), close = text.rfind(')');
-    if (open == text.npos || close == text.npos || close < open) throw Unreadable();
+    if (open == text.npos || close == text.npos || close < open) throw ParseError();
     return text.substr(open + 1, close - open - 1);
 }
 
@@ -36,7 +36,7 @@ T Number(std::string_view text) {
     if (text.starts_with('+')) text.remove_prefix(1);
     T number{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw Unreadable();
+    if (error != std::errc() || end != text.data() + text.size()) throw ParseError();
     return number;
 }
 
@@ -49,7 +49,7 @@ struct Argument {
     operator PXDirection() const { return PXDirection(Number<int>(text)); }
     operator Vec3() const {
         const auto parts = Cut(Inside(text), '*');
-        if (parts.size() < 3) throw Unreadable();
+        if (parts.size() < 3) throw ParseError();
         return {Number<float>(parts[0]), Number<float>(parts[1]), Number<float>(parts[2])};
     }
 };
@@ -95,13 +95,13 @@ IActionMode ReadLine(std::string_view line) {
     const Command* command = std::ranges::find(COMMANDS, head, &Command::head);
     if (command == std::end(COMMANDS)) {
         Log::Error(Format("没有相应指令头解析?headAction:{0}", head));
-        throw Unreadable();
+        throw ParseError();
     }
     Arguments arguments;
     for (const std::string_view text : Cut(Inside(line), ',')) arguments.push_back({text});
     if (command->count != ANY && command->count != arguments.size()) {
         Log::Error(Format("[{0}]怎么输入的数据会与要求的不一致agrs.Length:{1}", Time::FrameCount(), arguments.size()));
-        throw Unreadable();
+        throw ParseError();
     }
     return command->read(arguments);
 }
@@ -116,7 +116,7 @@ DialogueMode ParseDialogueTxt::F_GetDialogue(std::string_view context) {
         if (first < 'a' || first > 'z') continue;
         try {
             script.push_back(ReadLine(line));
-        } catch (const Unreadable&) { Log::Error(Format("[{0}]解析指令有问题:str:{1}", Time::FrameCount(), line)); }
+        } catch (const ParseError&) { Log::Error(Format("[{0}]解析指令有问题:str:{1}", Time::FrameCount(), line)); }
     }
     return script;
 }

@@ -21,12 +21,13 @@ void PixelCameraFollow::F_SetState(bool isOpen) {
 }
 
 void PixelCameraFollow::LateUpdate() {
-    constexpr float A_SECOND = 1.2f, NEAR = 0.5f;  // approach per second; distance in tiles that counts as arrived
+    // Approach per second; distance in tiles that counts as arrived.
+    constexpr float APPROACH_RATE = 1.2f, ARRIVAL_DISTANCE = 0.5f;
     if (!m_TargetObj) return;
     const Vec3 target = PixelCameraMove::F_GetMovePos(m_TargetObj->GetPosition());
-    const Vec3 at = Between(GetObject().GetPosition(), target, 1 - std::exp(-A_SECOND * Time::Delta()));
+    const Vec3 at = Between(GetObject().GetPosition(), target, 1 - std::exp(-APPROACH_RATE * Time::Delta()));
     CameraMgr::SharedInstance()->LookAt(at);
-    if ((target - at).Flat().Length() <= NEAR) std::exchange(m_Callback, {})();
+    if ((target - at).Flat().Length() <= ARRIVAL_DISTANCE) std::exchange(m_Callback, {})();
 }
 
 Vec3 PixelCameraMove::F_GetMovePos(Vec3 pos) { return CameraMgr::SharedInstance()->GetPlaceOnMap(pos); }

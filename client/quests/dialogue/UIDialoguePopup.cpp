@@ -22,10 +22,10 @@ Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBa
     if (who && (!head || IsInSight(*who))) head = who->GetNameController();
     const Ref<Object> object = head ? Make("Windows/UIDialoguePopup", head) : Ref<Object>();
     if (!object) return {};
-    constexpr int WIDEST = 300, PADDING = 18;  // units
+    constexpr int MAX_WIDTH = 300, PADDING = 18;  // units
     const auto popup = object->Get<UIDialoguePopup>();
     const Ref<KitLabel>& label = popup->m_Context;
-    label->Get<XwFaceText>()->SetText(context, WIDEST);
+    label->Get<XwFaceText>()->SetText(context, MAX_WIDTH);
     popup->m_BG->SetSize(label->GetWidth() + 2 * PADDING, label->GetHeight() + 2 * PADDING);
     popup->m_BG->GetObject().SetLocalPosition({0, 34 + float(label->GetHeight()) / 2 + PADDING});
     popup->StartRoutine(&UIDialoguePopup::Show, float(showTime * label->GetLineCount()) / 1000, callback);

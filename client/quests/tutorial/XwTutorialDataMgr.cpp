@@ -22,30 +22,32 @@ enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // value of m_actionScene
 
 // Whether the player is still busy with this main task. Once its target is reached, the tutorial is no longer needed.
-bool IsAtWork(int taskId) { return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId); }
+bool IsTaskUnfinished(int taskId) {
+    return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId);
+}
 
 // Whether the player has the item that the tutorial explains. For a bun, the first creature of the team must also be
 // able to eat it.
-bool IsAtHand(int itemId) {
+bool HasItem(int itemId) {
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
     const auto team = XwTeamsData::GetPveTeamCardList();
-    return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::IsHungry(*team.front()));
+    return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::CanGainExperience(*team.front()));
 }
 
 // Whether the player meets the conditions of the tutorial and hasn't finished it yet.
-bool IsDue(const XwTutorialInfo& info) {
+bool CanStart(const XwTutorialInfo& info) {
     const Self& done = *Self::Instance;
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
            (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
-           (info.m_battleQuestNeed < 1 || IsAtWork(info.m_battleQuestNeed)) &&
-           (info.m_itemNeed < 1 || IsAtHand(info.m_itemNeed)) &&
+           (info.m_battleQuestNeed < 1 || IsTaskUnfinished(info.m_battleQuestNeed)) &&
+           (info.m_itemNeed < 1 || HasItem(info.m_itemNeed)) &&
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
 template <class Test>
 const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
     if (XwAppManager::IsApCheck()) return nullptr;
     return FindRow(Self::m_data->m_infoList, [&](const XwTutorialInfo& info) {
-        return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) && IsDue(info) &&
+        return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) && CanStart(info) &&
                Self::GetFirstStep(info) && test(info);
     });
 }

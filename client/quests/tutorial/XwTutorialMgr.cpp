@@ -45,7 +45,7 @@ void Self::OnExit() {
     Release();
 }
 
-void Self::Answered(const XwTutorialStep& step) {
+void Self::StepDone(const XwTutorialStep& step) {
     enum { TO_THE_VALLEY = 4, TO_FIGHTS_IN_PAIRS, TO_THE_PEAK };  // the card that the entry window shows first
     if (step.m_actionScene == TO_THE_VALLEY) XwUIEnterWinPVE::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
     if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
@@ -59,8 +59,9 @@ void Self::Answered(const XwTutorialStep& step) {
 // Locks the screen while the player is being led somewhere, until they arrive or a dialogue starts.
 Routine Self::LockWhileWalking() {
     using State = XwCharacterControllerBase::CharacterState;
-    constexpr float SETS_OUT = 3, LOCK = 0.5f;  // seconds; after a change of maps, the walk continues with a delay
-    for (float still = 0; still < SETS_OUT && XwTopDialog::IsInIdle(); still += Time::Delta()) {
+    // seconds; after a change of maps, the walk continues with a delay.
+    constexpr float MAX_STANDSTILL = 3, LOCK = 0.5f;
+    for (float still = 0; still < MAX_STANDSTILL && XwTopDialog::IsInIdle(); still += Time::Delta()) {
         const auto& player = XwMainPlayerController::m_self;
         if (player && player->CheckState(State::ASTAR_PATH_FINDING)) {
             still = 0;
@@ -71,8 +72,8 @@ Routine Self::LockWhileWalking() {
 }
 
 void Self::Ended(const XwTutorialInfo& info) {
-    constexpr int LAST_OF_THE_FIRST_ONES = 800100014;
-    if (info.m_id == LAST_OF_THE_FIRST_ONES) XwAndroidSdkMgr::SubmitEvent("EventCompleteTutorial", "");
+    constexpr int LAST_BEGINNER_TUTORIAL = 800100014;
+    if (info.m_id == LAST_BEGINNER_TUTORIAL) XwAndroidSdkMgr::SubmitEvent("EventCompleteTutorial", "");
     m_isTutorialIdle = true;
     Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, &info);
 }

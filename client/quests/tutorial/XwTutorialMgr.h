@@ -15,7 +15,7 @@ public:
 
 protected:
     void Destroyed() override { XwTutorialOverlay::Destroyed(), m_isTutorialIdle = true; }
-    void Answered(const XwTutorialStep& step) override;
+    void StepDone(const XwTutorialStep& step) override;
     void Ended(const XwTutorialInfo& info) override;
 
 private:

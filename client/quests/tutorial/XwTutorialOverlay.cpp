@@ -49,11 +49,11 @@ Routine Self::Play(const XwTutorialInfo* info) {
     bool isReported = false;
     for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
         if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {
-            m_isAnswered = false;
-            m_since = 0;
-            for (bool isNew = true; !m_isAnswered;) {
+            m_isStepDone = false;
+            m_targetFoundAt = 0;
+            for (bool isNew = true; !m_isStepDone;) {
                 co_await NextFrame();
-                if (IsDistracted() || !Point(*m_step)) Hide();
+                if (IsDistracted() || !PointAtTarget(*m_step)) Hide();
                 else if (std::exchange(isNew, false) && m_step->m_dialogSoundFile.size() > 0 &&
                          m_step->m_dialogSoundFile != "null")
                     XwSoundMgr::PlaySeByAb("Sounds/SoundEffect/Dialog/" + m_step->m_dialogSoundFile);
@@ -105,7 +105,7 @@ static bool IsCovered(const Ref<Object>& target) {
 
 // Called each frame, since the target may move. If the step needs a mask, everything around the target is dark and
 // can't be touched.
-bool Self::Point(const XwTutorialStep& step) {
+bool Self::PointAtTarget(const XwTutorialStep& step) {
     constexpr Vec2 SIDES[] = {{1, 0}, {1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     constexpr float FAR = 3000, ARROW = 40, TEXT = 96;  // units
     const Ref<Object> target = Engine::Find(step.m_compenontPath);
@@ -113,15 +113,15 @@ bool Self::Point(const XwTutorialStep& step) {
     // In a battle, the buttons of the main screen are still active, but their camera is disabled.
     if (const auto camera = target->GetAbove<KitCamera>(); camera && !camera->IsActiveAndEnabled()) return false;
     if (!IsOnScreen(PlaceOf(target)) || IsCovered(target)) return false;
-    if (!m_since) m_since = Time::Real();
-    if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
+    if (!m_targetFoundAt) m_targetFoundAt = Time::Real();
+    if (Time::Real() < m_targetFoundAt + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
     // The box that receives touches may be a child, as in rows.
     if (const auto box = touched ? touched->GetBelow<KitBox>() : nullptr; box && !m_touch) {
         m_touch = &box->GetObject().Add<XwTutorialTouch>();
         m_touch->m_overlay = this;
-        if (step.m_needMask) Keys::lit = m_touch;
+        if (step.m_needMask) Keys::highlighted = m_touch;
     }
     const auto widget = target->Get<KitWidget>();
     Vec2 size{float(step.m_maskWidth), float(step.m_maskHeight)};
@@ -160,9 +160,9 @@ bool Self::Point(const XwTutorialStep& step) {
 
 void Self::OnTouched(bool isClick) {
     enum OperationType { E_ON_CLICK = 1, E_ON_PRESS = 3 };
-    if (!m_step || m_isAnswered || m_step->m_operationMode != (isClick ? E_ON_CLICK : E_ON_PRESS)) return;
-    m_isAnswered = true;
-    Answered(*m_step);
+    if (!m_step || m_isStepDone || m_step->m_operationMode != (isClick ? E_ON_CLICK : E_ON_PRESS)) return;
+    m_isStepDone = true;
+    StepDone(*m_step);
 }
 
 void XwTutorialTouch::Pressed(bool down) {

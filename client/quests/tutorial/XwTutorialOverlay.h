@@ -31,21 +31,21 @@ protected:
     void Destroyed() override;
     void Run(const XwTutorialInfo& info);
     void ClearCurrTutorial();                            // stops the tutorial, which may start again later
-    virtual void Answered(const XwTutorialStep&) {}      // after the player has touched the target
+    virtual void StepDone(const XwTutorialStep&) {}      // after the player has touched the target
     virtual void Ended(const XwTutorialInfo& info) = 0;  // after the last step
     virtual bool IsDistracted() const;                   // something else needs the player's attention
 
 private:
     Routine Play(const XwTutorialInfo* info);
-    bool Point(const XwTutorialStep& step);  // false if the target isn't visible
+    bool PointAtTarget(const XwTutorialStep& step);  // false if the target isn't visible
     void Hide();
     void OnBattleRecorded() { m_isBattleFinished = true; }
     static void Report(const XwTutorialInfo& info);
 
     RowPtr<XwTutorialStep> m_step;
     Ref<XwTutorialTouch> m_touch;
-    double m_since = 0;  // when the step's target was found, in real time; 0 before that
-    bool m_isRunning = false, m_isAnswered = false, m_isBattleFinished = false;
+    double m_targetFoundAt = 0;  // when the step's target was found, in real time; 0 before that
+    bool m_isRunning = false, m_isStepDone = false, m_isBattleFinished = false;
     Ref<Object> m_maskRoot, m_hilitedCollider, m_btnsEff, m_arrow, m_bubble;
     Refs<Object> m_shades;  // above, below, left and right of the target
     Ref<KitLabel> m_desc;

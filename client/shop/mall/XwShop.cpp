@@ -30,7 +30,7 @@ namespace {
 
 enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
 constexpr int FOR_LIFE = XwShopMgr::MonthCard::FOR_LIFE;
-constexpr int LAST_WARNING = 34;
+constexpr int MAX_DAYS_SHOWN = 34;
 
 XwUISystem& Ui() { return *XwUISystem::Instance; }
 XwShopMgr& Mall() { return XwUISystem::Mgr<XwShopMgr>(); }
@@ -118,7 +118,7 @@ void XwShopSubkey::Show(const MallPageModel& goods, const std::string& title, co
     SetActive(m_diamond, false);
     m_price->SetText(Money(goods.costCount));
 }
-void XwShopSubkey::ShowDiamonds(const MallPageModel& goods, int step) {
+void XwShopSubkey::ShowDew(const MallPageModel& goods, int step) {
     const int amount = AmountOf(goods);
     Show(goods, Text("SHOP_DIAMONDS", amount), "mall_dew_" + std::to_string(std::min(step, 5)));
     SetActive(m_double, goods.isdouble);
@@ -139,7 +139,7 @@ void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
     if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("CARD_FOR_LIFE"));
     else if (id == Mall().m_lifeMonthCardId) return;
     else if (days == 1) m_tip->SetText(Text("CARD_ENDS_TODAY"));
-    else if (days > 1 && days <= LAST_WARNING) m_tip->SetText(Text("CARD_DAYS_LEFT", days));
+    else if (days > 1 && days <= MAX_DAYS_SHOWN) m_tip->SetText(Text("CARD_DAYS_LEFT", days));
 }
 
 void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
@@ -175,18 +175,18 @@ void XwShop::Created() {
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
     OnReply(E_SHOP_VIP_PACKAGE_6304, &XwShop::OnRewardTaken);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
-    SetActive(m_tabs[GUESTS], !XwPlatformDataMgr::UseSingleGame());
+    SetActive(m_tabs[VIP], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
         HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
     HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
     ShowVip();
-    ShowPage(DIAMONDS);
+    ShowPage(DEW);
 }
 
 void XwShop::OnMall() { ShowPage(m_page); }
 
 void XwShop::OnTab() {
-    for (const Page page : {DIAMONDS, GOLD, GUESTS})
+    for (const Page page : {DEW, GOLD, VIP})
         if (m_tabs[page]->GetValue() && page != GetTab()) {
             ShowPage(page);
             return m_goods->ShowFirst(0);
@@ -196,10 +196,10 @@ void XwShop::OnTab() {
 void XwShop::ShowPage(Page page) {
     m_page = page;
     m_tabs[GetTab()]->SetStartsOn(true);
-    SetActive(m_goods, page != GUESTS);
-    SetActive(m_guests, page == GUESTS);
+    SetActive(m_goods, page != VIP);
+    SetActive(m_guests, page == VIP);
     SetActive(m_nothing, false);
-    if (page == GUESTS) ShowGuests();
+    if (page == VIP) ShowVipLevels();
     else ShowGoods(GetTab());
     if (page == MONTH_CARDS) ShowMonthCards();
 }
@@ -218,7 +218,7 @@ void XwShop::ShowGoods(Page page) {
     m_goods->Fill<XwShopSubkey>("Windows/XwShopSubkey", shown, [&](XwShopSubkey& cell, const MallPageModel* goods) {
         if (goods->displayPage == CARD_GOODS) cell.ShowMonthCard(*goods);
         else if (page == GOLD) cell.ShowGold(*goods, ++step);
-        else cell.ShowDiamonds(*goods, ++step);
+        else cell.ShowDew(*goods, ++step);
     });
 }
 
@@ -250,7 +250,7 @@ void XwShop::BuyMonthCard(const MallPageModel& card) {
 }
 
 void XwShop::OnPaid() {
-    if (GetTab() == DIAMONDS) ShowGoods(DIAMONDS);
+    if (GetTab() == DEW) ShowGoods(DEW);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }
@@ -262,8 +262,8 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // the new level unlocks more
-        ShowGuests(), ShowGift(m_VIPpackAgeId);
+    if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // the new level unlocks more
+        ShowVipLevels(), ShowGift(m_VIPpackAgeId);
 }
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;
@@ -276,7 +276,7 @@ void XwShop::ShowVip() {
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
 
-void XwShop::ShowGuests() {
+void XwShop::ShowVipLevels() {
     // All levels from 1 to the player's next one.
     const int level = m_vipLvShown = XwPlayer::Instance->GetVipLv();
     std::vector<const XwLocalVipExpInfo*> levels =
@@ -336,9 +336,9 @@ void XwShop::OnTakeReward(Object& button) {
 }
 void XwShop::OnRewardTaken() {
     Mall().m_VipReward[m_GetNowVipLv].state = 1;
-    ShowGuests();
+    ShowVipLevels();
     ShowDots();
 }
 void XwShop::ShowDots() { SetActive(m_giftDot, XwShopMgr::VipGiftIsGet()); }
 
-UI_ROUTE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }
+UI_ROUTE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::VIP); }

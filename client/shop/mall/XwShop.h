@@ -16,7 +16,7 @@ class XwPages;
 // An article.
 class XwShopSubkey : public Component {
 public:
-    void ShowDiamonds(const MallPageModel& goods, int step);  // `step` starts at 1; the picture shows more at each step
+    void ShowDew(const MallPageModel& goods, int step);  // `step` starts at 1; the picture shows more at each step
     void ShowGold(const MallPageModel& goods, int step);
     void ShowMonthCard(const MallPageModel& card);
     const MallPageModel& GetGoods() const { return m_goods; }
@@ -48,7 +48,7 @@ private:
 
 class XwShop : public Component {
 public:
-    enum Page : int { DIAMONDS, GOLD, GUESTS, MONTH_CARDS };  // MONTH_CARDS is a part of DIAMONDS
+    enum Page : int { DEW, GOLD, VIP, MONTH_CARDS };  // MONTH_CARDS is a part of DEW
     static void Open(Page page);
 
 protected:
@@ -56,12 +56,12 @@ protected:
 
 private:
     void ShowPage(Page page);
-    Page GetTab() const { return m_page == MONTH_CARDS ? DIAMONDS : m_page; }
+    Page GetTab() const { return m_page == MONTH_CARDS ? DEW : m_page; }
     void OnMall();
     void OnTab();
     void ShowGoods(Page page);
     void ShowMonthCards();
-    void ShowGuests();
+    void ShowVipLevels();
     void OnVip();
     void ShowVip();
     void ShowGift(int level);
@@ -76,8 +76,8 @@ private:
     void BuyMonthCard(const MallPageModel& card);
     void OnBuyGift();
 
-    Page m_page = DIAMONDS;
-    int m_vipLvShown = 0;    // the player's VIP level when the page GUESTS was filled
+    Page m_page = DEW;
+    int m_vipLvShown = 0;    // the player's VIP level when the page VIP was filled
     int m_VIPpackAgeId = 0;  // the VIP level whose gift is shown
     int m_GetNowVipLv = 0;   // the VIP level whose reward is being taken
     Refs<KitToggle> m_tabs;

@@ -93,7 +93,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::SoldOut() {
     constexpr const char* QUESTIONS[] = {"GOLD_BUY_RECHARGE_TIP", "AP_BUY_RECHARGE_TIP", "TIRED_BUY_RECHARGE_TIP"};
     CloseWindow();
-    XwMoney::TellSoldOut(QUESTIONS[m_what]);
+    XwMoney::ShowLimitReached(QUESTIONS[m_what]);
 }
 
 UI_ROUTE(OPENUI_GETGOLD) { XwBuyGoldWindow::_Create(); }

@@ -156,7 +156,7 @@ Routine Self::ApCountDownProc() {
 void Self::ShowBuyApWindow() {
     const auto& ap = *ActionPowerCntx::Instance;
     if (!ap.price) return XwBuyGoldWindow::ShowQueryWindow({this, &Self::BuyApReq});  // not received yet
-    if (ap.timesLeft < 1) return XwMoney::TellSoldOut("AP_BUY_RECHARGE_TIP");
+    if (ap.timesLeft < 1) return XwMoney::ShowLimitReached("AP_BUY_RECHARGE_TIP");
     XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
 }
 void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PHYSICAL_MSG_7103, 0); }

@@ -33,13 +33,13 @@ void AskForMore(const std::string& question) {  // for dew
 bool XwMoney::OpenRecharge(int itemId, int need) {
     if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= need) return true;
     if (itemId == ID::E_CRYSTAL) AskForMore(Text("DEW_GET_MORE_ASK", need));
-    else TellLack(itemId, Text("LACKS", XwItemDataMgr::GetItemName(itemId), need));
+    else ShowMissing(itemId, Text("LACKS", XwItemDataMgr::GetItemName(itemId), need));
     return false;
 }
 bool XwMoney::OpenRechargeGold(int needGold) { return OpenRecharge(ID::E_GOLD, needGold); }
 bool XwMoney::OpenRechargeDiamond(int needDiamond) { return OpenRecharge(ID::E_CRYSTAL, needDiamond); }
 
-void XwMoney::TellLack(int itemId, const std::string& words) {
+void XwMoney::ShowMissing(int itemId, const std::string& words) {
     if (XwBattleManager::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // stay in the fight
     if (itemId == ID::E_CRYSTAL) return AskForMore(words + Text("DEW_FETCH_ASK"));
     XwPopupWindow::ShowPopupWindow(words);
@@ -50,9 +50,9 @@ void XwMoney::TellLack(int itemId, const std::string& words) {
         default: XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
     }
 }
-[[maybe_unused]] static const auto s_lack = NetView::shown.lack = &XwMoney::TellLack;
+[[maybe_unused]] static const auto s_lack = NetView::current.showLack = &XwMoney::ShowMissing;
 
-void XwMoney::TellSoldOut(const char* question, const std::string& before) {
+void XwMoney::ShowLimitReached(const char* question, const std::string& before) {
     const int vip = XwPlayer::Instance->GetVipLv();
     if (vip >= XwVipLocalDataMgr::GetMaxVipLv() - 1)
         return XwPopupWindow::ShowPopupWindow(before + Text("AP_BUY_NO_BUY_TIME"));
@@ -61,7 +61,7 @@ void XwMoney::TellSoldOut(const char* question, const std::string& before) {
 
 void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback<> yes) {
     if (!OpenRecharge(itemId, need)) return;
-    if (itemId == ID::E_CRYSTAL && need > 0) XwCommon::AskForGood(question, std::move(yes));
+    if (itemId == ID::E_CRYSTAL && need > 0) XwCommon::AskWithTouch(question, std::move(yes));
     else XwCommon::Ask(question, std::move(yes));
 }
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
@@ -70,7 +70,7 @@ void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callba
 
 void XwMoney::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
-    else XwShop::Open(XwShop::DIAMONDS);
+    else XwShop::Open(XwShop::DEW);
 }
 
 void XwMoney::GoToShopGold() { XwShop::Open(XwShop::GOLD); }

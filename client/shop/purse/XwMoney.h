@@ -20,11 +20,11 @@ public:
     // dew.
     static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
     static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
-    static void TellLack(int itemId, const std::string& words);  // with your own text
+    static void ShowMissing(int itemId, const std::string& words);  // with your own text
     // For a daily limit that is reached. Shows the question with this key, which leads to the mall, because a higher
     // VIP level may have a higher limit. At the highest level, only says that the limit is reached. `before` is put in
     // front of the text.
-    static void TellSoldOut(const char* question, const std::string& before = "");
+    static void ShowLimitReached(const char* question, const std::string& before = "");
     static void GoToShopDiamond();
     static void GoToShopGold();
 };

@@ -38,12 +38,12 @@ void XwPurse::ShowAmount() {
     const int amount = XwItemDataMgr::GetBackpackItemAmount(item), before = std::exchange(m_shown, amount);
     if (before == amount) return;
     KitMotion::Stop(&GetObject());
-    if (item != XwItem::ID::E_CITY_ORE || before == UNKNOWN) return Say(amount);
+    if (item != XwItem::ID::E_CITY_ORE || before == UNKNOWN) return ShowNumber(amount);
     KitMotion::Value(
-        &GetObject(), float(before), float(amount), ROLLS, [this](float now) { Say(int(now)); }, Ease::Linear,
-        [this, amount] { Say(amount); });
+        &GetObject(), float(before), float(amount), ROLLS, [this](float now) { ShowNumber(int(now)); }, Ease::Linear,
+        [this, amount] { ShowNumber(amount); });
 }
-void XwPurse::Say(int amount) {
+void XwPurse::ShowNumber(int amount) {
     constexpr int MANY = 1000000, TEN_THOUSAND = 10000;
     const bool isMoney = item == XwItem::ID::E_GOLD || item == XwItem::ID::E_CRYSTAL;
     m_amount->SetText(isMoney && amount >= MANY ? std::to_string(amount / TEN_THOUSAND) + Text("TEN_THOUSAND")

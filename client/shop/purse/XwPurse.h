@@ -21,7 +21,7 @@ protected:
 private:
     static constexpr int UNKNOWN = -1;
     void ShowAmount();
-    void Say(int amount);
+    void ShowNumber(int amount);
 
     int item = 0, m_shown = UNKNOWN;
     bool m_isAmountShown = true;

@@ -21,7 +21,7 @@ XW_COMPONENT(XwMiracleStoreShopItem)
 using Self = XwMiracleStoreWindow;
 using enum ProtocolId;
 
-RED_POINT(MiracleStoreBtn) { return XwSetRedPoint::IsTold(WAITS_LAMP); }
+RED_POINT(MiracleStoreBtn) { return XwSetRedPoint::IsSetByServer(WAITS_LAMP); }
 
 static int GetPriceItem(const ShopItem& goods) {
     return XwRiskerItemAttr::GetPriceItem(CurShopType::E_SHOP_MYSTICAL, goods);

@@ -13,12 +13,12 @@ XW_COMPONENT(XwRiskerItemAttr)
 
 namespace {
 
-constexpr int MOST = 99;
+constexpr int MAX_AMOUNT = 99;
 
 struct Shop {
     const char* name;  // key of the title; "" keeps the current one
     int currency = XwItem::ID::E_CRYSTAL;
-    bool inNumbers = false;  // players can buy several at once
+    bool canChooseAmount = false;  // players can buy several at once
 };
 const Shop SHOPS[] = {
     {"RISKER_SHOP", XwItem::ID::E_CRYSTAL, true},
@@ -69,10 +69,10 @@ void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, const Callb
     if (*shop.name) ShopName->SetText(Text(shop.name));
     XwCommon::ShowItem(PriceIconSpr, GetPriceItem(type, goods));
     const bool isSoldOut = goods.num < 1;
-    SetActive(m_amount, !isSoldOut && shop.inNumbers && (goods.num > 1 || goods.isUnlimitedPurchase));
+    SetActive(m_amount, !isSoldOut && shop.canChooseAmount && (goods.num > 1 || goods.isUnlimitedPurchase));
     SetActive(BuyBtn, !isSoldOut);
     SetActive(BuyOverBtn, isSoldOut);
-    m_amount->SetLimit(goods.isUnlimitedPurchase ? MOST : std::clamp(goods.num, 1, MOST));
+    m_amount->SetLimit(goods.isUnlimitedPurchase ? MAX_AMOUNT : std::clamp(goods.num, 1, MAX_AMOUNT));
     ShowOwned();
 }
 

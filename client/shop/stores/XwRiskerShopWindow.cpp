@@ -30,7 +30,7 @@ struct Shop {
     int limit = NONE, price = NONE;  // daily limit and price of new goods; Vip::VipTypePermission
     const char* question = "";       // key of the question whether to pay for new goods
     const EventId<bool>* currency = nullptr;
-    bool isRefreshedByHand = false;  // the client must replace the goods when their time is over, not the server
+    bool mustRequestNewGoods = false;  // the client must replace the goods when their time is over, not the server
 };
 // In the order of the tabs.
 const Shop SHOPS[] = {
@@ -141,14 +141,14 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
     m_refreshTimes->SetText(shop.limit == NONE
                                 ? Text("SAFARI_SHOP_UPDATE_NO_LIMIT")
                                 : Text("REFRESH_NUM", std::max(0, Vip::GetLimit(shop.limit) - refreshed)));
-    if (seconds < 1 && shop.isRefreshedByHand) OnTimeOver();
+    if (seconds < 1 && shop.mustRequestNewGoods) OnTimeOver();
     else m_time->SetLeft(std::max(1, seconds));
 }
 
 void XwRiskerShopWindow::OnTimeOver() {
     const Shop& shop = SHOPS[m_page];
     // A pending request may already bring new goods. Another refresh would then cost something.
-    if (shop.isRefreshedByHand && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+    if (shop.mustRequestNewGoods && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
     else AskList();
 }
 void XwRiskerShopWindow::OnRefreshed() { AskList(); }
@@ -156,7 +156,7 @@ void XwRiskerShopWindow::OnRefreshed() { AskList(); }
 void XwRiskerShopWindow::OnRefresh() {
     const Shop& shop = SHOPS[m_page];
     if (shop.limit != NONE && Vip::GetLimit(shop.limit) - m_refreshed < 1)
-        return XwMoney::TellSoldOut("PLEASE_PAY_VIP");
+        return XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
     // The price rises each time, up to the last row of the table.
     const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));
     const int price = Vip::VipExpendPrice(time, shop.price);

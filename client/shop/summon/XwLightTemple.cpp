@@ -45,8 +45,8 @@ void XwSummonButton::Show() {
 }
 // Clicks right after a result was closed are ignored: the player hasn't had time to read the price.
 void XwSummonButton::OnSummon() {
-    constexpr float READ = 0.8f;
-    if (Time::Real() - Summons().m_lastClosed > READ) Summons().Summon(Style(style));
+    constexpr float MIN_READING_TIME = 0.8f;
+    if (Time::Real() - Summons().m_lastClosed > MIN_READING_TIME) Summons().Summon(Style(style));
 }
 
 // ---- A half
@@ -115,7 +115,7 @@ void XwLightTemple::Open(Page page) {
 
 // The currency bar shows summon tickets if the player has any and the page BELLS is open, otherwise summon points.
 void XwLightTemple::Enabled() {
-    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);  // the player may have become a VIP in the mall
+    SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0);  // the player may have become a VIP in the mall
     const bool hasTickets =
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);

@@ -1,5 +1,5 @@
 // The summon hall, where players ring bells to get creatures and items. On its first page are bells for gold on the
-// left and for dew on the right, to ring once or ten times. GUESTS are VIPs.
+// left and for dew on the right, to ring once or ten times. VIP are VIPs.
 #pragma once
 #include "Component.h"
 #include "LotteryResultStyle.h"
@@ -54,7 +54,7 @@ private:
 
 class XwLightTemple : public Component {
 public:
-    enum Page { BELLS, POINTS, CREATURE, THINGS, GUESTS };
+    enum Page { BELLS, POINTS, CREATURE, ITEMS, VIP };
     static void Open(Page page);
 
 protected:

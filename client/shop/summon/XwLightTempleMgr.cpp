@@ -17,7 +17,7 @@
 XW_UI_MANAGER(XwLightTempleMgr)
 
 static const XwUISystem::Gate s_gate("XwLightTemple",
-                                     [] { return XwFunctionOpenDataMgr::GetRefusalOf(OpenUIStyle::OPENUI_EGG); });
+                                     [] { return XwFunctionOpenDataMgr::GetLevelHintById(OpenUIStyle::OPENUI_EGG); });
 
 using Self = XwLightTempleMgr;
 using Style = LotteryResultStyle;
@@ -61,7 +61,7 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     OnReply(E_RECHARGE_GOOD_ONE_MSG_7301, &Self::OnThing);
     OnReply(E_RECHARGE_GOOD_TEN_MSG_7302, &Self::OnTenThings);
 }
-void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_isTold = true; }
+void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_hasEggsData = true; }
 
 // ---- Prices
 
@@ -84,7 +84,7 @@ RED_POINT(EgeBtn) {
 
 int Self::GetDiscount(Style style) const {
     const auto discount = KINDS[style].discount;
-    return discount && m_isTold ? std::clamp(int(m_EggsData.*discount), 0, FULL_PRICE) : FULL_PRICE;
+    return discount && m_hasEggsData ? std::clamp(int(m_EggsData.*discount), 0, FULL_PRICE) : FULL_PRICE;
 }
 
 Self::Price Self::GetPrice(Style style) const {

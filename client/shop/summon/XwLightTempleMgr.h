@@ -51,7 +51,7 @@ private:
     void KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount);
     void ShowResults();
 
-    bool m_isTold = false;  // whether m_EggsData has arrived
+    bool m_hasEggsData = false;  // whether m_EggsData has arrived
     LotteryResultStyle m_style = LotteryResultStyle::SHOW_GOLD_ONE;
     std::vector<LotteryMsg> m_results;
     std::map<int64_t, Card> m_newCards;

@@ -84,14 +84,14 @@ void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_T
 // Runs again if another window has interrupted it. The buttons appear a little later than the results, so that players
 // who keep clicking during the animation neither close the window nor summon again.
 Routine XwLotteryResult::Play() {
-    constexpr float RINGS = 1.8f, SEEN = 0.8f;  // seconds
+    constexpr float BELL_TIME = 1.8f, BUTTON_DELAY = 0.8f;  // seconds
     if (!m_results->IsSelfActive()) {
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
-        co_await Seconds(RINGS);
+        co_await Seconds(BELL_TIME);
         ShowResults();
     }
     Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, true);
-    co_await Seconds(SEEN);
+    co_await Seconds(BUTTON_DELAY);
     SetActive(m_one, !XwLightTempleMgr::IsTen(Summons().GetStyle()));
     SetActive(m_ways, true);
 }

@@ -58,7 +58,7 @@ void XwPointShop::OnGoods(Object& touched) {
     const auto goods = std::ranges::find(shelf, itemId, &ShopItem::itemId);
     if (goods == shelf.end()) return;
     if (goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("POINTS_SOLD_OUT"));
-    if (GetPoints() < goods->discountPrice) return XwMoney::TellLack(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
+    if (GetPoints() < goods->discountPrice) return XwMoney::ShowMissing(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
     XwAmountWindow::Create({.title = Text("BUY"),
                             .itemId = itemId,
                             .most = std::min(int(goods->num), GetPoints() / std::max(1, int(goods->discountPrice))),
@@ -92,8 +92,9 @@ void XwPointCreature::OnOffer(const VipShopSC& reply) {
 }
 void XwPointCreature::ShowPrice() { XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints()); }
 void XwPointCreature::OnClickGetBtn() {
-    if (GetPoints() < m_offer.discountPrice) return XwMoney::TellLack(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
-    if (const std::string full = XwStoreRoomWindow::WarnOfFull(); !full.empty())
+    if (GetPoints() < m_offer.discountPrice)
+        return XwMoney::ShowMissing(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
+    if (const std::string full = XwStoreRoomWindow::GetFullWarning(); !full.empty())
         return XwPopupWindow::ShowPopupWindow(full);
     XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});

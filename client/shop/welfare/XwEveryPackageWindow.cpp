@@ -50,7 +50,7 @@ void XwEveryPackageWindow::ShowBags() {
         card.Show({.title = Text("SEVEN_DAYS_SHOW", day + 1),
                    .items = bag.award,
                    .state = state,
-                   .button = state == enBtnState::DontGet ? TellWhen(day) : "",
+                   .button = state == enBtnState::DontGet ? GetWaitingText(day) : "",
                    .onClick =
                        Callback<>(this, [day] { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCollectCS{.index = day}); })});
     });
@@ -63,7 +63,7 @@ void XwEveryPackageWindow::ShowBags() {
 }
 
 // Says when a closed bag can be opened.
-std::string XwEveryPackageWindow::TellWhen(int day) const {
+std::string XwEveryPackageWindow::GetWaitingText(int day) const {
     if (day != m_data.rechargeCount) return Text("NO_REACH");
     const int missing = m_data.minAmount - m_data.tdRechargeNum;
     return missing > 0 ? Text("DISTANCE_COLLECTION", Money(missing)) : Text("WAITING_TOMORROW");

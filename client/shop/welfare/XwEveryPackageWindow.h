@@ -19,7 +19,7 @@ private:
     void Show(const DdGiftPackSC& packs);
     void ShowBags();
     void OnCollected(const DdGiftPackCollectSC& reply);
-    std::string TellWhen(int day) const;
+    std::string GetWaitingText(int day) const;
     void OnRecharge();
 
     DdGiftPackSC m_data;

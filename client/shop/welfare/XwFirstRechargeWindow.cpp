@@ -40,7 +40,7 @@ bool XwFirstRechargeData::IsShowFirstBtn() {
            std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
 }
 
-bool XwFirstRechargeData::IsOfUse() {
+bool XwFirstRechargeData::CanBuyOrCollect() {
     return IsShowFirstBtn() && (Host::IsInstalled() || std::ranges::count(Instance->m_firstPaySC->fristpay, REACHED));
 }
 
@@ -85,7 +85,7 @@ void XwFirstRechargeWindow::Show(int page) {
     Gift gift{.title = Text("FIRST_GIFT_STEP", XwStringUtils::GetRealCurrencyVal(price))};
     if (size_t(step) < Offer().dropList.size()) gift.items = Offer().dropList[size_t(step)].rewardItems;
     if (state == TOO_LITTLE) {
-        gift.leadsOn = true;
+        gift.isLink = true;
         gift.button = XwStringUtils::CentReplaceToUsd(
             Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price - Offer().fristpayMoney)));
         gift.onClick = Callback<>(this, [] {

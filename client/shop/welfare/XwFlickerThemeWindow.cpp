@@ -29,7 +29,7 @@ std::string NameOf(int petId) {
 
 }  // namespace
 
-RED_POINT(ThemeBtn) { return XwSetRedPoint::IsTold(WAITS_COMPANION); }
+RED_POINT(ThemeBtn) { return XwSetRedPoint::IsSetByServer(WAITS_COMPANION); }
 
 void XwThemeCreature::Show(const Themesprite& creature) {
     m_petId = creature.petId;
@@ -83,14 +83,13 @@ void XwFlickerThemeWindow::ShowCreature() {
               .state = shown->status == REACHED      ? enBtnState::CanGet
                        : shown->status == TOO_LITTLE ? enBtnState::DontGet
                                                      : enBtnState::HaveGet,
-              .leadsOn = shown->status == TOO_LITTLE};
+              .isLink = shown->status == TOO_LITTLE};
     if (shown->dropItems) gift.items = shown->dropItems->rewardItems;
     if (shown->status == CLOSED) gift.button = Text("ACTIVITY_END");
-    if (gift.leadsOn)
+    if (gift.isLink)
         gift.button =
             XwStringUtils::CentReplaceToUsd(Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(shown->needNum)));
-    gift.onClick =
-        gift.leadsOn ? Callback<>(&XwMoney::GoToShopDiamond) : Callback<>(this, &XwFlickerThemeWindow::Claim);
+    gift.onClick = gift.isLink ? Callback<>(&XwMoney::GoToShopDiamond) : Callback<>(this, &XwFlickerThemeWindow::Claim);
     m_gift->Show(gift);
 }
 

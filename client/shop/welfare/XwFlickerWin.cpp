@@ -87,7 +87,7 @@ void XwFlickerWin::Show(int step) {
               .note = Text("PAID_GIFT_DONE", XwStringUtils::GetRealCurrencyVal(Event().accpayMoney))};
     if (size_t(step) < Event().dropList.size()) gift.items = Event().dropList[size_t(step)].rewardItems;
     if (state == TOO_LITTLE) {
-        gift.leadsOn = true;
+        gift.isLink = true;
         gift.button = Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(need - Event().accpayMoney));
         gift.onClick = Callback<>(this, [this] {
             XwMoney::GoToShopDiamond();

@@ -14,14 +14,14 @@ void XwGift::Show(const Gift& gift) {
     XwCommon::ShowRewards(m_items, gift.items, itemScale);
     const bool isReady = gift.state == enBtnState::CanGet;
     XwCommon::SetButtonState(m_button,
-                             isReady        ? XwCommon::BTN_STATE_CONFIRM
-                             : gift.leadsOn ? XwCommon::BTN_STATE_CANCEL
-                                            : XwCommon::BTN_STATE_GRAY,
+                             isReady       ? XwCommon::BTN_STATE_CONFIRM
+                             : gift.isLink ? XwCommon::BTN_STATE_CANCEL
+                                           : XwCommon::BTN_STATE_GRAY,
                              gift.button.empty() ? Text(TEXTS[gift.state]) : gift.button, isReady);
 }
 
 void XwGift::OnClick() {
-    if (m_gift.state == enBtnState::CanGet || m_gift.leadsOn) return m_gift.onClick();
+    if (m_gift.state == enBtnState::CanGet || m_gift.isLink) return m_gift.onClick();
     XwPopupWindow::ShowPopupWindow(Text(m_gift.state == enBtnState::HaveGet ? "ALREADY_TAKEN" : "ACTIVITY_NOT_YET"));
 }
 

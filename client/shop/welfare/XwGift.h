@@ -20,9 +20,9 @@ struct Gift {
     std::string title, note;  // `note` is the player's progress
     rec::List<ItemMsg> items;
     enBtnState state = enBtnState::DontGet;
-    std::string button;    // text of the button; by default, it depends on the state
-    bool leadsOn = false;  // can't be collected yet, but the button leads to where the player can earn it
-    Callback<> onClick;    // only called if CanGet or `leadsOn`; otherwise, a click shows the reason
+    std::string button;   // text of the button; by default, it depends on the state
+    bool isLink = false;  // can't be collected yet, but the button leads to where the player can earn it
+    Callback<> onClick;   // only called if CanGet or `isLink`; otherwise, a click shows the reason
 };
 
 class XwGift : public Component {

@@ -43,7 +43,7 @@ void XwGroupBuyWindow::OnOffer(const ServerGiftInfoSC& offer) {
 void XwGroupBuyWindow::ShowBag() {
     Gift bag{.title = m_data.goodsName, .items = m_data.reward};
     if (m_data.state == NOT_BOUGHT) {
-        bag.leadsOn = true;
+        bag.isLink = true;
         bag.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(m_data.goodsPrice));
         bag.onClick = Callback<>(this, &XwGroupBuyWindow::Buy);
     } else {
@@ -63,7 +63,7 @@ void XwGroupBuyWindow::ShowStage(int stage) {
     m_reward->Show({.title = Text("GROUP_BUY_STAGE", gift.require),
                     .items = gift.reward,
                     .state = state,
-                    .leadsOn = state == enBtnState::DontGet,
+                    .isLink = state == enBtnState::DontGet,
                     .onClick = Callback<>(this, [this, state, index = int(gift.index)] {
                         if (state == enBtnState::CanGet) HttpMgr::HttpCmdWaitingRequest(GetStageGiftSC{.index = index});
                         else

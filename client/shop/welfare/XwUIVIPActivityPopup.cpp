@@ -61,7 +61,7 @@ bool XwUIVIPActivityPopup::IsLocked(const Activity& activity) {
 }
 bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
     const ActivityState* state = Data::Instance->GetActivityState(activity.activityId);
-    return state && !IsLocked(activity) && ActivityAward::Waits(activity, *state);
+    return state && !IsLocked(activity) && ActivityAward::CanClaimAny(activity, *state);
 }
 
 RED_POINT(VIPCentreBtn) {
@@ -79,7 +79,7 @@ void XwUIVIPActivityPopup::F_Create(int activityId) {
     XwUIVIPActivityPopup& window = *made->Get<XwUIVIPActivityPopup>();
     window.m_shown = activityId ? activityId : int(activities[0]->activityId);
     window.ShowTabs();
-    window.TellLocked();
+    window.ShowIfLocked();
 }
 
 void XwUIVIPActivityPopup::Created() {
@@ -88,7 +88,7 @@ void XwUIVIPActivityPopup::Created() {
     for (const ProtocolId claimed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_VIPGIFT_Get_7166})
         OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
 }
-void XwUIVIPActivityPopup::TellLocked() const {
+void XwUIVIPActivityPopup::ShowIfLocked() const {
     const Activity* activity = Data::Instance->GetActivity(m_shown);
     if (activity && IsLocked(*activity)) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
 }
@@ -114,7 +114,7 @@ void XwUIVIPActivityPopup::ShowTabs() {
 void XwUIVIPActivityPopup::OnTab(Object& tab) {
     m_shown = tab.Get<UIActivityBtn>()->m_activityId;
     ShowActivity();
-    TellLocked();
+    ShowIfLocked();
 }
 
 void XwUIVIPActivityPopup::ShowActivity() {
@@ -186,7 +186,7 @@ void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityStat
                   .items = activity.rewardDrops[size_t(place)].rewardItems,
                   .state = enBtnState(std::clamp(int(At(state.awardState, place)), 0, 2))};
         if (gift.state == enBtnState::DontGet) {
-            gift.leadsOn = true;
+            gift.isLink = true;
             gift.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(price));
             gift.onClick = Callback<>(this, [=] {
                 if (XwPlayer::Instance->GetVipLv() < level) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));

@@ -38,7 +38,7 @@ protected:
 private:
     void ShowTabs();
     void ShowActivity();
-    void TellLocked() const;
+    void ShowIfLocked() const;
     void ShowRewards(const Activity& activity, const ActivityState& state);
     void ShowBags(const Activity& activity, const ActivityState& state);
     void OnTab(Object& tab);

@@ -32,9 +32,9 @@ bool IsMonthCard(const Activity& activity) {
     return activity.activityType == E_MONTH_CARD || activity.activityType == E_GUEST_CARD;
 }
 std::vector<const Activity*> GetActivities() { return Data().GetActivities(XwLocalActivityDataMgr::E_WELFARE); }
-bool Waits(const Activity& activity) {
+bool HasReward(const Activity& activity) {
     const ActivityState* state = Data().GetActivityState(activity.activityId);
-    return state && ActivityAward::Waits(activity, *state);
+    return state && ActivityAward::CanClaimAny(activity, *state);
 }
 
 }  // namespace
@@ -87,11 +87,12 @@ void XwWeal::OnTab(Object& tab) {
 void XwWeal::SetActivityRedPoint() {
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
         const Activity* activity = Data().GetActivity(tab->m_id);
-        bool waits = activity && Waits(*activity);
+        bool waits = activity && HasReward(*activity);
         if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::CanSignIn();
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
         if (tab->m_id == -MONTH_CARDS)
-            waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
+            waits =
+                std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && HasReward(*card); });
         SetActive(tab->m_redPoint, waits);
     }
 }
@@ -114,11 +115,11 @@ void XwWeal::ShowRewards(const Activity& activity) {
     const bool isFund = ActivityAward::IsFund(activity.activityType), isMeals = activity.activityType == E_MEALS;
     XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
     m_wearAllTimes->SetText(isMeals ? std::string(activity.activityDateDescription)
-                                    : ActivityAward::TellTimes(activity));
+                                    : ActivityAward::GetTimesText(activity));
     m_intro->SetText(activity.activityIntro);
     SetActive(m_buyBtn, isFund && !state.ext);
     SetActive(m_hasBuyBtn, isFund && state.ext);
-    m_buyBtn->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
+    m_buyBtn->GetBelow<KitLabel>(true)->SetText(ActivityAward::GetPriceText(activity));
     m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", ActivityAward::GetSteps(activity, state),
                                    [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
                                        if (isMeals) return row.SetMeal(activity, state, step.index);
@@ -151,10 +152,10 @@ void XwWeal::SetYueCardWindow() {
             for (const auto& item : drop->m_dropInfoList)
                 gift.items.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
         if (gift.state == enBtnState::DontGet) {
-            gift.leadsOn = true;
+            gift.isLink = true;
             gift.button = Text("ACTIVITY_GET_CARD");
         }
-        gift.onClick = Callback<>(this, [id = int(card->activityId), leadsOn = gift.leadsOn] {
+        gift.onClick = Callback<>(this, [id = int(card->activityId), leadsOn = gift.isLink] {
             if (!leadsOn) return HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = id, .awardIndex = 0});
             XwShop::Open(XwShop::MONTH_CARDS);
         });
@@ -177,7 +178,7 @@ void XwWeal::SetPrivilegeWindow() {
     Gift gift{.title = m_privilege.goodsName};
     if (m_privilege.dropItems) gift.items = m_privilege.dropItems->rewardItems;
     if (m_privilege.isGetReward == TO_BUY) {
-        gift.leadsOn = true;
+        gift.isLink = true;
         gift.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(m_privilege.goodsPrice));
         gift.onClick = Callback<>(this, [this] {
             XwSdkMgr::GetOrderId(m_privilege.goodsId, m_privilege.goodsPrice, m_privilege.goodsName, false);

@@ -3,6 +3,6 @@
 #include "XwTimerMgr.h"
 
 void UnionDataLogic::OnWarTime(int seconds) {
-    m_warEnds = Time::Real() + float(seconds);
+    m_warStateEnds = Time::Real() + float(seconds);
     XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1), Callback<>(this, [] { UnionWar::Request(); }));
 }

@@ -27,7 +27,7 @@ XW_COMPONENT(XwGuildChangXY)
 namespace {
 
 using Logic = UnionDataLogic;
-constexpr int SECONDS_A_DAY = 86400;
+constexpr int SECONDS_PER_DAY = 86400;
 constexpr int MAX_NOTICE_WEIGHT = 100;
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
@@ -60,7 +60,7 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
     m_power->SetText(std::to_string(member.fightingCapacity));
     m_contribution->SetText(std::to_string(member.contribution));
     m_scores->SetText(Text("GUILD_MEMBER_ARENA", member.arenaScore) + "  " + Text("GUILD_MEMBER_PVP", member.pvpScore));
-    const int days = int(member.lastOnlineTime / SECONDS_A_DAY);
+    const int days = int(member.lastOnlineTime / SECONDS_PER_DAY);
     m_seen->SetText(days < 1 ? Text("GUILD_SEEN_TODAY") : Text("GUILD_DAYS_AWAY", days));
 }
 
@@ -133,7 +133,7 @@ void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
 void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
-    if (const auto map = XwMapWindow::GuildWarCreate()) map->RevealWar();
+    if (const auto map = XwMapWindow::GuildWarCreate()) map->ScrollToGuildWar();
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
@@ -205,10 +205,10 @@ void XwGuildChangXY::Create(const std::string& notice) {
 void XwGuildChangXY::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9010, &XwGuildChangXY::CloseWindow); }
 void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
 bool XwGuildChangXY::HasRoom(const std::string& notice) {
-    constexpr int MOST_LINE_FEEDS = 2;
-    const char* refusal = Utf::Weight(notice) > MAX_NOTICE_WEIGHT              ? "GUILD_NOTICE_TOO_LONG"
-                          : std::ranges::count(notice, '\n') > MOST_LINE_FEEDS ? "GUILD_NOTICE_MANY_LINES"
-                                                                               : nullptr;
+    constexpr int MAX_LINE_FEEDS = 2;
+    const char* refusal = Utf::Weight(notice) > MAX_NOTICE_WEIGHT             ? "GUILD_NOTICE_TOO_LONG"
+                          : std::ranges::count(notice, '\n') > MAX_LINE_FEEDS ? "GUILD_NOTICE_MANY_LINES"
+                                                                              : nullptr;
     if (refusal) Popup(Text(refusal));
     return !refusal;
 }

@@ -35,12 +35,12 @@ void UnionPrayPanel::ShowKinds() {
         "Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,
         [](Object& card, const XwGuildBuildingData& kind, int place) {
             card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
-            GuildSigns::Say(card, "Name", GetName(place));
-            GuildSigns::Say(card, "Gains",
-                            Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
-                                 kind.m_guildContribution, kind.m_guildActive));
+            GuildSigns::SetLabelText(card, "Name", GetName(place));
+            GuildSigns::SetLabelText(card, "Gains",
+                                     Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
+                                          kind.m_guildContribution, kind.m_guildActive));
             XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
-            GuildSigns::Say(card, "Button/Price", kind.m_itemNum);
+            GuildSigns::SetLabelText(card, "Button/Price", kind.m_itemNum);
         });
 }
 
@@ -72,7 +72,7 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
         const bool isTaken = award && award->isGetAward;
         SetActive(mark->Find("Taken"), isTaken);
         SetActive(mark->Find("Rays"), !isTaken && m_count >= reward.m_buildingTime);
-        GuildSigns::Say(*mark, "Need", reward.m_buildingTime);
+        GuildSigns::SetLabelText(*mark, "Need", reward.m_buildingTime);
     }
 }
 

@@ -128,7 +128,7 @@ void UnionPveInstanceWindow::OnRefresh() {
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_state = std::move(state);
-    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // other members fight it, too
+    m_boss.type = m_state.dungeonProgress > 0 ? OPEN : BEATEN;  // other members fight it, too
     const float left = std::max(0.f, m_state.dungeonProgress);
     SetActive(m_beaten, m_boss.type == BEATEN);
     m_bar->SetValue(left / 100);
@@ -142,15 +142,15 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_ranks->Fill<Object>("Guild/BossRankRow", m_state.allianceDungeonRank, [](Object& row, const auto& who) {
         GuildSigns::ShowRank(row, who.ranking);
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
-        GuildSigns::Say(row, "Name", who.name);
-        GuildSigns::Say(row, "Level", Text("LEVEL", who.level));
-        GuildSigns::Say(row, "Power", who.fightPower);
-        GuildSigns::Say(row, "Damage", who.hurtTotal);
+        GuildSigns::SetLabelText(row, "Name", who.name);
+        GuildSigns::SetLabelText(row, "Level", Text("LEVEL", who.level));
+        GuildSigns::SetLabelText(row, "Power", who.fightPower);
+        GuildSigns::SetLabelText(row, "Damage", who.hurtTotal);
     });
 }
 
 void UnionPveInstanceWindow::OnBuy() {
-    if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
+    if (m_boss.type != OPEN) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
     XwMoney::AskForDiamond(price, Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
@@ -184,7 +184,7 @@ void UnionPveInstanceWindow::OnFight() {
     if (XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
         return Popup(Text("LINE_UP_FIRST"));
     if (m_state.challengeNum < 1) return Popup(Text("GUILD_TRIES_USED_UP"));
-    if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
+    if (m_boss.type != OPEN) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     UnionDataLogic::Instance->SetUnionPveBattleMaxTurnCount(boss->m_guildBossId);
     XwBattleManager::OnUnionPveBattle(*boss);
 }
@@ -200,10 +200,10 @@ void UnionPveRewardPanel::Create(int bossId) {
     const auto tiers = FindRows(SharedTables::ElfCenter->m_guildPveRewardDataList,
                                 [&](const auto& row) { return row.m_rankingRewardId == boss->m_bossRankReward; });
     panel->m_rankRewardItemNode->Fill<Object>("Guild/RewardTier", tiers, [](Object& row, const auto* tier) {
-        GuildSigns::Say(row, "Tier",
-                        tier->m_rankRangeLess == tier->m_rankRangeMax
-                            ? Text("GUILD_PLACE", tier->m_rankRangeLess)
-                            : Text("GUILD_PLACES", tier->m_rankRangeLess, tier->m_rankRangeMax));
+        GuildSigns::SetLabelText(row, "Tier",
+                                 tier->m_rankRangeLess == tier->m_rankRangeMax
+                                     ? Text("GUILD_PLACE", tier->m_rankRangeLess)
+                                     : Text("GUILD_PLACES", tier->m_rankRangeLess, tier->m_rankRangeMax));
         XwCommon::CreateRewardItem(tier->m_rewardId, row.GetBelow<KitGrid>());
     });
 }

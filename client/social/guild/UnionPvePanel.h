@@ -28,7 +28,7 @@ private:
 // A boss in the list.
 class UnionPveItem : public Component {
 public:
-    enum State { LOCKED, AWAKE, BEATEN };  // AllianceDungeonInfo::type; AWAKE: can be fought, asleep in the texts
+    enum State { LOCKED, OPEN, BEATEN };  // AllianceDungeonInfo::type; OPEN: can be fought, asleep in the texts
     void Show(const AllianceDungeonInfo& info);
 
 private:

@@ -47,5 +47,5 @@ void UnionShoppingWindow::RefreshListen() {
         return XwMoney::AskForDiamond(price, Text("REFRESH_EXPEND_CRYSTAL", price), Callback<>(this, [] {
                                           HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_REFRESH_9044, 0);
                                       }));
-    XwMoney::TellSoldOut("PLEASE_PAY_VIP");
+    XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
 }

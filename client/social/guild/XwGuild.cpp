@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* NAME = "XwGuild";
 
-bool IsOpenYet() { return XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_GH); }
+bool IsOpenYet() { return XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_GH); }
 void OpenOwn(XwGuild::Room room) {
     if (UnionDataLogic::IsJoinUnion()) XwGuild::Open(room);
     else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));
@@ -62,8 +62,8 @@ void XwGuild::Show() {
     ShowRedPoints();
 }
 void XwGuild::ShowRedPoints() {
-    SetActive(m_basketRed, XwSetRedPoint::IsTold(WAITS_BASKET));
-    SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE));
+    SetActive(m_basketRed, XwSetRedPoint::IsSetByServer(WAITS_BASKET));
+    SetActive(m_treeRed, XwSetRedPoint::IsSetByServer(WAITS_TREE));
     SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }

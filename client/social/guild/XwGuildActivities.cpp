@@ -14,7 +14,7 @@ void XwGuildActivities::Enabled() {
     ShowRedPoint();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0);
 }
-void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE)); }
+void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsSetByServer(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     const int stage = int(XwGuildFruittreeRun::GetStage(tree));
     m_tree->SetSpriteName(Format("tree_{0}", stage));

@@ -29,13 +29,13 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     SetActive(m_nothing, m_items.empty());
     m_rows->Fill<Object>("Guild/ApplicationRow", m_items, [](Object& row, const ApplyForAllianceItem& who) {
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
-        GuildSigns::Say(row, "Name", who.playerName);
-        GuildSigns::Say(row, "Level",
-                        Text("LEVEL", who.level) + (who.vipLevel ? "  " + Text("VIP_LV", who.vipLevel) : ""));
-        GuildSigns::Say(row, "Power", who.fightingCapacity);
+        GuildSigns::SetLabelText(row, "Name", who.playerName);
+        GuildSigns::SetLabelText(row, "Level",
+                                 Text("LEVEL", who.level) + (who.vipLevel ? "  " + Text("VIP_LV", who.vipLevel) : ""));
+        GuildSigns::SetLabelText(row, "Power", who.fightingCapacity);
         row.Find("Rank")->Get<KitSprite>()->SetSpriteName(Format("DW_{0}", std::max(1, who.dan)));
     });
-    if (m_items.empty()) UnionDataLogic::Instance->ForgetApplications();
+    if (m_items.empty()) UnionDataLogic::Instance->ClearApplicationDot();
 }
 
 void XwGuildApplicationRun::Answer(int playerId, bool accept) {
@@ -63,9 +63,9 @@ void XwGuildApplicationRun::OnLower() {
     if (level > (founding.empty() ? 1 : founding.front().m_playerLv)) SetNeededLevel(level - 1);
 }
 void XwGuildApplicationRun::OnHigher() {
-    constexpr int MOST = 100;
+    constexpr int MAX_LEVEL = 100;
     const int level = UnionDataLogic::Instance->m_guild.requireLevel;
-    if (level < MOST) SetNeededLevel(level + 1);
+    if (level < MAX_LEVEL) SetNeededLevel(level + 1);
 }
 void XwGuildApplicationRun::SetNeededLevel(int level) {
     m_currNeedApplyLv = level;

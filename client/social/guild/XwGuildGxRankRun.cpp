@@ -21,10 +21,10 @@ void XwGuildGxRankRun::ShowList(bool isAll) {
         GuildSigns::ShowRank(row, who.sort);
         if (who.player) {
             XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.player->iconUrl);
-            GuildSigns::Say(row, "Name", who.player->name);
-            GuildSigns::Say(row, "Level", Text("LEVEL", who.player->lv));
+            GuildSigns::SetLabelText(row, "Name", who.player->name);
+            GuildSigns::SetLabelText(row, "Level", Text("LEVEL", who.player->lv));
         }
-        GuildSigns::Say(
+        GuildSigns::SetLabelText(
             row, "Merit",
             Text(isAll ? "GUILD_GAVE_IN_ALL" : "GUILD_GAVE_LATELY") + " " + std::to_string(who.contribution));
     });

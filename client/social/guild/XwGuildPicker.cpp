@@ -73,11 +73,11 @@ void XwGuildPicker::Pick(std::vector<int64_t> picked) {
     m_list->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
-rec::List<int64_t> XwGuildPicker::GiveAway() {
+rec::List<int64_t> XwGuildPicker::GetForRequest() {
     m_given = m_picked;  // the selection may change before the reply arrives
     return {m_given.begin(), m_given.end()};
 }
-int XwGuildPicker::RemoveGiven() {
+int XwGuildPicker::RemoveAccepted() {
     const std::vector<int64_t> given = std::exchange(m_given, {});
     for (const int64_t id : given) {
         XwCharacterDataMgr::RemovePbCard(id);

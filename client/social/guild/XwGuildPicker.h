@@ -22,8 +22,8 @@ public:
     void Pick(std::vector<int64_t> picked);
     const std::vector<int64_t>& GetPicked() const { return m_picked; }  // ids, in the order of selection
     const Cards& GetCards() const { return m_cards; }
-    rec::List<int64_t> GiveAway();  // the selected ones, for the request that gives them away
-    int RemoveGiven();              // call this when the server has accepted them; returns their number
+    rec::List<int64_t> GetForRequest();  // the selected ones, for the request that gives them away
+    int RemoveAccepted();                // call this when the server has accepted them; returns their number
 
     std::function<void()> onChange;
     std::function<bool(const Card&)> mayPick;  // called before a selection; must tell the player if it refuses

@@ -40,7 +40,7 @@ void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
         slot->Create(*who.guardian);
         slot->HideNameLabel(true);
         XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // so that touches reach the cell
-        GuildSigns::Say(cell, "Owner", who.playerName);
+        GuildSigns::SetLabelText(cell, "Owner", who.playerName);
         cell.Get<KitToggle>()->SetStartsOn(place == chosen);
     });
     if (!m_guardians.empty()) ShowChosen(chosen);

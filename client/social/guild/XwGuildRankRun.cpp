@@ -54,12 +54,12 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
                                             : guild.rankScore;
     GuildSigns::ShowRank(row, guild.sort);
     GuildSigns::Show(row.Find("Icon")->Get<KitSprite>(), guild.iconId);
-    GuildSigns::Say(row, "Name", guild.name);
-    GuildSigns::Say(row, "President",
-                    Text("GUILD_PRESIDENT") + " " + guild.handName + (server.empty() ? "" : "  " + server));
-    GuildSigns::Say(row, "Level", Text("LEVEL", guild.level));
-    GuildSigns::Say(row, "Members", Format("{0}/{1}", guild.currnetPop, guild.seats));
-    GuildSigns::Say(row, "Score", score);
+    GuildSigns::SetLabelText(row, "Name", guild.name);
+    GuildSigns::SetLabelText(row, "President",
+                             Text("GUILD_PRESIDENT") + " " + guild.handName + (server.empty() ? "" : "  " + server));
+    GuildSigns::SetLabelText(row, "Level", Text("LEVEL", guild.level));
+    GuildSigns::SetLabelText(row, "Members", Format("{0}/{1}", guild.currnetPop, guild.seats));
+    GuildSigns::SetLabelText(row, "Score", score);
 }
 
 void XwGuildRankRun::OnKind(Object& tab) {

@@ -70,7 +70,7 @@ int GetLevelOfRow(const Science& science) {
 }
 
 // Replaces the plus sign by the value, as in "Sits + more people".
-std::string Put(const std::string& describe, const std::string& value) {
+std::string InsertValue(const std::string& describe, const std::string& value) {
     const size_t plus = describe.find('+');
     return plus == std::string::npos ? describe : describe.substr(0, plus) + value + describe.substr(plus + 1);
 }
@@ -93,7 +93,8 @@ void XwGuildScienceRun::Show(AllianceTecInfoSC info) {
     m_info = std::move(info);
     m_stores->Fill<Object>("Guild/StoreCell", STORES, [&](Object& cell, int item, int place) {
         XwCommon::ShowItem(cell.Find("Icon")->Get<KitSprite>(), item);
-        GuildSigns::Say(cell, "Count", size_t(place) < m_info.resNums.size() ? m_info.resNums[size_t(place)] : 0);
+        GuildSigns::SetLabelText(cell, "Count",
+                                 size_t(place) < m_info.resNums.size() ? m_info.resNums[size_t(place)] : 0);
     });
     ShowTree();
     ShowChosen();
@@ -132,8 +133,8 @@ void XwGuildScienceRun::ShowTree() {
         icon->SetLocalPosition(placeOf(science));
         icon->SetName(std::to_string(science.m_scienceId));
         icon->Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("science_{0}", science.m_scienceIconId % 10));
-        GuildSigns::Say(*icon, "Name", science.m_scienceName);
-        GuildSigns::Say(*icon, "Level", level > 0 ? std::to_string(level) : "");
+        GuildSigns::SetLabelText(*icon, "Name", science.m_scienceName);
+        GuildSigns::SetLabelText(*icon, "Level", level > 0 ? std::to_string(level) : "");
         SetActive(icon->Find("Lock"), level == 0);
         icon->Get<KitToggle>()->SetStartsOn(science.m_scienceId == m_chosen);
     }
@@ -154,8 +155,8 @@ void XwGuildScienceRun::ShowChosen() {
     else {
         const std::string& describe = science->m_updataDescribe;
         m_effect->SetText(
-            Text("GUILD_SCIENCE_NOW") + "\n" + Put(describe, now.value) + "\n\n" +
-            (cost ? Text("NEXT_LEVEL_BRINGS", "\n" + Put(describe, next.value)) : Text("GUILD_SCIENCE_TOP")));
+            Text("GUILD_SCIENCE_NOW") + "\n" + InsertValue(describe, now.value) + "\n\n" +
+            (cost ? Text("NEXT_LEVEL_BRINGS", "\n" + InsertValue(describe, next.value)) : Text("GUILD_SCIENCE_TOP")));
     }
     m_costs->Fill<Object>("Guild/StoreCell", GetCosts(cost), [&](Object& cell, const ItemMsg& item) {
         XwCommon::ShowItem(cell.Find("Icon")->Get<KitSprite>(), item.itemId);

@@ -53,9 +53,9 @@ void XwGuildStudyRun::Show() {
         card.SetName(std::to_string(study.attrId));
         const int number = study.attrId - FIRST_STUDY + 1;
         card.Find("Picture")->Get<KitSprite>()->SetSpriteName(Format("study_{0}", number));
-        GuildSigns::Say(card, "Name", GetName(study.attrId));
-        GuildSigns::Say(card, "Level", Text("LEVEL", study.level));
-        GuildSigns::Say(card, "Tip", Text("GUILD_STUDYTIP_" + std::to_string(number)));
+        GuildSigns::SetLabelText(card, "Name", GetName(study.attrId));
+        GuildSigns::SetLabelText(card, "Level", Text("LEVEL", study.level));
+        GuildSigns::SetLabelText(card, "Tip", Text("GUILD_STUDYTIP_" + std::to_string(number)));
         ShowElements(card.Find("Elements")->Get<KitGrid>(), study.attrId);
     });
 }
@@ -74,8 +74,8 @@ void XwGuildStudyUpElfRun::Create(int studyId) {
     ShowElements(window.m_elements, studyId);
     const std::vector<int> elements = GetElements(studyId);
     XwGuildPicker::Cards offered = XwGuildPicker::GetConsumable([&](const Card&, const XwLocalCharacterInfo& species) {
-        constexpr int LEAST_RANK = 2, MOST_RANK = 3;
-        return species.m_petRank >= LEAST_RANK && species.m_petRank <= MOST_RANK && species.m_isFlash != 1 &&
+        constexpr int MIN_RANK = 2, MAX_RANK = 3;
+        return species.m_petRank >= MIN_RANK && species.m_petRank <= MAX_RANK && species.m_isFlash != 1 &&
                (std::ranges::count(elements, species.m_elementType1) ||
                 std::ranges::count(elements, species.m_elementType2));
     });
@@ -105,8 +105,8 @@ void XwGuildStudyUpElfRun::Show() {
     m_chapters->Fill<Object>("Guild/ChapterRow", chapters, [&](Object& row, const XwPResarchScienceData* chapter) {
         const bool isOpen = std::ranges::count(info.unlockIds, chapter->m_researchId) > 0;
         row.SetName(std::to_string(chapter->m_researchId));
-        GuildSigns::Say(row, "Name", chapter->m_researchName);
-        GuildSigns::Say(row, "Effect", isOpen ? chapter->m_researchDescribe : chapter->m_unlockResearchDes);
+        GuildSigns::SetLabelText(row, "Name", chapter->m_researchName);
+        GuildSigns::SetLabelText(row, "Effect", isOpen ? chapter->m_researchDescribe : chapter->m_unlockResearchDes);
         SetActive(row.Find("Lock"), !isOpen);
     });
 }
@@ -140,22 +140,23 @@ void XwGuildStudyUpElfRun::ShowWorth() {
 void XwGuildStudyUpElfRun::OnGive() {
     if (m_picker->GetPicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
     m_given = GetWorth();
-    constexpr size_t NAMED = 6;
+    constexpr size_t MAX_NAMES = 6;
     std::string who;
     const auto& going = m_picker->GetPicked();
-    for (size_t i = 0; i < std::min(NAMED, going.size()); ++i)
+    for (size_t i = 0; i < std::min(MAX_NAMES, going.size()); ++i)
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
-    if (going.size() > NAMED) who += "…";
-    XwCommon::AskForGood(
-        who + "\n" + XwFetterDataMgr::WarnOf(going) +
+    if (going.size() > MAX_NAMES) who += "…";
+    XwCommon::AskWithTouch(
+        who + "\n" + XwFetterDataMgr::GetLossWarning(going) +
             Text("GUILD_STUDY_GIVE_ASK", going.size(), m_given.exp, m_given.contribution),
         Callback<>(this, [this] {
-            HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{
-                .allianceId = UnionDataLogic::GetUnionId(), .attrId = m_studyId, .usingIds = m_picker->GiveAway()});
+            HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
+                                                                         .attrId = m_studyId,
+                                                                         .usingIds = m_picker->GetForRequest()});
         }));
 }
 void XwGuildStudyUpElfRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(Text("GUILD_STUDY_GIVEN", m_given.exp, m_given.contribution));
-    m_picker->RemoveGiven();
+    m_picker->RemoveAccepted();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0);
 }

@@ -74,14 +74,14 @@ void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::AskForGood(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()),
-                         Callback<>(this, [this] {
-                             HttpMgr::HttpCmdWaitingRequest(
-                                 SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = m_picker->GiveAway()});
-                         }));
+    XwCommon::AskWithTouch(XwFetterDataMgr::GetLossWarning(picked) + Text("GUILD_GIFT_ASK", picked.size()),
+                           Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(
+                                   SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = m_picker->GetForRequest()});
+                           }));
 }
 void XwGuildTaskRun::OnGiven() {
-    XwPopupWindow::ShowPopupWindow(Text("GUILD_TASK_BROUGHT", m_picker->RemoveGiven() * m_model->contribution));
+    XwPopupWindow::ShowPopupWindow(Text("GUILD_TASK_BROUGHT", m_picker->RemoveAccepted() * m_model->contribution));
     OnUpNo();
     Request();
 }

@@ -57,9 +57,10 @@ std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
 void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int rank) {
     const std::string server = XwLoginWindow::GetShortServerName(guild.serverId);
     GuildSigns::ShowRank(row, rank);
-    GuildSigns::Say(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
-    GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("GUILD_NOT_RANKED") : guild.bestPlayerName);
-    GuildSigns::Say(row, "Damage", guild.hurtNum);
+    GuildSigns::SetLabelText(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
+    GuildSigns::SetLabelText(row, "Best",
+                             guild.bestPlayerName.empty() ? Text("GUILD_NOT_RANKED") : guild.bestPlayerName);
+    GuildSigns::SetLabelText(row, "Damage", guild.hurtNum);
 }
 void XwGulidWarRank::Show(int pointId) {
     const GuildWarRankInfoList* ranks = UnionWar::GetRanks(pointId);
@@ -152,11 +153,11 @@ void XwGulidWarHall::ShowPoints() {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
         const int rank = UnionWar::GetMyRank(point.checkPointId);
         row.SetName(std::to_string(point.checkPointId));
-        GuildSigns::Say(row, "Name", GetPlaceName(point.checkPointId));
-        GuildSigns::Say(
+        GuildSigns::SetLabelText(row, "Name", GetPlaceName(point.checkPointId));
+        GuildSigns::SetLabelText(
             row, "First",
             ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
-        GuildSigns::Say(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
+        GuildSigns::SetLabelText(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
         SetActive(row.Find("Red"), UnionWar::GetReward(point.checkPointId).canGetReward == 1);
         row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
     });
@@ -253,10 +254,10 @@ void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
     if (persons.empty()) return;
     const auto show = [](Object& row, const GuildWarPersonInfo& who, int rank) {
         GuildSigns::ShowRank(row, rank);
-        GuildSigns::Say(row, "Name", who.playerName);
-        GuildSigns::Say(row, "Damage", who.hurtNum);
-        GuildSigns::Say(row, "Credit", who.credit);
-        GuildSigns::Say(row, "Total", who.totalCredit);
+        GuildSigns::SetLabelText(row, "Name", who.playerName);
+        GuildSigns::SetLabelText(row, "Damage", who.hurtNum);
+        GuildSigns::SetLabelText(row, "Credit", who.credit);
+        GuildSigns::SetLabelText(row, "Total", who.totalCredit);
     };
     // The list begins with the player. If they are ranked, they also appear at their rank.
     const GuildWarPersonInfo own = persons.front();
@@ -276,7 +277,7 @@ void XwRewardShow::Create(int pointId) {
     if (!made) return;
     made->Get<XwRewardShow>()->m_tiers->Fill<Object>(
         "Guild/RewardTier", point->awardItem, [](Object& row, const GuildWarPointInfoAwardItem& tier) {
-            GuildSigns::Say(row, "Tier", GetTierName(tier));
+            GuildSigns::SetLabelText(row, "Tier", GetTierName(tier));
             if (tier.dropItem) XwCommon::ShowRewards(row.GetBelow<KitGrid>(), tier.dropItem->rewardItems);
         });
 }

@@ -97,12 +97,12 @@ void XwUnionSkill::ShowCells() {
         const bool isReady = state.note.empty() && row && CanPay(*row);
         canRaise |= isReady;
         cell.Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("skill_{0}", skill.m_guildTrickIconId));
-        GuildSigns::Say(cell, "Name", skill.m_guildTrickName);
-        GuildSigns::Say(cell, "Level", Text("LEVEL", state.level));
+        GuildSigns::SetLabelText(cell, "Name", skill.m_guildTrickName);
+        GuildSigns::SetLabelText(cell, "Level", Text("LEVEL", state.level));
         SetActive(cell.Find("Price"), row && row->m_trickCost);
         if (row) {
             XwCommon::ShowItem(cell.Find("Price/Icon")->Get<KitSprite>(), row->m_costItemId_1);
-            GuildSigns::Say(cell, "Price/Count", row->m_trickCost);
+            GuildSigns::SetLabelText(cell, "Price/Count", row->m_trickCost);
         }
         SetActive(cell.Find("Lock"), !FindOwn(skill));
         SetActive(cell.Find("Red"), isReady);
@@ -152,9 +152,9 @@ void XwUnionSkill::OnRaised(const GuildTrickUpgradeSC& reply) {
             if (own.guildTrickId == reply.guildTrickData->guildTrickId) own = *reply.guildTrickData;
     ShowCells();
     ShowChosen();
-    Invoke(&XwUnionSkill::TellPower, 0.1f);  // the changed creatures arrive right after this reply
+    Invoke(&XwUnionSkill::ShowPowerChange, 0.1f);  // the changed creatures arrive right after this reply
 }
-void XwUnionSkill::TellPower() {
+void XwUnionSkill::ShowPowerChange() {
     const int power = GetTeamPower(), before = std::exchange(m_oldFight, power);
     if (power != before) XwCombatPowerUpdateWindow::Create(before, power);
 }

@@ -28,7 +28,7 @@ private:
     void OnSum(const GuildTrickAttrSC& sum);
     void ShowCells();
     void ShowChosen();
-    void TellPower();
+    void ShowPowerChange();
     void OnSkill(Object& cell);
     void OnRaise();
     void OnAll();

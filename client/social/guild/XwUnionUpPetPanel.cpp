@@ -73,7 +73,7 @@ bool XwUnionUpPetPanel::HasRoom() const {
 void XwUnionUpPetPanel::OnAll() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     // Selects just enough to reach the limit.
-    const auto cards = XwCharacterDataMgr::SortForLeaving(m_picker->GetCards());
+    const auto cards = XwCharacterDataMgr::SortByValue(m_picker->GetCards());
     std::vector<int64_t> picked;
     int worth = m_terms.donateValue;
     for (size_t i = 0; i < cards.size() && worth < m_terms.donateMaxValue; ++i) {
@@ -86,12 +86,13 @@ void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return Popup("GUILD_PICK_FIRST");
-    XwCommon::AskForGood(
-        XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()),
-        Callback<>(this, [this] { HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()}); }));
+    XwCommon::AskWithTouch(XwFetterDataMgr::GetLossWarning(picked) + Text("GUILD_GIFT_ASK", picked.size()),
+                           Callback<>(this, [this] {
+                               HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GetForRequest()});
+                           }));
 }
 void XwUnionUpPetPanel::OnGiven() {
-    m_picker->RemoveGiven();
+    m_picker->RemoveAccepted();
     Popup("GUILD_GIFT_ARRIVED");
     Enabled();  // updates the value that was given
 }

@@ -26,7 +26,7 @@ static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpLost(); }
 
 // ---- The guild war: the player damages a defender that lasts until the final turn
-static enum { SOMEBODY_FELL, TURNS_ARE_UP, WAR_IS_OVER } s_warEnd;
+static enum { ONE_SIDE_BEATEN, TURN_LIMIT, WAR_IS_OVER } s_warEnd;
 static XwInstanceItem::Cards GetWarTeam() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
 }
@@ -44,7 +44,7 @@ void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
     defender.hpMaxAdd = 100;  // gives it much more health, so that it lasts until the final turn
     info.AddEnemy(defender, row);
-    s_warEnd = SOMEBODY_FELL;
+    s_warEnd = ONE_SIDE_BEATEN;
     GoBattle(info);
 }
 
@@ -52,7 +52,7 @@ REPLIES(guild_fights) {
     OnReply(
         [](const StartGuildWarSC& reply) {
             UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
-            XwBattleManager::Agreed(ProtocolId::E_GUILD_POINT_251114);
+            XwBattleManager::OnServerAgreed(ProtocolId::E_GUILD_POINT_251114);
         },
         &XwBattleManager::Refused);
     Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, Callback<int>(this, [](int isOpen) {
@@ -67,7 +67,7 @@ REPLIES(guild_fights) {
 static bool IsWarOverTime(int turn) {
     const int limit = Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1;
     if (limit <= 0 || turn <= limit) return false;
-    s_warEnd = TURNS_ARE_UP;
+    s_warEnd = TURN_LIMIT;
     return true;
 }
 
@@ -94,9 +94,9 @@ static void ShowWar(const AddGuildWarRankInfoSC& reply) {
 }
 
 FIGHT(
-    E_TYPE_GUILD, .isPve = true, .isBoss = true, .isWornDown = true, .feelsWeather = false, .napsHelp = true,
-    .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
-    .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
+    E_TYPE_GUILD, .isPve = true, .isBoss = true, .countsDamage = true, .weatherHurtsOpponent = false,
+    .hasNapBonus = true, .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP,
+    .isOverTime = &IsWarOverTime, .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
     .leave = [] { ReportWar(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
@@ -128,7 +128,7 @@ static void ShowBoss(const endAllianceFightSC& reply) {
 }
 
 FIGHT(
-    E_UNION_PVE, .isPve = true, .isBoss = true, .isWornDown = true, .napsHelp = true, .mayUseBag = true,
+    E_UNION_PVE, .isPve = true, .isBoss = true, .countsDamage = true, .hasNapBonus = true, .mayUseBag = true,
     .escape = FightKind::LEAVES,
     .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,

@@ -42,8 +42,8 @@ void OnMembership(const AllianceInfo& own) {
 }  // namespace
 
 RED_POINT(GuildBtn) {
-    return Guild().m_isWarRed || Guild().m_isShowUnionRedPoint || XwSetRedPoint::IsTold(WAITS_BASKET) ||
-           XwSetRedPoint::IsTold(WAITS_TREE);
+    return Guild().m_isWarRed || Guild().m_isShowUnionRedPoint || XwSetRedPoint::IsSetByServer(WAITS_BASKET) ||
+           XwSetRedPoint::IsSetByServer(WAITS_TREE);
 }
 
 REPLIES(guild) {

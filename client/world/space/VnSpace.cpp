@@ -181,7 +181,7 @@ void VnSpace::Build() {
 }
 
 Routine VnSpace::LoadNpcInfo() {
-    constexpr size_t PEOPLE_A_FRAME = 3;
+    constexpr size_t PEOPLE_PER_FRAME = 3;
     for (size_t i = 0; i < m_localMapInfo.m_mapNpcList.size(); ++i) {
         const VnMapNpcInfo& row = m_localMapInfo.m_mapNpcList[i];
         const XwLocalNpc* who = XwSceneDataMgr::GetNpcInfo(row.m_npcId);
@@ -191,7 +191,7 @@ Routine VnSpace::LoadNpcInfo() {
              Read(row.m_localScale), Read(row.m_colliderCenter), Read(row.m_colliderSize)},
             GetObject());
         XwAvatarMgr::CreateAppearence(who->m_NpcResName, place);
-        if (i && i % PEOPLE_A_FRAME == 0) co_await NextFrame();
+        if (i && i % PEOPLE_PER_FRAME == 0) co_await NextFrame();
     }
 }
 

@@ -13,7 +13,7 @@
 XW_COMPONENT(VnVisitor)
 
 using Walk = XwUIPixelAvatarAnimation;
-constexpr float SPEED = 2.5f, REST = 1.5f;  // units per second; seconds
+constexpr float SPEED = 2.5f, PAUSE = 1.5f;  // units per second; seconds
 
 Ref<VnVisitor> VnVisitor::Create(const Ref<VnSpace>& place, const std::string& modelName, Vec3 at) {
     const Ref<Object> visitor = place ? Make("VnMaps/Visitor", &place->GetObject()) : Ref<Object>();
@@ -31,16 +31,16 @@ Ref<VnVisitor> VnVisitor::Create(const Ref<VnSpace>& place, const std::string& m
 
 void VnVisitor::Update() {
     const Vec3 own = GetObject().GetLocalPosition();
-    if (const Vec2 keys = Keys::GetWay(); !(keys == Vec2())) {
+    if (const Vec2 keys = Keys::GetDirection(); !(keys == Vec2())) {
         m_isThere = true;
-        m_rest = REST;
+        m_rest = PAUSE;
         return Step(own + Vec3(keys.x, 0, keys.y) * (SPEED * Time::Delta()));
     }
     if (!m_isThere) return Step(MoveTowards(own, m_target, SPEED * Time::Delta()));
     Look({});
     m_rest -= Time::Delta();
     if (m_rest > 0 || !m_place) return;
-    m_rest = REST;
+    m_rest = PAUSE;
     GoTo(m_place->GetObject().ToLocal(m_place->GetPatrolPoint()));
 }
 
