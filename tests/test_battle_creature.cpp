@@ -110,7 +110,7 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
     }
 }
 
-TEST("A blocked hit is never super effective, and self-inflicted hits don't trigger thorns") {
+TEST("A blocked hit never counts as hitting a weakness, and self-inflicted hits don't trigger thorns") {
     {
         Duel guarded;
         guarded.SetEffectiveness(2);

@@ -178,7 +178,7 @@ bool XwCharacterEntity::CanPick(const XwSkillInfo& move) const {
 }
 
 // A clever creature takes the most effective move against the target, the first one of several equal ones. Others take
-// their first move that is super effective.
+// their first move that hits a weakness.
 SkillPtr XwCharacterEntity::FindStrongMove(const Ref<Creature>& target, bool isClever) {
     SkillPtr best;
     float bestFactor = isClever ? 0 : 1;
