@@ -77,14 +77,14 @@ TEST("The packer reports duplicates, impossible prices and impossible tasks with
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
     std::ofstream(folder / "content/world/dear.txt")
         << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n  sells 草编铃 1 9\n";
-    expect({"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
-            "content/world/dear.txt:2: error: nothing gives 110000006 行动令",
-            "content/world/dear.txt:3: error: shops.shops gives no more "});
+    expect({"content/tables/items/twice.txt:1: error: duplicate items.m_dropList.m_dropId 650301, already at ",
+            "content/world/dear.txt:2: error: this requires 110000006 行动令, which players can't get",
+            "content/world/dear.txt:3: error: this row of shops.shops costs 9 110000006, but gives no more "});
     std::ofstream(folder / "content/world/deeds_2.txt")
         << "deed 1 甲 daily fihgt 1\n  target 一\ndeed 2 乙 side beat 1\n  target 二\n";
     std::ofstream(folder / "content/world/snow.txt") << "weather 900100006 大雪\n  sound VN_Weather_Hail\n";
-    expect({"content/world/deeds_2.txt:1: error: a task counts no fihgt",
-            "content/world/deeds_2.txt:3: error: people fight",
-            "content/world/snow.txt:1: error: fights know no weather 900100006 of places"});
+    expect({"content/world/deeds_2.txt:1: error: tasks can't count fihgt",
+            "content/world/deeds_2.txt:3: error: `beat` works only in tasks.txt",
+            "content/world/snow.txt:1: error: 900100006 is not a weather that an area can have"});
     fs::remove_all(folder);
 }
