@@ -99,8 +99,8 @@ int SeededRandom(int person, int64_t day, int what, int below) {
 }
 
 double GetDiligence(const Bot& person) {
-    constexpr int TROUBLE = 7130, MIN_DILIGENCE = 60, ALL = 100;  // percent
-    return double(MIN_DILIGENCE + SeededRandom(person.id, 0, TROUBLE, ALL - MIN_DILIGENCE + 1)) / ALL;
+    constexpr int SEED = 7130, MIN_DILIGENCE = 60, ALL = 100;  // percent
+    return double(MIN_DILIGENCE + SeededRandom(person.id, 0, SEED, ALL - MIN_DILIGENCE + 1)) / ALL;
 }
 int CountKnownSpecies(const Bot& person) {
     const size_t all = GetTable<XwLocalCharacterList>("pets").m_characterList.size();

@@ -125,7 +125,7 @@ void FightServer::Each(const std::function<void(Connection&)>& act) {
     for (Connection& client : m_connections) act(client);
 }
 
-bool FightServer::IsQuiet(int64_t received, int64_t sent) {
+bool FightServer::IsIdle(int64_t received, int64_t sent) {
     std::lock_guard guard(m_lock);
     return std::ranges::any_of(m_connections, [&](const Connection& client) {
         return client.m_received == received && client.m_sent == sent;

@@ -38,7 +38,7 @@ public:
                 std::function<void(Connection&)> onClose);
     ~FightServer();
     void Each(const std::function<void(Connection&)>& act);
-    bool IsQuiet(int64_t received, int64_t sent);  // whether a connection has processed and sent so many bytes
+    bool IsIdle(int64_t received, int64_t sent);  // whether a connection has processed and sent so many bytes
 
 private:
     void Serve(Connection& client);

@@ -254,7 +254,7 @@ void Server::CloseFightConnections() {
     m_inner->fights->Each([](FightServer::Connection& connection) { connection.Close(); });
 }
 bool Server::IsIdle(int64_t sent, int64_t received) {
-    return !m_inner->fights || m_inner->fights->IsQuiet(sent, received);
+    return !m_inner->fights || m_inner->fights->IsIdle(sent, received);
 }
 
 std::string Server::HandleRequest(const std::string& request, const std::string& machine) {

@@ -122,7 +122,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     };
     if (count < 1 || std::ranges::any_of(price, [](const ItemMsg& item) { return item.itemCount < 0; }))
         return refuse("一个也不要？");
-    if (count > Limits::MAX_AMOUNT) return refuse("一次弄不了这么多。");
+    if (count > Limits::MAX_TRADE_AMOUNT) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);

@@ -42,7 +42,7 @@ struct Valley {
     }
     bool IsUnderWay() const { return !beaten.empty(); }
     // The difficulty for a player who is alone: free to choose until the first win.
-    int GetDifficulty(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, maxDifficulty); }
+    int ChooseDifficulty(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, maxDifficulty); }
     int GetBest() const { return std::max(best, maxDifficulty - 1); }  // older saved games have no `best`
     Valley Restarted() const {
         return {.diff = diff,

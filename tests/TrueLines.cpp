@@ -175,7 +175,7 @@ static std::string Tell(const Fact& fact) {
 }
 
 void TrueLines::Judge(const Said& said) {
-    const int64_t first = said.line.first ? said.line.first : said.line.portrait ? said.line.portrait->GetId() : 0;
+    const int64_t first = said.line.first ? said.line.first : said.line.portraitOf ? said.line.portraitOf->GetId() : 0;
     for (const Fact& fact : *said.facts) {
         std::vector<int64_t> those;
         for (const auto& [id, state] : m_states)

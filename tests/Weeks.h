@@ -171,7 +171,7 @@ struct Weeks : Daytime, FightingGame {
         return ids;
     }
     int64_t creatureToTrain = 0;  // id of a creature that joins the team to gain levels
-    void LineUp() {               // the strongest six; the pupil replaces the last of them
+    void LineUp() {               // the strongest six; creatureToTrain replaces the last of them
         constexpr size_t PLACES = 6;
         auto best = Strongest();
         best.resize(std::min(best.size(), PLACES));

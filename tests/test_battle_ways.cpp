@@ -73,8 +73,8 @@ namespace {
 
 constexpr int GRASS = 302;
 
-struct BattleGame : FightingGame {
-    explicit BattleGame(int level = 12) : player(server.player) {
+struct EncounterGame : FightingGame {
+    explicit EncounterGame(int level = 12) : player(server.player) {
         player.info.level = level;
         const Card card = MakeCreature(server, Named::LEAFWRAP, level);
         player.cards = {card};
@@ -112,7 +112,7 @@ struct BattleGame : FightingGame {
 }  // namespace
 
 TEST("A win against a wild creature gives the team experience and leads back to the world") {
-    BattleGame game;
+    EncounterGame game;
     game.player.cards[0].equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -134,7 +134,7 @@ TEST("A win against a wild creature gives the team experience and leads back to 
 }
 
 TEST("Leaving a trainer's fight or a creature that the player has looked for needs a confirmation") {
-    BattleGame game;
+    EncounterGame game;
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
@@ -174,7 +174,7 @@ TEST("Leaving a trainer's fight or a creature that the player has looked for nee
 }
 
 TEST("A passive effect of a creature stays when all its statuses are removed") {
-    BattleGame game;
+    EncounterGame game;
     Card& own = game.player.cards[0];
     const Card before = own;
     own = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
@@ -190,7 +190,7 @@ TEST("A passive effect of a creature stays when all its statuses are removed") {
 
 TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks the reward is higher
-    BattleGame game;
+    EncounterGame game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
     XwPlayer::Instance->m_ap = 0;  // the first fight costs no action points
@@ -217,7 +217,7 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
 }
 
 TEST("A challenge that is paid for begins, even if the server's reply has to be sent again") {
-    BattleGame game;
+    EncounterGame game;
     TestLog log;
     game.server.Next(Server::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
@@ -225,7 +225,7 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
 }
 
 TEST("After a fight, new levels of creatures are shown first, then the player's") {
-    BattleGame game;
+    EncounterGame game;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
     const int64_t fighter = game.player.cards[1].id;
@@ -251,7 +251,7 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
 }
 
 TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
-    BattleGame game;
+    EncounterGame game;
     for (const int bell : {Named::SILVER_BELL, Named::COPPER_BELL, Named::HEART_BELL})
         game.player.AddItem({.itemId = bell, .itemCount = 1});
     game.LogIn();
@@ -300,7 +300,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
 }
 
 TEST("If no bells are left, the bag in battle says who sells them") {
-    BattleGame game;
+    EncounterGame game;
     std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -360,7 +360,7 @@ TEST("After a fight, the area's music plays again, or its night version") {
 }
 
 TEST("Battle music depends on the opponent, and changes for the last creature of a keeper") {
-    BattleGame game;
+    EncounterGame game;
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
     Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
     Files::Write(sounds + "Last.assetbundle", FlatWav(60, 0.4f));
@@ -387,7 +387,7 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
 }
 
 TEST("Automatic play can be switched on while the next creature has to be chosen") {
-    BattleGame game;
+    EncounterGame game;
     for (const int species : {10, 20})
         game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
     std::string team;
@@ -409,7 +409,7 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
 
 TEST("While the main story asks to catch a creature, automatic play against it is refused") {
     constexpr int CATCH_BURRBALL_TASK = 200100004;  // the task that asks for a burrball
-    BattleGame game;
+    EncounterGame game;
     game.skipsSyncCheck = true;
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -434,7 +434,7 @@ TEST("While the main story asks to catch a creature, automatic play against it i
 }
 
 TEST("Creatures lured by incense are fought one by one, and their places show the result") {
-    BattleGame game;
+    EncounterGame game;
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -480,7 +480,7 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
 
 TEST("During the guild war, the way to a place's defender leads to the question for a fight") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
-    BattleGame game;
+    EncounterGame game;
     game.player.formations.push_back({.type = TeamType::E_TYPE_GULIDWAR, .info = game.player.formations[0].info});
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     EndStory(game.player);
@@ -545,7 +545,7 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
 }
 
 TEST("Running away from a wild creature ends the fight at once") {
-    BattleGame game;
+    EncounterGame game;
     game.StepIntoGrass();
     game.Choose();
     game.TapText("BATTLE_RUN");
@@ -554,11 +554,11 @@ TEST("Running away from a wild creature ends the fight at once") {
 }
 
 TEST("If the connection fails while the player leaves a fight, a retry is offered") {
-    const std::function<void(BattleGame&)> ways[] = {
+    const std::function<void(EncounterGame&)> ways[] = {
         [](auto& game) { game.TapText("BATTLE_RUN"); },
         [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); }};
     for (const auto& leave : ways) {
-        BattleGame game;
+        EncounterGame game;
         game.StepIntoGrass();
         game.Choose();
         game.server.Next(Server::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
@@ -571,7 +571,7 @@ TEST("If the connection fails while the player leaves a fight, a retry is offere
 
 TEST("A move that drives a wild creature away ends the fight without a defeat") {
     constexpr int DRIVES_AWAY = 400100015;
-    BattleGame game(30);
+    EncounterGame game(30);
     game.skipsSyncCheck = true;
     game.player.cards[0].skills = {{.skillId = DRIVES_AWAY, .level = 1, .pp = 10, .using_ = true, .order = 1}};
     game.LogIn();
@@ -587,7 +587,7 @@ TEST("A move that drives a wild creature away ends the fight without a defeat") 
 }
 
 TEST("If the server refuses a fight's start, none begins; if it refuses the result, the fight ends") {
-    BattleGame game;
+    EncounterGame game;
     game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);
     game.StepIntoGrass();
     game.WaitFor([&] { return game.Shows("草里没有谁。"); });
@@ -603,7 +603,7 @@ TEST("If the server refuses a fight's start, none begins; if it refuses the resu
 }
 
 TEST("No battle begins after the player has left for the login") {
-    BattleGame game;
+    EncounterGame game;
     game.StepIntoGrass();
     game.Wait(0.5f);
     XwGame::GobackToLoginWindow();
@@ -613,7 +613,7 @@ TEST("No battle begins after the player has left for the login") {
 }
 
 TEST("A fight with a wild creature that a logout interrupted is offered again") {
-    BattleGame game;
+    EncounterGame game;
     game.StepIntoGrass();
     game.Choose();
     const int species = game.player.Get<Battles>().now.enemies[0].petId;
@@ -634,7 +634,7 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
 }
 
 TEST("A battle with a creature that only a newer version knows ends at once") {
-    BattleGame game;
+    EncounterGame game;
     game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
                           ProtocolId::E_APPEAR_PET_2007);
     TestLog log;
@@ -681,7 +681,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
          [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
          XwInstanceType::E_MINE_FIGHT},
     };
-    BattleGame game(30);
+    EncounterGame game(30);
     for (const TeamType type : {TeamType::E_TYPE_ANIMAT, TeamType::E_TYPE_GULIDWAR, TeamType::E_TYPE_HOMELAND_BOSS,
                                 TeamType::E_TYPE_UNION_PVE})
         game.player.formations.push_back({.type = type, .info = game.player.formations[0].info});
@@ -714,7 +714,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
 }
 
 TEST("Manual play: an exchange and medicine cost the turn, and the player picks replacements") {
-    BattleGame game;
+    EncounterGame game;
     const auto own = [&](int species, int level) {
         game.player.cards.push_back(MakeCreature(game.server, species, level));
         return std::to_string(game.player.cards.back().id);
@@ -776,7 +776,7 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
 
 TEST("Medicine that was used in a battle is gone afterwards, whatever kind of battle it was") {
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
-    BattleGame game(30);
+    EncounterGame game(30);
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 9});
     game.player.formations.push_back({.type = TeamType::E_TYPE_HOMELAND_BOSS, .info = game.player.formations[0].info});
     game.LogIn();
@@ -827,7 +827,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
 TEST("Manual play: moves that bring in another creature ask for it") {
     constexpr int STRIKES_FIRST = 400100362, PASSES_ON = 400100224;
     for (const int move : {STRIKES_FIRST, PASSES_ON}) {
-        BattleGame game(30);
+        EncounterGame game(30);
         game.skipsSyncCheck = true;
         game.player.cards.clear();
         std::string team;
@@ -883,7 +883,7 @@ XW_COMPONENT(FightLog)
 
 TEST("A fight over the fight server has the same states on both clients") {
     constexpr int OTHER = 5, SEED = 11;
-    BattleGame game(30);
+    EncounterGame game(30);
     const auto make = [&](int id, int index, std::initializer_list<int> species) {
         PVPPlayer player{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = index};
         for (const int one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));

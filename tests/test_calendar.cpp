@@ -394,7 +394,7 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
 }
 
 TEST("Three of the eight daily tasks are the same every day, the others rotate") {
-    constexpr int DAYS = 8, TASKS_PER_DAY = 8, DAILY_TASKS_EVERY_DAY = 3;
+    constexpr int DAYS = 8, TASKS_PER_DAY = 8, FIXED_DAILY_TASKS = 3;
     FakeClock time(DateTime(2026, 3, 3, 8));
     Game game;
     game.server.player.info.level = 60;
@@ -408,7 +408,7 @@ TEST("Three of the eight daily tasks are the same every day, the others rotate")
         CHECK_EQ(today.size(), size_t(TASKS_PER_DAY));
         for (const TaskData& task : today) ++days[task.taskId];
     }
-    CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), DAILY_TASKS_EVERY_DAY);
+    CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), FIXED_DAILY_TASKS);
     CHECK(days.size() > 25, days.size());
 }
 

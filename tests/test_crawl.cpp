@@ -76,9 +76,9 @@ namespace {
 
 int ReadEnvironment(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(std::getenv(name))) : 1; }
 
-constexpr struct Meant {
+constexpr struct Exception {
     const char *where, *why;
-} EXPECTED_WITHOUT_EFFECT[] = {
+} EXCEPTIONS[] = {
     {"/Purses/", "the shop that it opens may already be open"},
     {"/Account/Row/Site", "opens a web browser"},
     {"Wheel/", "no effect while the wheel turns"},
@@ -97,9 +97,9 @@ constexpr struct Meant {
     {"/TaskDialogWindow_UI_Root", "stays open until the player taps"},
     {"/Tutorial", "stays open across windows"},
 };
-bool IsMeant(const std::string& where) {
-    return std::ranges::any_of(EXPECTED_WITHOUT_EFFECT,
-                               [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
+bool IsException(const std::string& where) {
+    return std::ranges::any_of(EXCEPTIONS,
+                               [&](const Exception& exception) { return where.find(exception.where) != where.npos; });
 }
 
 // What the screen shows, by object path: texts without the digits of clocks, pictures, colours and positions.
@@ -414,7 +414,7 @@ struct Crawler : Game {
     }
     // If the button has opened a question, repeats it without one of its items, without stamina, room or healthy
     // creatures.
-    void RepeatWithoutItems(const Button& button) {
+    void RepeatForEachShortage(const Button& button) {
         constexpr const char* SHELF = "/Shelf/";  // of shops: they ask first, and only then does the server check
         const auto asked = FindQuestion();
         const auto getWindow = [](const Button& one) { return one.path.substr(0, one.path.find('/', 1)); };
@@ -438,10 +438,10 @@ struct Crawler : Game {
         }
         return all;
     }
-    // Whether a window that isn't part of the scene or listed in EXPECTED_WITHOUT_EFFECT is still open after ten
+    // Whether a window that isn't part of the scene or listed in EXCEPTIONS is still open after ten
     // seconds.
     bool Stays(const Ref<Object>& root) {
-        if (root && (root->GetPath().starts_with("/SceneObj") || IsMeant(root->GetPath()))) return false;
+        if (root && (root->GetPath().starts_with("/SceneObj") || IsException(root->GetPath()))) return false;
         for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
         return root && root->IsActive();
     }
@@ -507,13 +507,13 @@ struct Crawler : Game {
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
             const Refs<Object> over = GetOverlays();
             const bool isTroubled = Disturb();
-            if (!PressHasEffect(button) && !isTroubled && !IsMeant(button.path) && !DoesAfterAnother(button))
+            if (!PressHasEffect(button) && !isTroubled && !IsException(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Window stays open", 0, root->GetPath() + " after " + Way());
-            if (!isTroubled) RepeatWithoutItems(button);
+            if (!isTroubled) RepeatForEachShortage(button);
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
             if (isTroubled && dice() % 3 == 0) CheckAfterwards();
         }

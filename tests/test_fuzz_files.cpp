@@ -17,7 +17,7 @@
 
 namespace {
 
-std::string Damage(Fuzzer& dice, std::string bytes) {
+std::string DamageFile(Fuzzer& dice, std::string bytes) {
     if (bytes.empty()) return "x";
     const size_t at = size_t(dice.Roll(int(bytes.size())));
     switch (dice.Roll(5)) {
@@ -55,7 +55,7 @@ std::string OddSettings(Fuzzer& dice) {
         const std::string values[] = {std::to_string(dice.Roll(5)), "-1", "1e300", "\"x\"", "[{}]", "4000000000"};
         all += (all.size() > 1 ? ",\"" : "\"") + std::string(key) + "\":" + dice.Pick(values);
     }
-    return dice.Roll(4) ? all + "}" : Damage(dice, all);
+    return dice.Roll(4) ? all + "}" : DamageFile(dice, all);
 }
 
 }  // namespace
@@ -72,7 +72,7 @@ TEST("fuzz: the game survives damaged files and arbitrary settings") {
         for (int i = dice.Roll(12); i >= 0; --i) {
             std::string file = dice.Pick(PackageFiles());
             while (dice.Roll(4) && !file.starts_with("/Xml")) file = dice.Pick(PackageFiles());
-            Files::Write(file, Damage(dice, Files::Read(file).value_or("")));
+            Files::Write(file, DamageFile(dice, Files::Read(file).value_or("")));
             told += " " + file;
         }
         Files::Write("/settings.json", OddSettings(dice));
@@ -112,7 +112,7 @@ TEST("fuzz: a damaged archive is refused before anything is unpacked, or yields 
         const std::string title = "seed " + std::to_string(seed);
         doing(title);
         Files::DeleteFolder("/out");
-        Files::Write("/bad.zip", Damage(dice, good));
+        Files::Write("/bad.zip", DamageFile(dice, good));
         try {
             Archive archive("/bad.zip");
             archive.Check();

@@ -1011,7 +1011,7 @@ TEST("The largest possible exchange is as large as the limit for a single trade"
     game.TapAt("Most");
     game.RestoreActionPoints();
     game.TapText("Study_Exchange_Yes");
-    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::MAX_AMOUNT);
+    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::MAX_TRADE_AMOUNT);
 }
 
 TEST("The sources of a species lead to the grass where it lives, if that is open") {

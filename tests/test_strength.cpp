@@ -47,7 +47,7 @@ struct Fixture : Game {
         Ask(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
     }
     // Any request makes the server send what has changed.
-    void SendHeartbeat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }
+    void FetchChanges() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }
 };
 
 }  // namespace
@@ -71,12 +71,12 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;
-             game.SendHeartbeat();
+             game.FetchChanges();
              CHECK(XwFetterDataMgr::Instance->PetInAllFetterList(4));
          },
          [](Fixture& game) {
              game.server.player.FindCard(4)->level = 9;
-             game.SendHeartbeat();
+             game.FetchChanges();
              CHECK(!XwFetterDataMgr::Instance->PetInAllFetterList(4));
          }},
         {"a guild's skill", 1, [](const Card& card) { return card.speedAdd; },
@@ -88,7 +88,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         {"a guild's studies", 1, [](const Card& card) { return card.physicalDefenceAdd; },
          [](Fixture& game) {
              game.Join().studies.attrs = {{.attrId = 500400002, .level = 2}};
-             game.SendHeartbeat();
+             game.FetchChanges();
          },
          [](Fixture& game) { game.Leave(); }},
         {"another set of the player's clothes", 1, [](const Card& card) { return float(card.hpAddValue); },
@@ -98,8 +98,8 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
         {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.SendHeartbeat(); },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.SendHeartbeat(); }},
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.FetchChanges(); },
+         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.FetchChanges(); }},
     };
     for (const auto& effect : EFFECTS) {
         const auto read = [&] { return effect.read(*XwCharacterDataMgr::GetPbCard(effect.who)); };

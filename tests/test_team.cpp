@@ -748,7 +748,7 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     game.TapAt(std::to_string(WINDMILL) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
     const std::vector<CardPtr> party{XwCharacterDataMgr::GetPbCard(1)};
-    const int chance = Errands::CalculateOutlook(*Errands::GetRow(WINDMILL), party).outlook.chance;
+    const int chance = Errands::EvaluateParty(*Errands::GetRow(WINDMILL), party).outlook.chance;
     CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // 1:36 hours, a fifth less than two hours
     game.TapAt("XwEnterGameUI/CloseButton");                       // the player cancels
     CHECK(Errands::Instance->m_sendCards.empty());

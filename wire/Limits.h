@@ -8,7 +8,7 @@ constexpr int NAME = 16;                    // length of a player's name, see Ut
 constexpr int FIGHTING_MOVES = 4;
 constexpr int MAILS = 50;  // in a mailbox
 constexpr int STONES_TO_MELT = 5;
-constexpr int MAX_AMOUNT = 9999;                               // amount in a single purchase, sale or exchange
+constexpr int MAX_TRADE_AMOUNT = 9999;                         // amount in a single purchase, sale or exchange
 constexpr int FINDS_PER_BOX = 5;                               // in the treasure hunt
 constexpr int MAX_CLOTHES_LUCK = 1000;                         // maximum
 constexpr int FLOORS_PER_DOOR_KEY = 10, MAX_DOOR_FLOOR = 100;  // behind the old door: floors per key, and in total

@@ -16,9 +16,9 @@ struct BattleLine {
     }
 
     std::string key, text;
-    Ref<XwCharacterEntity> portrait;  // whose portrait is shown next to the line; may be null
-    int64_t first = 0, second = 0;    // ids of the creatures in the text; 0 if there is none
-    double number = 0;                // the last number in the text
+    Ref<XwCharacterEntity> portraitOf;  // whose portrait is shown next to the line; may be null
+    int64_t first = 0, second = 0;      // ids of the creatures in the text; 0 if there is none
+    double number = 0;                  // the last number in the text
 
     static inline std::function<void(const BattleLine&)> onShown;  // called for each new line; for tests
 

@@ -87,7 +87,7 @@ void BraveReward(Who by) {
 }
 
 bool Say(Who at, BattleLine line) {
-    line.portrait = at;
+    line.portraitOf = at;
     if (BattleLine::onShown) BattleLine::onShown(line);
     XwGameUtils::ShowBattleTips(line.text, at);
     return true;

@@ -30,9 +30,10 @@ struct FightKind {
     bool isBoss = false;        // opponents are immune to some moves and statuses
     bool countsDamage = false;  // damage counts even without a victory; some abilities and items don't work
     bool weatherHurtsOpponent = true, trapsHurtOpponent = true;  // whether weather and traps hurt opponents
-    bool keepsDamage = false;  // opponents keep the damage of earlier fights; abilities and items can't drain them
-    bool keepsWounds = false;  // creatures keep health and PP from the last battle
-    bool hasNapBonus = false;  // stat bonuses from naps apply
+    // Opponents keep the damage of earlier fights; abilities and items can't drain them.
+    bool opponentStaysHurt = false;
+    bool startsWithLastHealth = false;  // creatures keep health and PP from the last battle
+    bool hasNapBonus = false;           // stat bonuses from naps apply
     bool mayUseBag = false;
     bool mayUseZ = true;
     const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
@@ -43,9 +44,9 @@ struct FightKind {
         LEAVES     // always works, counts for nothing
     };
     Escape escape = RUNS;
-    bool (*opponentSwitches)() = [] { return false; };  // opponents pick their best moves, and switch creatures
-    int (*turnLimit)() = [] { return 0; };              // 0: no limit
-    bool (*isOverTime)(int turn) = nullptr;             // replaces turnLimit, without showing a limit
+    bool (*isOpponentSmart)() = [] { return false; };  // opponents pick their best moves, and switch creatures
+    int (*turnLimit)() = [] { return 0; };             // 0: no limit
+    bool (*isOverTime)(int turn) = nullptr;            // replaces turnLimit, without showing a limit
 
     // ---- What is seen and heard
     BgMusicType (*music)(const XwInstanceItem::Info&) = nullptr;  // null: see XwInstanceItem::GetMusic

@@ -22,7 +22,7 @@ void XwBattleCombineGroupMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_INIT_VN_LIST, this, &XwBattleCombineGroupMgr::AddPairs);
 }
 void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
-    constexpr int OWN = 1, MAX_INTIMACY = 100;
+    constexpr int OWN = 1, MAX_FRIENDSHIP = 100;
     if (camp != OWN) return;
     GetObject().DestroyChildren();  // the bars of the previous round
     const auto find = [&](const rec::List<XwLocalCombineSkillInfo::CharacterInfo>& forms) -> Ref<Creature> {
@@ -38,7 +38,7 @@ void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
         if (!first || !second) continue;
         AddGroup(known.groupId, {first, second}, true);
         Messenger::Broadcast(XwMacro::CST_SET_CURR_COMBINE_SKILL_FURY, first->GetId(),
-                             pair->m_combineValueNeed * float(known.value) / float(MAX_INTIMACY));
+                             pair->m_combineValueNeed * float(known.value) / float(MAX_FRIENDSHIP));
     }
 }
 void XwBattleCombineGroupMgr::AddGroup(int groupId, const Refs<Creature>& members, bool isVisible) {

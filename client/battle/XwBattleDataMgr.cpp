@@ -74,7 +74,7 @@ bool XwBattleDataMgr::IsTeamPvp() { return GetKind().sides == FightKind::TEAMS; 
 bool XwBattleDataMgr::IsTeamPve() { return GetKind().sides == FightKind::WITH_A_FRIEND; }
 bool XwBattleDataMgr::IsMultySide() { return GetKind().sides != FightKind::TWO; }
 bool XwBattleDataMgr::IsRealPvp() { return GetKind().isOnlineDuel || IsMultySide(); }
-bool XwBattleDataMgr::IsEnemyUseNewAi() { return GetKind().opponentSwitches(); }
+bool XwBattleDataMgr::IsEnemyUseNewAi() { return GetKind().isOpponentSmart(); }
 
 static bool IsBoss(int campType) {
     return campType == XwCharacterEntity::CampType::E_ENEMY && XwBattleDataMgr::GetKind().isBoss;

@@ -143,7 +143,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
         isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
-    if (!Data::GetKind().keepsDamage || isOwn) return property;
+    if (!Data::GetKind().opponentStaysHurt || isOwn) return property;
     const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // damage dealt in earlier fights, by level
     if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
     return property;

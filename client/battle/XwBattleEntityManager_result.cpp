@@ -106,12 +106,12 @@ static void ReportOfTheWorld(Mgr& flow, bool won) {
 
 FIGHT(
     E_TYPE_NORMAL, .isWild = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true, .beginsByHand = true,
-    .opponentSwitches = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
+    .isOpponentSmart = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
     .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .report = &ReportOfTheWorld)
 FIGHT(
     E_TYPE_NPC, .isTrainer = true, .npcTalks = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true,
     .escape = FightKind::GIVES_UP,
-    .opponentSwitches = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
+    .isOpponentSmart = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
     .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportOfTheWorld)
 FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
       .report = &ReportOfTheWorld)

@@ -16,7 +16,7 @@ namespace {
 
 constexpr Color WHITE{1, 1, 1}, GOLD{1, 0.85f, 0.3f}, PALE{0.78f, 0.8f, 0.9f};
 // Marks for the effect of a hit; nothing is shown for a normal one.
-constexpr char SUPER_EFFECTIVE_MARK = 'i', NORMAL_MARK = 'h';
+constexpr char STRONG_HIT_MARK = 'i', NORMAL_MARK = 'h';
 constexpr const char* FONTS[] = {"", "digits_green", "digits_red", ""};
 
 void AddFonts() {
@@ -61,9 +61,9 @@ void XwBattleHudText::AddInfo() {
     m_texts->SetFontName(FONTS[m_fontType]);
     m_texts->SetFontSize(isNumber ? NUMBER_FONT_SIZE : m_fontSize);
     m_texts->Add(isMark ? Text("BATTLE_MARK_" + m_tempObj) : m_tempObj,
-                 !isMark                                ? WHITE
-                 : m_tempObj[0] == SUPER_EFFECTIVE_MARK ? GOLD
-                                                        : PALE,
+                 !isMark                           ? WHITE
+                 : m_tempObj[0] == STRONG_HIT_MARK ? GOLD
+                                                   : PALE,
                  m_tempStayDuration);
 }
 

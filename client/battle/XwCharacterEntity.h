@@ -395,7 +395,7 @@ private:
 
     // ---- Being caught
     Routine BeCatchedProc();
-    Routine BeCaught();
+    Routine FinishCatch();
     Routine BreakFree();
     void OnCatchedWindowClosed() { m_isCatchedProcFinished = true; }
     void AskCamera(int animation);

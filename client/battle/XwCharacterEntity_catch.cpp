@@ -48,12 +48,12 @@ Routine XwCharacterEntity::BeCatchedProc() {
     }
     PlaySound(comes ? "vn_se_vorlball_catch_succ" : "vn_se_vorlball_catch_fail");
     co_await Seconds(0.5f);
-    if (comes) co_await BeCaught();
+    if (comes) co_await FinishCatch();
     else co_await BreakFree();
     XwLockScreenWindow::Hide();
 }
 
-Routine XwCharacterEntity::BeCaught() {
+Routine XwCharacterEntity::FinishCatch() {
     TipAt(*this, "BATTLE_CAUGHT");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);

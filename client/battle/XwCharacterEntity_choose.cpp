@@ -221,7 +221,7 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     const XwSkillInfo& move = *m_currUseSkillInfo;
     const int priority = move.m_skillPriority, element = move.m_elementType;
     const int ability = GetCharacteristicId();
-    constexpr int FIRST_PRIORITY = 20, TOP_PRIORITY = 101;
+    constexpr int HIGH_PRIORITY = 20, TOP_PRIORITY = 101;
     const auto ours = [&](int aura) { return XwBattleDataMgr::IsOwerExistCharacteristic(aura, *this); };
 
     if (ability == PRISM_CORE && m_battleTurnCount == 1) return TOP_PRIORITY;
@@ -234,15 +234,15 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (ability == Crash) {
         const int turn = XwBattleDataMgr::m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), FIRST_PRIORITY;
+        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), HIGH_PRIORITY;
         if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
         ++Count(Crash);
-        return FIRST_PRIORITY;
+        return HIGH_PRIORITY;
     }
     if (element == E_WATER && ours(UltimaWave)) return priority + 1;
     if ((ability == TornadoSand && element == E_ROCK) || (ability == GhostCoat && move.m_id == Move::Rest))
-        return FIRST_PRIORITY;
+        return HIGH_PRIORITY;
     return priority;
 }
 

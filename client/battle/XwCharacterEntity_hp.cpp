@@ -165,7 +165,7 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 // Abilities and items don't hurt the home land's boss, since they take percentages of its huge health.
 static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
     return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
-           XwBattleDataMgr::GetKind().keepsDamage;
+           XwBattleDataMgr::GetKind().opponentStaysHurt;
 }
 
 void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq) {

@@ -99,11 +99,12 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     m_ability = ability;
 
     // Some battles begin with full health and all uses of moves, others with what the creatures have left.
-    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind().keepsWounds;
+    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState,
+               isChampion = Kind().startsWithLastHealth;
     const bool asCard =
         isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
     if (asCard) SetCurrHp(cardHp, false, true);
-    else if (isFull && Kind().keepsDamage && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
+    else if (isFull && Kind().opponentStaysHurt && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
     MakeMoves(card, asCard);
 
     if (!isFull && !isChampion)
@@ -148,7 +149,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
     m_zSkillInfo->SetOwner(*this);  // loads the values of its grade
-    if (Kind().keepsWounds) m_zSkillInfo->m_currPPVal = card.zSkillPP;
+    if (Kind().startsWithLastHealth) m_zSkillInfo->m_currPPVal = card.zSkillPP;
 }
 
 void XwCharacterEntity::LevelUpRecover(int cardLevel) {

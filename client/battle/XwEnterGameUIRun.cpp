@@ -21,7 +21,7 @@ void XwEnterGameUIRun::Created() {
 void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
     const XwSendData* errand = Errands::GetRow(sendId);
     if (!errand) return;
-    const Errands::Party party = Errands::CalculateOutlook(*errand, cards);
+    const Errands::Party party = Errands::EvaluateParty(*errand, cards);
     m_needFight->SetText(std::to_string(party.wanted));
     m_nowFight->SetText(Format(party.power < party.wanted ? "[FF0000FF]{0}[-]" : "[00FF00FF]{0}[-]", party.power));
     m_prospect =

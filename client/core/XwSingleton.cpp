@@ -18,8 +18,8 @@ static std::vector<std::function<void()>>& Lasting() {
     return all;
 }
 
-void Singletons::OnEveryForget(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
-void Singletons::OnForget(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
+void Singletons::OnEveryDestroy(std::function<void()> forget) { Lasting().push_back(std::move(forget)); }
+void Singletons::OnNextDestroy(std::function<void()> forget) { s_forget.push_back(std::move(forget)); }
 
 void Singletons::DestroyAll() {
     while (!s_forget.empty()) {  // newest first, since it may use older ones

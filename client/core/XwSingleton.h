@@ -15,15 +15,15 @@
 namespace Singletons {
 void DestroyAll();  // destroys all singletons; each is created again on next use
 void Begin();       // the same, then creates those declared with XW_EARLY
-void OnForget(std::function<void()> forget);
-void OnEveryForget(std::function<void()> forget);  // calls `forget` in every DestroyAll()
+void OnNextDestroy(std::function<void()> forget);
+void OnEveryDestroy(std::function<void()> forget);  // calls `forget` in every DestroyAll()
 struct Early {
     explicit Early(void (*make)());
 };
 struct ResetAtLogin {
     template <class... T>
     explicit ResetAtLogin(T&... members) {
-        (OnEveryForget([&members, first = members] { members = first; }), ...);
+        (OnEveryDestroy([&members, first = members] { members = first; }), ...);
     }
 };
 }  // namespace Singletons
@@ -38,7 +38,7 @@ public:
         T& operator*() const {
             if (!s_instance) {
                 s_instance.reset(new T);
-                Singletons::OnForget([] { s_instance.reset(); });
+                Singletons::OnNextDestroy([] { s_instance.reset(); });
             }
             return *s_instance;
         }

@@ -7,16 +7,16 @@
 
 static constexpr const char *ACCOUNT = "UserAccountId", *PASSWORD = "UserAccountPw";
 
-static std::string GetServerKey(const char* name) { return name + XwUserAccount::friendsServer; }
+static std::string GetSettingsKey(const char* name) { return name + XwUserAccount::friendsServer; }
 
-std::string XwUserAccount::GetAccountId() { return Settings::GetText(GetServerKey(ACCOUNT)); }
+std::string XwUserAccount::GetAccountId() { return Settings::GetText(GetSettingsKey(ACCOUNT)); }
 void XwUserAccount::SetAccountId(const std::string& id) {
-    if (!id.empty() && id != GetAccountId()) Settings::SetText(GetServerKey(ACCOUNT), id);
+    if (!id.empty() && id != GetAccountId()) Settings::SetText(GetSettingsKey(ACCOUNT), id);
 }
 
-std::string XwUserAccount::GetPassword() { return Secrets::Get(GetServerKey(PASSWORD)); }
+std::string XwUserAccount::GetPassword() { return Secrets::Get(GetSettingsKey(PASSWORD)); }
 void XwUserAccount::SetPassword(const std::string& password) {
-    if (!password.empty() && password != GetPassword()) Secrets::Set(GetServerKey(PASSWORD), password);
+    if (!password.empty() && password != GetPassword()) Secrets::Set(GetSettingsKey(PASSWORD), password);
 }
 
 static constexpr const char* DEVICE = "Device";
@@ -24,10 +24,10 @@ std::string XwUserAccount::GetDevice() {
     // Stores the current name. The server then still finds the player's account after the machine or its system was
     // replaced.
     ChooseDeviceName(false);
-    return Settings::GetText(GetServerKey(DEVICE));
+    return Settings::GetText(GetSettingsKey(DEVICE));
 }
 void XwUserAccount::ChooseDeviceName(bool isNew) {
-    if (Settings::Has(GetServerKey(DEVICE))) return;
+    if (Settings::Has(GetSettingsKey(DEVICE))) return;
     const std::string own = Device::UniqueId();
-    Settings::SetText(GetServerKey(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
+    Settings::SetText(GetSettingsKey(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
 }

@@ -30,7 +30,7 @@ std::string Errands::Describe(int talent) {
     return row ? row->m_sendSkillDescribe : "";
 }
 
-Errands::Party Errands::CalculateOutlook(const XwSendData& errand, const std::vector<CardPtr>& cards) {
+Errands::Party Errands::EvaluateParty(const XwSendData& errand, const std::vector<CardPtr>& cards) {
     const int level = XwPlayer::Instance->m_lv;
     Party party{.wanted = Rules().GetRequiredPower(errand, level)};
     for (const CardPtr& card : cards) {

@@ -22,7 +22,7 @@ public:
         std::set<int> talents;
         ErrandRules::Outlook outlook;
     };
-    static Party CalculateOutlook(const XwSendData& errand, const std::vector<CardPtr>& cards);
+    static Party EvaluateParty(const XwSendData& errand, const std::vector<CardPtr>& cards);
 
     static int CountReturned();  // number of errands whose party has returned
 

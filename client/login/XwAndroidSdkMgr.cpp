@@ -243,16 +243,16 @@ void XwAndroidSdkMgr::ChargingNotify(const std::string& param) {
 void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
     constexpr float CONFIRM_TIMEOUT = 60;  // seconds
     Log::Info(Format("VerifyOrder!, id={0}, orderId={1}", XwPlatformDataMgr::GetID(), orderId));
-    if (!NeedsConfirmation() || Time::Real() < m_confirmTimeout) return;
+    if (!NeedsConfirmation() || Time::Real() < m_confirmDeadline) return;
     m_verifiedOrderId = orderId;
-    m_confirmTimeout = Time::Real() + CONFIRM_TIMEOUT;
+    m_confirmDeadline = Time::Real() + CONFIRM_TIMEOUT;
     HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
-    m_confirmTimeout = 0;
+    m_confirmDeadline = 0;
     if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_verifiedOrderId));
 }
-void XwAndroidSdkMgr::OnNotVerified() { m_confirmTimeout = 0; }  // the host keeps the record for the next check
+void XwAndroidSdkMgr::OnNotVerified() { m_confirmDeadline = 0; }  // the host keeps the record for the next check
 
 void XwAndroidSdkMgr::WatchPurchases() {
     constexpr float FIRST = 30, CHECK_INTERVAL = 20;  // seconds

@@ -90,7 +90,7 @@ private:
     static inline bool m_isToldOfEntry = false;
     int64_t m_currOrderId = 0;      // order that is being paid
     int64_t m_verifiedOrderId = 0;  // order that is being confirmed; may be an earlier one
-    double m_confirmTimeout = 0;    // timeout of the confirmation, in Time::Real(); 0 if there is none
+    double m_confirmDeadline = 0;   // when the confirmation times out, in Time::Real(); 0 if there is none
     std::string m_pushKey;
     XW_TEMPLATE(XwAndroidSdkMgr, Component)
 };

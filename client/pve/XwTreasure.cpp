@@ -162,8 +162,8 @@ void XwTreasure::OnUpgrade() { Upgrade(false); }
 void XwTreasure::OnUpgradeAll() {
     const XwTreasureLevelData& level = *GetLevel(m_bean);
     const int better = level.m_upgradeItemId, most = XwItemDataMgr::GetLocalItemInfo(better)->m_maxAmount;
-    int count =
-        most ? std::min(Limits::MAX_AMOUNT, most - XwItemDataMgr::GetBackpackItemAmount(better)) : Limits::MAX_AMOUNT;
+    int count = most ? std::min(Limits::MAX_TRADE_AMOUNT, most - XwItemDataMgr::GetBackpackItemAmount(better))
+                     : Limits::MAX_TRADE_AMOUNT;
     rec::List<ItemMsg> costs = {{.itemId = m_bean, .itemCount = level.m_exchangeValue},
                                 {.itemId = level.m_exchangeCostItem, .itemCount = level.m_exchangeCostNum}};
     for (const ItemMsg& cost : costs)

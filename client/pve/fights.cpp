@@ -47,8 +47,8 @@ void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& ta
 }
 
 FIGHT(
-    E_CHAMPION, .keepsWounds = true, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
-    .opponentSwitches = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
+    E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
+    .isOpponentSmart = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },

@@ -62,7 +62,7 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 // If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, MAX_WAIT = 10;
-    if (m_state == IDLE) m_isOver = m_isPartnerSearching;
+    if (m_state == IDLE) m_isOver = m_partnerSearches;
     if (m_state != SEARCHING) return;
     if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
     else XwWaitingWindow::ShowWaitingWindow(MAX_WAIT);
@@ -83,7 +83,7 @@ void XwMatchWindow::WarnIfNotCounted(bool isCounted) {
 // search: in a room, the player may have cancelled when both were already ready, which is too late. And when two
 // players search as a team, the teammate may learn of the fight before the search.
 bool XwMatchWindow::ExpectsFight() {
-    if (m_state == IDLE && (m_isRoom || m_isPartnerSearching) && GetObject().IsActive()) StartSearch();
+    if (m_state == IDLE && (m_isRoom || m_partnerSearches) && GetObject().IsActive()) StartSearch();
     return m_state == SEARCHING;
 }
 

@@ -252,16 +252,16 @@ void Mgr::Act(const Side& side) {
     Data::RemoveAttackerQueueByEntity(side);
 }
 
-bool Mgr::IsQuiet() const {
+bool Mgr::IsIdle() const {
     return m_switches == 0 && !Data::m_waitingForTurnEnd && !m_characterLayer->GetBelow<XwBullet>() &&
            std::ranges::all_of(Data::GetFightingEntityList(), [](const Creature& who) { return who->IsIdle(); });
 }
 
 Routine Mgr::EndTurn() {
-    co_await Until([this] { return IsQuiet(); });
+    co_await Until([this] { return IsIdle(); });
     Data::m_characterPriorityQ.clear();
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
-    co_await Until([this] { return IsQuiet(); });
+    co_await Until([this] { return IsIdle(); });
     co_await Seconds(0.5f);
 }
 

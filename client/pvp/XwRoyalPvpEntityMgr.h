@@ -71,7 +71,7 @@ private:
     Routine ChangeCharacter(Creature old, Creature newcomer, bool forced);
     void End(bool lost);
     void LoseEarly(const rec::List<PVPRoundKilled>& killed);
-    bool IsQuiet() const;
+    bool IsIdle() const;
 
     // ---- The player's decisions
     void OnManualSkill(XwCharacterEntity& who);

@@ -83,7 +83,7 @@ static PVPPlayer Describe(const Team2PInfo& info) {
 
 void Window::ShowTeam() {
     const bool hasMate = m_mate.id != 0, isCaptain = IsCaptain();
-    m_isPartnerSearching = !isCaptain;
+    m_partnerSearches = !isCaptain;
     m_captainSide->Show(Describe(m_captain));
     if (hasMate) m_mateSide->Show(Describe(m_mate));
     else m_mateSide->Clear();

@@ -65,7 +65,7 @@ static void ShowArena(const EndChallengeSC& reply) {
 }
 
 FIGHT(
-    E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .opponentSwitches = [] { return true; },
+    E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .isOpponentSmart = [] { return true; },
     .music = &PvpMusic, .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
     .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowArena); })

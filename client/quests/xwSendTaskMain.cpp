@@ -106,7 +106,7 @@ void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_name->SetText(row.m_sendName);
     m_needs->SetText(errand.state == Main::FAILED ? Text("SEND_TASK_FAILED")
                                                   : Text("SEND_TASK_NEEDS", row.m_endTime / 60, row.m_endTime % 60,
-                                                         Errands::CalculateOutlook(row, {}).wanted));
+                                                         Errands::EvaluateParty(row, {}).wanted));
     XwCommon::CreateRewardItem(row.m_basicDrop, m_gifts, 0.8f);
     SetActive(m_time, isAway);
     SetActive(m_needs, isOpen || errand.state == Main::FAILED);

@@ -14,7 +14,7 @@ void XwAmountPicker::Created() {
 }
 
 void XwAmountPicker::SetLimit(int most, int amount) {
-    m_most = std::clamp(most, 1, Limits::MAX_AMOUNT);
+    m_most = std::clamp(most, 1, Limits::MAX_TRADE_AMOUNT);
     Set(amount);
 }
 

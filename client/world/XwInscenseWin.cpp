@@ -37,7 +37,7 @@ void XwInscenseWin::Created() {
     instance = this;
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
-    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowOtherCreatures);
+    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowSpeciesInGrass);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInscenseWin::ShowPrices);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
@@ -60,9 +60,9 @@ void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
 }
 
 void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
-    constexpr int LAST_NEW_CREATURES = 1;  // higher values are updates
+    constexpr int NEW_CREATURES = 1;  // higher values are updates
     m_CurInfo = info;
-    const bool isUpdate = info.optition > LAST_NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
+    const bool isUpdate = info.optition > NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
     const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
@@ -70,7 +70,7 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     LbAreaName->SetText(area ? area->m_areaName : "");
     m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
     ShowPrices();
-    ShowOtherCreatures();
+    ShowSpeciesInGrass();
     ShowTime();
 }
 
@@ -137,7 +137,7 @@ void XwInscenseWin::ShowTime() {
     for (const auto& row : MeetPetGrid->GetObject().GetOfChildren<XwInsMeetItem>()) row->ShowTips();
 }
 
-void XwInscenseWin::ShowOtherCreatures() {
+void XwInscenseWin::ShowSpeciesInGrass() {
     const auto kinds = VnMapDataMgr::GetSpeciesInGrass(m_GrassInfo.empty() ? 0 : m_GrassInfo[0].grassId);
     MeetPetGrid->Fill<XwInsMeetItem>("Windows/XwInsMeetItem", kinds,
                                      [](XwInsMeetItem& row, const XwLocalAppearPet* kind) { row.Init(*kind); });

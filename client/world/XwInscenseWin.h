@@ -33,7 +33,7 @@ private:
     void UpdateLured(const rec::List<Enemy>& enemies);
     void ShowResult() const;
     void ShowPrices();
-    void ShowOtherCreatures();
+    void ShowSpeciesInGrass();
     void ShowTime();
     bool HasCreatures() const;
     void OnOneKill();

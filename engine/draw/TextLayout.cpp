@@ -73,15 +73,15 @@ bool CanBreak(char32_t before, char32_t after) {
 struct Line {
     size_t first, end;
     int width;
-    bool isInsideWord = false;  // broken inside a word
+    bool breaksWord = false;  // broken inside a word
 };
 
 std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int size, int limit) {
     std::vector<Line> lines;
     size_t first = 0, breakAt = 0;  // start of the line; last possible break
     int x = 0, inked = 0, widthAtBreak = 0;
-    const auto finish = [&](size_t end, int width, bool isInsideWord = false) {
-        lines.push_back({first, end, width, isInsideWord});
+    const auto finish = [&](size_t end, int width, bool breaksWord = false) {
+        lines.push_back({first, end, width, breaksWord});
         first = breakAt = end;
     };
     for (size_t i = 0; i < letters.size(); ++i) {
@@ -141,7 +141,7 @@ std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, cons
         format.overflow == TextFormat::Free || format.overflow == TextFormat::Height ? 0 : format.box.height;
     std::vector<Line> lines = BreakLines(letters, face, size, limit);
     const auto fits = [&] {
-        const bool isTorn = std::any_of(lines.begin(), lines.end(), [](const Line& l) { return l.isInsideWord; });
+        const bool isTorn = std::any_of(lines.begin(), lines.end(), [](const Line& l) { return l.breaksWord; });
         const bool isWide =
             limit > 0 && std::any_of(lines.begin(), lines.end(), [&](const Line& l) { return l.width > limit; });
         return !isTorn && !isWide && (height <= 0 || HeightOf(lines.size(), size, format.spacing) <= height);

@@ -97,7 +97,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     std::vector<Component*> toStart;
     toStart.swap(s.toStart);
     for (Component* c : toStart) {
-        if (!c->IsAlive() || c->m_started || !c->m_active) continue;  // an inactive one is added again by Wake
+        if (!c->IsAlive() || c->m_started || !c->m_active) continue;  // an inactive one is added again by Activate
         if (!isInThisStep(*c)) {
             s.toStart.push_back(c);
             continue;

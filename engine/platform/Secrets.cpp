@@ -47,7 +47,7 @@ const SecretSchema* Schema() {
     return &schema;
 }
 
-bool CheckError(GError* error) {
+bool CheckSuccess(GError* error) {
     if (!error) return true;
     Log::Warning(std::string("The secret service doesn't work, so no passwords are saved: ") + error->message);
     g_error_free(error);
@@ -58,7 +58,7 @@ bool Put(const std::string& name, const std::string& secret) {
     GError* error = nullptr;
     secret_password_store_sync(Schema(), SECRET_COLLECTION_DEFAULT, "铃野 Bellwild", secret.c_str(), nullptr, &error,
                                "name", name.c_str(), nullptr);
-    return CheckError(error);
+    return CheckSuccess(error);
 }
 
 // Creates and stores a random secret. Returns an empty one if it can't be stored, or if there already is a secret that
@@ -67,7 +67,7 @@ std::string Make(const std::string& name) {
     GError* error = nullptr;
     GList* const locked =
         secret_password_search_sync(Schema(), SECRET_SEARCH_NONE, nullptr, &error, "name", name.c_str(), nullptr);
-    const bool isNone = CheckError(error) && !locked;
+    const bool isNone = CheckSuccess(error) && !locked;
     g_list_free_full(locked, g_object_unref);
     const std::string secret = Device::NewId();
     return isNone && Put(name, secret) ? secret : "";
@@ -80,7 +80,7 @@ void Fetch(const std::string& name, bool make) {
     gchar* const found = secret_password_lookup_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
     std::string secret = found ? found : "";
     secret_password_free(found);
-    if (CheckError(error) && secret.empty() && make) secret = Make(name);
+    if (CheckSuccess(error) && secret.empty() && make) secret = Make(name);
     std::lock_guard guard(store.lock);
     if (!store.inMemory) store.known.try_emplace(name, secret);
     store.changed.notify_all();
@@ -98,7 +98,7 @@ void Keep(const std::string& name) {
     if (!secret.empty()) return void(Put(name, secret));
     GError* error = nullptr;
     secret_password_clear_sync(Schema(), nullptr, &error, "name", name.c_str(), nullptr);
-    CheckError(error);
+    CheckSuccess(error);
 }
 
 std::string Find(const std::string& name, bool make) {

@@ -40,7 +40,7 @@ DepTreasureSC& RingOf(Session& session) {
     return ring;
 }
 
-void SendWinnings(Session& session, const rec::List<ItemMsg>& won) {
+void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
     auto& log = Log(session.server);
     for (const ItemMsg& item : won)
@@ -69,7 +69,7 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
     }
     session.Give(won, 1);
     session.Reply(reply);
-    SendWinnings(session, won);
+    AnnouncePrizes(session, won);
 }
 
 void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {

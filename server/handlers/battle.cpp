@@ -404,7 +404,7 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times, i
     if (battle.kind == XwInstanceType::E_REAL_PVP && battle.opponent == FRIENDLY) return;  // can be repeated at will
     CountTask(player, TaskKind::FIGHT, 0, times, sweptArea);
     CountGuildFights(server, player.info.id, times);
-    if (const int loser = GetWinKey(battle)) player.Get<Battles>().wins[loser] += times;
+    if (const int key = GetWinKey(battle)) player.Get<Battles>().wins[key] += times;
     if (sweptArea) return;  // the rest is for creatures that took part
     RaisePairFriendship(player);
     for (Card* card : player.GetTeam()) CountWinForWishes(player, *card);

@@ -283,7 +283,7 @@ Fight* FindFight(Session& session) {
 }
 
 // Once all players have decided, sends all decisions to all of them.
-void FinishRound(Session& session, Fight& fight) {
+void SendDecisions(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
     const PVPActionCS& request = fight.latest;
     auto& open = session.server.Get<Fights>().open;
@@ -381,7 +381,7 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(server.Get<Fights>().open.erase(session.GetFight()));
     if (!own.isReady) return Begin(session, fight);  // the others were only waiting for this player
-    FinishRound(session, fight);
+    SendDecisions(session, fight);
 }
 void LeaveFight(Session& session) {
     Fight* fight = FindOpenFight(session);
@@ -486,7 +486,7 @@ SERVER_HANDLERS(battle_online) {
         if (own && own->isPlaying && own->isReady) WaitForOthers(session, *fight);
     });
 
-    // A decision, or the end of a turn. The answers come from FinishRound, once all players have sent theirs.
+    // A decision, or the end of a turn. The answers come from SendDecisions, once all players have sent theirs.
     router.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
         Fight* present = FindFight(session);
         if (!present) return;
@@ -510,7 +510,7 @@ SERVER_HANDLERS(battle_online) {
         own->seesEnd = SeesEnd(fight, request);
         if (request.cardId) own->present = request.cardId;
         if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
-        FinishRound(session, fight);
+        SendDecisions(session, fight);
     });
 
     // Chat phrases, sent to everybody in the fight. In the valley for two they come by HTTP, and only the sender gets

@@ -100,7 +100,7 @@ void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {
 }
 
 // How far a player has received the world chat is kept as the time of a line, so no two lines may have the same time.
-void SendLine(Chatter& chatter, ChatMsg line) {
+void AddWorldLine(Chatter& chatter, ChatMsg line) {
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
     MakeRoom(world, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const ChatMsg& said) { return int(said.sendID); });
@@ -132,8 +132,8 @@ int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_SHOUTS_PER_D
 
 // Each speaker goes through its lines in order, and starts at a different one every day.
 std::string GetRemark(Chatter& chatter, int speaker) {
-    constexpr int REMARKS_PER_DAY = 3;
-    return PickLine(speaker, REMARK, Days::Today() * REMARKS_PER_DAY + chatter.said[speaker]++);
+    constexpr int LINE_SHIFT_PER_DAY = 3;
+    return PickLine(speaker, REMARK, Days::Today() * LINE_SHIFT_PER_DAY + chatter.said[speaker]++);
 }
 const Bot& PickAnybody(Chatter& chatter) { return Bots()[size_t(chatter.dice->Range(0, int(Bots().size())))]; }
 const Bot* PickMember(Chatter& chatter, const Guild& guild) {
@@ -159,7 +159,7 @@ void LetBotsTalk(Session& session) {
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
         const Bot& person = PickAnybody(chatter);
-        SendLine(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+        AddWorldLine(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
         Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
@@ -217,7 +217,7 @@ void Speak(Session& session, const SendChatCS& request) {
         return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + ANSWER_DELAY);
     };
     switch (request.chatType) {
-        case TO_WORLD: SendLine(chatter, line); break;
+        case TO_WORLD: AddWorldLine(chatter, line); break;
         case TO_GUILD: {
             const Guild* guild = FindGuild(server, session.player.info.id);
             if (!guild) return session.Error("你还没进行会。");
@@ -316,7 +316,7 @@ SERVER_HANDLERS(chat) {
     router.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
-            SendLine(GetChatter(session.server), line);
+            AddWorldLine(GetChatter(session.server), line);
             session.Reply();
             session.Push(GetChatSC{.worldChatList = {line}});
         };

@@ -437,7 +437,7 @@ const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
 });
 
 // ---- Donated creatures
-constexpr int DONATIONS_PER_DAY = 20, ELEMENTS = 18;
+constexpr int DONATION_VALUE_PER_DAY = 20, ELEMENTS = 18;
 
 // Returns the elements that the guild accepts today: two that change every day, and always the plain one.
 GuildPetElementSC GetAcceptedElements(Player& player) {
@@ -445,7 +445,7 @@ GuildPetElementSC GetAcceptedElements(Player& player) {
     const int day = int(Days::Today()), first = day % OTHERS, second = (first + 1 + day * 5 % (OTHERS - 1)) % OTHERS;
     return {.petElement = {first + 1, second + 1, PLAIN},
             .donateValue = Today(player).given,
-            .donateMaxValue = DONATIONS_PER_DAY};
+            .donateMaxValue = DONATION_VALUE_PER_DAY};
 }
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);
@@ -458,7 +458,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
                                     : nullptr;
         if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
             return session.Error("它不肯去。");
-        if (Today(session.player).given + worth >= DONATIONS_PER_DAY)
+        if (Today(session.player).given + worth >= DONATION_VALUE_PER_DAY)
             return session.Error("后院今天够热闹了，明天再来。");
         worth += value->m_petValue;
     }

@@ -172,13 +172,13 @@ SERVER_HANDLERS(pvp_friends) {
     });
     // Bots among the player's friends invite them, too.
     router.OnNewHour([](Session& session, int) {
-        // One invitation every AVERAGE_INTERVAL on average, which ends after INVITATION_TIMEOUT seconds.
+        // One invitation in HOURS_PER_INVITATION hours on average, which ends after INVITATION_TIMEOUT seconds.
         // INVITATION_SEED is a seed.
-        constexpr int AVERAGE_INTERVAL = 3, INVITATION_TIMEOUT = 300, INVITATION_SEED = 5230;
+        constexpr int HOURS_PER_INVITATION = 3, INVITATION_TIMEOUT = 300, INVITATION_SEED = 5230;
         const auto& friends = session.player.Get<GetFriendListSC>().friendList;
         const int64_t hour = Clock::UnixMs() / 3'600'000;
         if (friends.empty() || session.player.Get<FriendFightShieldCS>().shield ||
-            SeededRandom(session.player.info.id, hour, INVITATION_SEED, AVERAGE_INTERVAL) ||
+            SeededRandom(session.player.info.id, hour, INVITATION_SEED, HOURS_PER_INVITATION) ||
             GetLineUp(session.player, LINE_UP).empty())
             return;
         const int who = friends[size_t(hour) % friends.size()].friendId;

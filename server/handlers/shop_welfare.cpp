@@ -186,7 +186,7 @@ struct GroupPurchase {
 constexpr int GROUP_GOODS = 200100041;
 enum Gift { CLOSED, WAITS, HAD };
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
-    constexpr int LAST_STAGE = 10;
+    constexpr int BUYERS_FOR_LAST_STAGE = 10;
     ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
     if (own.goodsId) return own;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
@@ -194,16 +194,17 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
         .state = !buyer.inGroup    ? CLOSED
                  : buyer.tookGroup ? HAD
                                    : WAITS,
-        .num = server.Get<GroupPurchase>().buyers + (LAST_STAGE - 1) * day / int(Days::WEEK),
+        .num = server.Get<GroupPurchase>().buyers + (BUYERS_FOR_LAST_STAGE - 1) * day / int(Days::WEEK),
         .surplusTime = Days::SecondsToMonday(),
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
         .goodsPrice = 600,
         .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
-        .allNum = LAST_STAGE,
+        .allNum = BUYERS_FOR_LAST_STAGE,
         .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
-    const std::pair<int, rec::List<ItemMsg>> stages[] = {
-        {3, {{COIN, 3000}}}, {6, {{Named::SILVER_BELL, 5}}}, {LAST_STAGE, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
+    const std::pair<int, rec::List<ItemMsg>> stages[] = {{3, {{COIN, 3000}}},
+                                                         {6, {{Named::SILVER_BELL, 5}}},
+                                                         {BUYERS_FOR_LAST_STAGE, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
@@ -235,7 +236,7 @@ int CountNew(Player& player) {
 }
 
 // Bots get up to eight creatures a week.
-double GetBotCount(const Bot& person) { return person.id % 9; }
+double CountNewOfBot(const Bot& person) { return person.id % 9; }
 
 StageActivityInfoSC DescribeStages(Server& server, Player& player, double part = GetWeekProgress()) {
     StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
@@ -246,7 +247,7 @@ StageActivityInfoSC DescribeStages(Server& server, Player& player, double part =
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
     info.oweRank = StageRankItemInfo{.name = player.info.name};
     for (const LeaderboardEntry& who : Rank(
-             server, &GetBotCount, [](Player& one) { return double(CountNew(one)); }, part)) {
+             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, part)) {
         const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
         info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
@@ -288,7 +289,7 @@ int GetStepSeconds(int step) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     return 60 * (steps[size_t(step)].m_OnlineTime - (step ? int(steps[size_t(step) - 1].m_OnlineTime) : 0));
 }
-OnlineGiftInfoSC GetOnlineGift(Player& player) {
+OnlineGiftInfoSC DescribeOnlineGift(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     const Buyer& buyer = player.Get<Buyer>();
     if (size_t(buyer.stayed) >= steps.size()) return {.isOverToday = true};
@@ -297,7 +298,7 @@ OnlineGiftInfoSC GetOnlineGift(Player& player) {
             .timeRemaining = std::max(0, GetStepSeconds(buyer.stayed) - passed)};
 }
 void TakeOnlineGift(Session& session, const GetOnlineGiftCS& request) {
-    const OnlineGiftInfoSC now = GetOnlineGift(session.player);
+    const OnlineGiftInfoSC now = DescribeOnlineGift(session.player);
     if (now.isOverToday || now.progress != request.progress || now.timeRemaining > 2)
         return session.Error("再坐一会儿。");
     Buyer& buyer = session.player.Get<Buyer>();
@@ -306,7 +307,7 @@ void TakeOnlineGift(Session& session, const GetOnlineGiftCS& request) {
                  GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
     buyer.stepBegan += int64_t(GetStepSeconds(buyer.stayed++)) * 1000;
     session.Give(gifts);
-    session.Reply(GetOnlineGiftSC{.award = gifts, .next = GetOnlineGift(session.player)});
+    session.Reply(GetOnlineGiftSC{.award = gifts, .next = DescribeOnlineGift(session.player)});
 }
 
 // ---- The newcomers' bag: on sale for three days after the first login
@@ -365,7 +366,7 @@ void BeginDay(Session& session, int) {
     buyer.wasHere = true;
     buyer.stepBegan = GetPlayed(player);
     Bags(player).tdRechargeNum = 0;
-    session.Push(E_GET_ONLINE_REWARD_INFO_6305, GetOnlineGift(player));
+    session.Push(E_GET_ONLINE_REWARD_INFO_6305, DescribeOnlineGift(player));
 }
 
 // Mails the rewards of this week's events that the player earned but didn't collect.
@@ -503,7 +504,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
     router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
 
-    router.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(GetOnlineGift(session.player)); });
+    router.On(E_GET_ONLINE_REWARD_INFO_6305,
+              [](Session& session) { session.Reply(DescribeOnlineGift(session.player)); });
     router.On<GetOnlineGiftCS>(&TakeOnlineGift);
 
     router.On(E_NOVICE_PRIVILEGE_7162, &ShowNewcomer);

@@ -29,7 +29,7 @@ Player* GetMate(Session& session, const Trip* trip) {
 }
 int GetDiff(Server& server, const Trip& trip) {
     const auto players = trip.GetPlayers(server);  // the first is the captain, or will be
-    int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().GetDifficulty(trip.diff));
+    int diff = players.empty() ? trip.diff : std::min(trip.diff, players[0]->Get<Valley>().ChooseDifficulty(trip.diff));
     for (Player* player : players) diff = std::min(diff, player->Get<Valley>().maxDifficulty);
     return diff;
 }
@@ -127,7 +127,7 @@ void Follow(Session& session, const Bot& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = CreateParty<Trip>(session.server, captain.id);
-    trip.diff = session.player.Get<Valley>().GetDifficulty(diff), trip.levelLimit = GetNeededLevel(captain);
+    trip.diff = session.player.Get<Valley>().ChooseDifficulty(diff), trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
@@ -332,7 +332,7 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("队都散了。");
     if (!MayTry(session, request.diff)) return;
-    if (request.diff > session.player.Get<Valley>().GetDifficulty(request.diff))
+    if (request.diff > session.player.Get<Valley>().ChooseDifficulty(request.diff))
         return session.Error("今天已经开了头，不能换更难的。");
     if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().maxDifficulty < request.diff)
         return session.Error("他还没走到那一档。");

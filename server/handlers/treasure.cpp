@@ -137,7 +137,8 @@ void Upgrade(Session& session, const TreasureUpgradeCS& request) {
         return session.Error("它已经是最好的豆子了。");
     const rec::List<ItemMsg> price = {{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
                                       {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}};
-    int count = request.isOneKey ? std::min(Limits::MAX_AMOUNT, session.player.CountRoom(level->m_upgradeItemId)) : 1;
+    int count =
+        request.isOneKey ? std::min(Limits::MAX_TRADE_AMOUNT, session.player.CountRoom(level->m_upgradeItemId)) : 1;
     for (const ItemMsg& part : price)
         if (part.itemCount) count = std::min(count, session.player.CountItem(part.itemId) / part.itemCount);
     if (session.Trade(price, {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, std::max(1, count))) session.Reply();

@@ -221,7 +221,7 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
     // Fights that begin in the window have the difficulty chosen there, those on the map the one of the pair.
     const bool isAlone = !trip || (request.diff && !mate);
-    const int diff = isAlone ? valley.GetDifficulty(request.diff) : GetDiff(session.server, *trip);
+    const int diff = isAlone ? valley.ChooseDifficulty(request.diff) : GetDiff(session.server, *trip);
     BeginFight(session.server, session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
@@ -297,7 +297,7 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Valley& valley = session.player.Get<Valley>();
-    const int diff = valley.GetDifficulty(request.diff);
+    const int diff = valley.ChooseDifficulty(request.diff);
     if (diff > valley.GetBest()) return session.Error("没走通过，跑不了。");
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;

@@ -28,7 +28,7 @@ bool IsTaskUnfinished(int taskId) {
 
 // Whether the player has the item that the tutorial explains. For a bun, the first creature of the team must also be
 // able to eat it.
-bool HasItem(int itemId) {
+bool CanUseItem(int itemId) {
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
     const auto team = XwTeamsData::GetPveTeamCardList();
     return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::CanGainExperience(*team.front()));
@@ -40,7 +40,7 @@ bool CanStart(const XwTutorialInfo& info) {
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
            (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
            (info.m_battleQuestNeed < 1 || IsTaskUnfinished(info.m_battleQuestNeed)) &&
-           (info.m_itemNeed < 1 || HasItem(info.m_itemNeed)) &&
+           (info.m_itemNeed < 1 || CanUseItem(info.m_itemNeed)) &&
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
 template <class Test>
