@@ -29,17 +29,12 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 // Describes a bonus, such as "水 力气+3%": the element that gets it, and how much.
 std::string GetEffect(int type, int element, int value) {
     enum { POWER = 13, SHIELD };
-    const std::string number = std::to_string(type);
     constexpr int ALL_ELEMENTS = 99;
-    if (type < POWER && element == ALL_ELEMENTS) return Text("FETTER_EFFECT_" + number, value);
-    const std::string whom =
-        type < POWER
-            ? Text("FETTER_TYPE_EX_" + std::to_string(element))
-            : Text(type == POWER    ? "FETTER_ADD_POWER"
-                   : type == SHIELD ? "FETTER_REDUCE_HURT"
-                                    : "FETTER_ADD_HURT",
-                   Text((element == ALL_ELEMENTS ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
-    return whom + " " + Text("FETTER_EFFECT_" + number, value);
+    const std::string effect = Text("FETTER_EFFECT_" + std::to_string(type), value), number = std::to_string(element);
+    if (type < POWER) return element == ALL_ELEMENTS ? effect : Text("FETTER_TYPE_EX_" + number) + " " + effect;
+    const std::string name = Text((element == ALL_ELEMENTS ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + number);
+    const char* what = type == POWER ? "FETTER_ADD_POWER" : type == SHIELD ? "FETTER_REDUCE_HURT" : "FETTER_ADD_HURT";
+    return Text(what, name) + " " + effect;
 }
 std::string GetEffect(const BondLevel& row) {
     const float number = row.m_fettersEffectNumber;
@@ -122,10 +117,10 @@ void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     FetterListGrid->Fill<Object>("Windows/XwFetterListItem", groups, [](Object& tab, const auto& group) {
         const auto* row = FindSeries(group.vorldexFettersId);
         const bool isOpen = group.lock > 0;
-        tab.GetBelow<KitLabel>()->SetText(!row ? ""
-                                          : isOpen
-                                              ? row->m_petdexFettersName
-                                              : Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv));
+        std::string name;
+        if (row && isOpen) name = row->m_petdexFettersName;
+        else if (row) name = Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv);
+        tab.GetBelow<KitLabel>()->SetText(name);
         tab.Get<KitSprite>()->SetGray(!isOpen);
     });
     const auto open = std::ranges::find_if(groups, [](const auto& group) { return group.lock > 0; });
