@@ -50,8 +50,8 @@ Routine Mgr::ReplaceEnemy() {
     co_await Seconds(2);
     const Data::Side side = Data::GetPlayerEntityByCamp(CampType::E_ENEMY);
     const Creatures& own = Data::GetCharacterListByCamp(CampType::E_PLAYER);
-    ShowWaveEnemy(Data::IsEnemyUseNewAi() ? Data::FindUsableAllelopathyWavePool(
-                                                side->m_battleIndex, own.empty() ? Creature() : own[0], nullptr)
+    const Creature opponent = own.empty() ? Creature() : own[0];
+    ShowWaveEnemy(Data::IsEnemyUseNewAi() ? Data::FindUsableAllelopathyWavePool(side->m_battleIndex, opponent, nullptr)
                                           : Next(CampType::E_ENEMY));
     co_await Until(&Data::AreAllIdle);
 }

@@ -99,10 +99,10 @@ bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& t
 void XwGameEntityUtils::HandleFieldBufferForDamage(XwBullet& bullet, XwCharacterEntity& target, int& damage) {
     if (AbilityOf(bullet.GetOwnerEntity()) == Infiltrator) return;
     const int moveClass = bullet.GetSkillInfo()->m_classType;
-    const bool softened = moveClass == Class::E_SPECIAL ? HasField(target, Field::XwFieldBuffer_LightScreen)
-                          : moveClass == Class::E_PHYSICAL
-                              ? HasField(target, Field::XwFieldBuffer_Reflect) && !bullet.GetInfo()->m_isHitVitalpart
-                              : false;
+    bool softened = false;
+    if (moveClass == Class::E_SPECIAL) softened = HasField(target, Field::XwFieldBuffer_LightScreen);
+    else if (moveClass == Class::E_PHYSICAL)
+        softened = HasField(target, Field::XwFieldBuffer_Reflect) && !bullet.GetInfo()->m_isHitVitalpart;
     if (!softened) return;
     const bool several = XwBattleDataMgr::GetFightingOurList(target.GetBattleIndex()).size() >= 2;
     damage = int(std::nearbyint(several ? float(damage) * 2 / 3 : float(damage) * 0.5f));

@@ -15,10 +15,10 @@ void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
     const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
     const auto* grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
-    const std::string ground = !own.empty()                           ? own
-                               : grass && !grass->m_battleMap.empty() ? grass->m_battleMap
-                               : area && !area->m_battleMap.empty()   ? area->m_battleMap
-                                                                      : "vnp_battleMap_grassplot";
+    std::string ground = "vnp_battleMap_grassplot";
+    if (!own.empty()) ground = own;
+    else if (grass && !grass->m_battleMap.empty()) ground = grass->m_battleMap;
+    else if (area && !area->m_battleMap.empty()) ground = area->m_battleMap;
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),
                    stand = XwFileUtils::CreateTextureFromFile(ground + "_bottom");
     for (const auto& quad : m_ground)

@@ -108,10 +108,10 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             break;
         case EffectSpore: {
             if (!touches) break;
-            const int status = Chance(0.11f)   ? Status::Paralysis
-                               : Chance(0.10f) ? Status::Poison
-                               : Chance(0.09f) ? Status::Sleep
-                                               : 0;
+            int status = 0;
+            if (Chance(0.11f)) status = Status::Paralysis;
+            else if (Chance(0.10f)) status = Status::Poison;
+            else if (Chance(0.09f)) status = Status::Sleep;
             if (!status) break;
             TipAt(target, "BATTLE_SHAKES_OFF_POWDER");
             Give(attacker, status, target, status == Status::Sleep ? 3 : -1);

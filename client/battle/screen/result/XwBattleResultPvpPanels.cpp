@@ -78,11 +78,10 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
 // ---- Road museum
 
 void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin) {
+    if (result.battleType == PvpKind::BALANCE) return Show(isWin, "");
     const int change = result.score - XwPVPRoadMuseumDataMgr::GetRoadMuseumScore();
-    Show(isWin, result.battleType == PvpKind::BALANCE
-                    ? ""
-                    : Text("BATTLE_RS_SCORE_TIP", result.score) +
-                          Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
+    Show(isWin, Text("BATTLE_RS_SCORE_TIP", result.score) +
+                    Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
 }
 
 // ---- Balance battle
