@@ -157,7 +157,7 @@ void SignIn(Session& session) {
     const int times = now.getState == 0 && forVip && isVip ? 2 : 1;
     now.getState = forVip && isVip ? 2 : 1;
     const rec::List<ItemMsg> gift = {{.itemId = day["rewardItemId"], .itemCount = day["rewardItemNum"] * times}};
-    session.Give(gift, 1);
+    session.Give(gift, SHOWN_ELSEWHERE);
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 

@@ -67,7 +67,7 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
         reply.RewardList.push_back(*open[size_t(GetDice(session.server).Range(0, int(open.size())))]);
         won.push_back({.itemId = reply.RewardList.back().itemId, .itemCount = reply.RewardList.back().itemNum});
     }
-    session.Give(won, 1);
+    session.Give(won, SHOWN_ELSEWHERE);
     session.Reply(reply);
     AnnouncePrizes(session, won);
 }

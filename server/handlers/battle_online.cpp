@@ -327,7 +327,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
         player.AddItem(medals);
         medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
-        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = SHOWN_ELSEWHERE});
     }
     Score(player, kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(player, kind);

@@ -244,7 +244,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
         member->merit += merit, member->week += merit;
     AddToLog(session.player.info.name, what);
-    session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    session.Give({{.itemId = MERIT, .itemCount = merit}}, SHOWN_ELSEWHERE);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // wood (0) comes twice

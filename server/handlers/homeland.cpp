@@ -392,10 +392,10 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
     session.Reply(reply);
 }
 void Bid(Session& session, const HomelandHouseBidCS& request) {
-    constexpr int HOME = 57;  // id of the feature
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    if (session.player.info.level < GetOpeningLevel(HOME)) return session.Error("等级还不够。");
+    if (session.player.info.level < GetOpeningLevel(SystemType::E_System_HomeLand))
+        return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;

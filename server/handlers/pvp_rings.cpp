@@ -306,9 +306,9 @@ void SendRoomOwner(Session& session) {
 
 // On some days a bot invites the player to its ring.
 void SendBotInvitation(Session& session, int) {
-    constexpr int RINGS = 2001, DAYS = 3;
+    constexpr int DAYS = 3;
     const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
-    if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+    if (session.player.info.level < std::max(room.least, GetOpeningLevel(SystemType::E_RINGS)) ||
         SeededRandom(room.owner, Days::Today(), session.player.info.id, DAYS))
         return;
     const std::string code = room.code;

@@ -105,7 +105,7 @@ def scrambler(word):
 
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + [f'wire/{name}.h' for name in ('BattleWeatherType', 'Scramble', 'TaskKind')])
+    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + [f'wire/{name}.h' for name in ('BattleWeatherType', 'ItemSource', 'Scramble', 'TaskKind')])
     scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     templates(package, texts(package))
     plain(package)
