@@ -5,7 +5,7 @@
 #include "Tables.h"
 #include "creature_species.h"
 
-using enum XwVNElementType_::Type;
+using enum XwVNElementType;
 
 static std::vector<Strength::Source>& Sources() {
     static std::vector<Strength::Source> sources;

@@ -1,4 +1,5 @@
 // Figures on the tile maps, and the main screen.
+#include "ActivityType.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
@@ -130,7 +131,8 @@ SHOWCASE("main-screen-full", "the main screen during all events") {
     GoTo(show, Named::TOWN, 24, 19);
     XwPlayer::Instance->m_lv = 30;
     ActSwitchSC switches;
-    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    for (int type = ActivityType::E_VIP_GIFT; type <= ActivityType::E_INVITE_REWARD_TYPE; ++type)
+        switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
     show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
     show.Poll();
     show.Wait(1);

@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <set>
 
+#include "BattleWeatherType.h"
 #include "CameraMgr.h"
 #include "GameTimeMgr.h"
 #include "KitCamera.h"
@@ -118,14 +119,16 @@ SHOWCASE("world-rare", "a rare creature next to the path") {
     show.Wait(1);
 }
 SHOWCASE("world-dusk", "the ferry at six in the evening, in sunshine") {
-    Enter(show, {110600002, 20, 14}, 18, 900100001);
+    Enter(show, {110600002, 20, 14}, 18, BattleWeatherType::BWIntenseSunlight);
 }
-SHOWCASE("world-sand", "the flats in a sandstorm") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
-SHOWCASE("world-hail", "the mills in hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
-SHOWCASE("world-fog", "the wood in fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("world-sand", "the flats in a sandstorm") {
+    Enter(show, {110600006, 20, 22}, 12, BattleWeatherType::BWSandstorm);
+}
+SHOWCASE("world-hail", "the mills in hail") { Enter(show, {110610003, 19, 24}, 9, BattleWeatherType::BWHail); }
+SHOWCASE("world-fog", "the wood in fog") { Enter(show, {110600007, 24, 28}, 8, BattleWeatherType::BWFog); }
 SHOWCASE("world-rain", "the town on a rainy night, with the event buttons unfolded") {
     show.player.info.level = 30;
-    Enter(show, {110600001, 24, 19}, 22, 900100002);
+    Enter(show, {110600001, 24, 19}, 22, BattleWeatherType::BWRain);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
 }

@@ -103,8 +103,9 @@ static void PlayOut(Show& show, const World& place, int task, int dialogue) {
     show.player.Get<World>() = place;
     show.LogIn();
     show.Wait(3);
-    show.player.Push(ProtocolId::E_GET_TASKLIST_8001,
-                     GetTaskListSC{.taskList = {{.id = task, .type = 1, .taskId = task, .target = 1}}});
+    show.player.Push(
+        ProtocolId::E_GET_TASKLIST_8001,
+        GetTaskListSC{.taskList = {{.id = task, .type = XwTaskItem::TASK_TYPE_MAIN, .taskId = task, .target = 1}}});
     show.Poll();
     DialogueMgr::F_Start(dialogue);
     show.Wait(5);
@@ -121,7 +122,7 @@ SHOWCASE("task-list", "an NPC with several tasks") {
     StandBy(show, 12, 8);
     std::vector<TaskData> tasks;
     for (const int id : {200100001, 200100003, 200100006})
-        tasks.push_back({.id = id, .type = 1, .taskId = id, .target = 1});
+        tasks.push_back({.id = id, .type = XwTaskItem::TASK_TYPE_MAIN, .taskId = id, .target = 1});
     XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController(),
                                          {"钟没坏，它在想事情。"}, tasks);
 }

@@ -36,7 +36,7 @@
 namespace {
 
 using enum ProtocolId;
-using enum SystemType_::Type;
+using enum SystemType;
 
 std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;

@@ -546,7 +546,7 @@ TEST("A creature that levels up by food from the bag keeps its place among its s
 }
 
 TEST("Items that can be won before their feature opens name the level at which it opens") {
-    using enum SystemType_::Type;
+    using enum SystemType;
     for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, E_System_PetStone},
                                         {Named::GREEN_PEBBLE, E_System_PetStone},
                                         {Named::YELLOW_PEBBLE, E_System_PetStone},

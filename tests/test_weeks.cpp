@@ -11,6 +11,7 @@
 #include "Named.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
+#include "SaleState.h"
 #include "Shops.h"
 #include "Weeks.h"
 #include "activities.h"
@@ -57,7 +58,7 @@
 namespace {
 
 using enum ProtocolId;
-using enum SystemType_::Type;
+using enum SystemType;
 
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
 void Equip(Weeks& w, int64_t id) {
@@ -670,7 +671,7 @@ const Chore HOME_CHORES[] = {
              for (const auto& house : w.Get<GetHomelandHouseBidInfoSC>(E_HOME_TENDER_4000031,
                                                                        GetHomelandHouseBidInfoCS{.areaId = area.areaId})
                                           .infos)
-                 if (house.saleState == 1 &&
+                 if (house.saleState == SaleState::FOR_SALE &&
                      w.Ask(E_HOME_TENDER_4000032,
                            HomelandHouseBidCS{
                                .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))

@@ -46,8 +46,8 @@ const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_inf
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
-    using enum BonusType_::Type;
-    using enum BonusValue_::Type;
+    using enum BonusType;
+    using enum BonusValue;
     // If `value2` isn't 0, it is the amount, and `value` is an element.
     const float amount = talent.value2 != 0 ? talent.value2 : talent.value;
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(talent.value2 != 0 ? int(talent.value) : 0));

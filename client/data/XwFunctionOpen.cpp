@@ -7,7 +7,7 @@
 #include "XwSingleton.h"
 #include "feature_opening.h"
 
-using enum SystemType_::Type;
+using enum SystemType;
 
 static const Singletons::ResetAtLogin s_reset(XwFunctionOpen::m_isShowFunctionOpenPanel);
 

@@ -9,7 +9,7 @@
 
 class XwFunctionOpen : public XwSingleton<XwFunctionOpen> {
 public:
-    using enum SystemType_::Type;
+    using enum SystemType;
     bool IsFunctionOpen(int type) const;
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // can show why it is closed
     static bool IsLevelReached(int type);                        // looks only at the level, for all types

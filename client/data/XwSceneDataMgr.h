@@ -25,7 +25,7 @@ struct RspMsgCntx;
 
 class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:
-    using enum SceneType_::Type;
+    using enum SceneType;
     // clang-format off
     XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
     XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // what a name bar or a mark on a map belongs to

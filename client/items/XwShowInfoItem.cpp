@@ -49,9 +49,9 @@ XW_COMPONENT(XwShowInfoItem)
 
 namespace {
 
-using enum ItemSource_::Type;
+using enum ItemSource;
 using enum OpenUIStyle;
-using enum SystemType_::Type;
+using enum SystemType;
 
 template <OpenUIStyle STYLE>
 void Jump(int /*itemId*/) {

@@ -23,7 +23,7 @@ XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)
 
 using Self = XwUIResearch;
-using enum SystemType_::Type;
+using enum SystemType;
 
 namespace {
 

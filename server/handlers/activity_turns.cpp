@@ -127,7 +127,7 @@ void EndActivity(Server& server, Player& player, const GetActivityListSC& list, 
     rec::List<ItemMsg> reached = SpendPoints(*activity, state);
     const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
     for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
-        if (state.awardState[i] == 1) AddItems(reached, activity->rewardDrops.at(i).rewardItems);
+        if (state.awardState[i] == AwardState::READY) AddItems(reached, activity->rewardDrops.at(i).rewardItems);
     if (!reached.empty()) SendMail(server, player, activity->activityName, "到了没拿的，给你留着呢。", reached);
     if (activity->activityType != E_RANKING) return;
     const int place = std::atoi(state.other.c_str());

@@ -9,6 +9,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Hunt.h"
+#include "ItemType.h"
 #include "Lures.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -360,12 +361,11 @@ void GiveTeamExperience(Session& session, float experience) {
 }
 
 void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used) {
-    constexpr int FRUIT_PLACE = 1;
     GetCardsSC hungry;
     for (const UsedItem& item : used) {
         Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
         const auto isEaten = [&](const Equipment& worn) {
-            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+            return worn.pos == CarriedPlace::FRUIT && worn.itemId == item.itemId;
         };
         if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);

@@ -19,7 +19,7 @@ namespace {
 
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fainted creature; only in fights of two
-constexpr int WON = 1, LOST = 2;
+using enum PvpResult;
 
 struct Fight {
     struct Seat {

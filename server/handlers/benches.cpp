@@ -77,7 +77,7 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
         {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
         {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
         {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
-    using enum BonusType_::Type;
+    using enum BonusType;
     // In the order of the client's window.
     constexpr int STAT_OF_KIND[] = {HEALTH, SPEED, ATTACK, SPECIAL_ATTACK, DEFENCE, SPECIAL_DEFENCE}, EVERYBODY = 18;
     for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {

@@ -20,8 +20,8 @@
 
 namespace {
 
-using enum BonusType_::Type;
-using enum BonusValue_::Type;
+using enum BonusType;
+using enum BonusValue;
 
 struct Scarves {
     std::map<int64_t, PetEmblemInfoSC> boards;  // by creature

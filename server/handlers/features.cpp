@@ -7,7 +7,7 @@
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
 
-using enum SystemType_::Type;
+using enum SystemType;
 
 namespace {
 

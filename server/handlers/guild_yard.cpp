@@ -146,7 +146,8 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
     if (!guild) return;
     const XwFruitTreeData& care = Center().m_FruitTreeList.back();
     GuildDay& today = Today(session.player);
-    const bool water = request.useType == 1;
+    enum { WATER = 1, FERTILIZE };
+    const bool water = request.useType == WATER;
     int& done = water ? today.watered : today.fed;
     Grow(*guild);
     if (guild->treeStage == RIPE) return session.Error("它熟了，不用管。");
@@ -429,7 +430,7 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
     AddSkills(session, all);
-    using enum BonusType_::Type;
+    using enum BonusType;
     constexpr int STAT_OF_NOTES[] = {0,       0,  // by m_effectType; GuildHelp has the first two
                                      DEFENCE, ATTACK, SPECIAL_DEFENCE, SPECIAL_ATTACK};
     for (const auto* notes : GetNotes(session))

@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "Clock.h"
+#include "GuildNotice.h"
 #include "Letters.h"
 #include "Names.h"
 #include "Pvp.h"
@@ -119,7 +120,8 @@ void SendApplicantNotice(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
             if (!guild.applicants.empty())
-                player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
+                player->Push(
+                    AllianceNoticeSC{.noticeType = GuildNotice::APPLICATION, .targetId = guild.applicants.back()});
 }
 
 // Sends a change to the members who are online.

@@ -227,7 +227,7 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
     if (const auto& effect = item->m_equipEffectInfo;
         effect && !effect->m_requirePetIdList.empty() && !std::ranges::count(effect->m_requirePetIdList, card->cardId))
         return session.Error("它带不了这个。");
-    const int place = item->m_type == ItemType::E_FRUIT ? 1 : 2;
+    const int place = item->m_type == ItemType::E_FRUIT ? CarriedPlace::FRUIT : CarriedPlace::ITEM;
     rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
     Equipment next{
         .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
@@ -235,7 +235,7 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
         std::ranges::find_if(card->equipments, [=](const Equipment& one) { return one.pos == place && !IsPiece(one); });
     if (worn == card->equipments.end()) card->equipments.push_back(next);
     else {
-        if (place != 1 && worn->itemId > 0) ExchangeGrades(*worn, next);
+        if (place != CarriedPlace::FRUIT && worn->itemId > 0) ExchangeGrades(*worn, next);
         if (worn->itemId > 0) changes.push_back(AsItem(*worn));
         *worn = next;
     }

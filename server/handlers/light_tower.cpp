@@ -7,7 +7,7 @@
 
 namespace {
 
-using enum BonusType_::Type;
+using enum BonusType;
 using enum ProtocolId;
 constexpr int64_t BURN_TIME = 3600 * 1000;  // milliseconds
 constexpr float BONUS_FACTOR = 1.02f;

@@ -94,6 +94,7 @@ PVPPlayer GetSide(const Room& room, int who) {
 
 PVPRing Describe(Server& server, const Room& room) {
     enum { WAITS, PREPARES, FIGHTS };
+    enum { OWNER = 1, GUEST };
     PVPRing ring{.id = room.id,
                  .name = room.name,
                  .needPassword = !room.code.empty(),
@@ -104,7 +105,7 @@ PVPRing Describe(Server& server, const Room& room) {
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
         ring.players.push_back({.player = GetSide(room, member.id),
-                                .status = member.id == room.GetLeader() ? 1 : 2,
+                                .status = member.id == room.GetLeader() ? OWNER : GUEST,
                                 .isReady = member.isReady});
     return ring;
 }

@@ -99,12 +99,11 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
 }
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
-    constexpr int CARRIED = 2;
     Card* wearer = session.player.FindCard(request.itemPid);  // the request names the creature if it carries the piece
     Equipment* worn = nullptr;
     if (wearer)
         for (Equipment& one : wearer->equipments)
-            if (one.pos == CARRIED && !IsPiece(one)) worn = &one;
+            if (one.pos == CarriedPlace::ITEM && !IsPiece(one)) worn = &one;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
     ItemMsg piece =
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}

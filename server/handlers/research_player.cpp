@@ -297,7 +297,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
             kind && (piece.pos - 1) / PLACES + 1 == worn.page)
             sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
 
-    using enum BonusType_::Type;
+    using enum BonusType;
     // By talent, as the table describes them.
     constexpr int STAT_OF_KNACK[] = {SPEED,   SPECIAL_DEFENCE, SPECIAL_ATTACK, SPEED, ATTACK,
                                      DEFENCE, HEALTH,          SPECIAL_ATTACK, HEALTH};

@@ -1,5 +1,6 @@
 #include "XwZCrystalCompoundSmeltPanel.h"
 
+#include "BonusType.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -48,13 +49,14 @@ void Panel::OnDone(const char* text) {
 
 bool Panel::IsOf(const XwLocalItemInfo& crystal, int category) {
     return category == E_ALL ||
-           std::ranges::any_of(XwItemDataMgr::GetlocalFeatherEffInfoList(*crystal.m_ZCrystalEffInfo),
-                               [=](const auto* effect) {
-                                   const int stat = effect->m_attrEnum;
-                                   return category == (stat == 2 || stat == 4                ? E_OUTPUT
-                                                       : stat == 1 || stat == 3 || stat == 5 ? E_SURVIVE
-                                                                                             : E_FUNCTION);
-                               });
+           std::ranges::any_of(
+               XwItemDataMgr::GetlocalFeatherEffInfoList(*crystal.m_ZCrystalEffInfo), [=](const auto* effect) {
+                   const int stat = effect->m_attrEnum;
+                   using enum BonusType;
+                   return category == (stat == ATTACK || stat == SPECIAL_ATTACK                       ? E_OUTPUT
+                                       : stat == HEALTH || stat == DEFENCE || stat == SPECIAL_DEFENCE ? E_SURVIVE
+                                                                                                      : E_FUNCTION);
+               });
 }
 void Panel::OnFilter() {
     const auto find = [](const Refs<KitToggle>& toggles, int& chosen) {
