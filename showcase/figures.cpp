@@ -85,10 +85,9 @@ SHOWCASE("main-screen-done", "the main screen: a small task is finished") {
     show.Wait(1);
 }
 SHOWCASE("main-screen-promise", "the main screen: an accepted task of an NPC") {
-    constexpr int PENNY = 200600017;
     show.player.info.level = 18;
     GoTo(show, Named::TOWN, 24, 19);
-    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    XwTaskController::SendAcquireTaskMessage(Named::MISSING_PENNY, {});
     show.Settle();
 }
 SHOWCASE("main-screen-chat", "the main screen: a chat message, and the list of emoticons") {

@@ -75,7 +75,7 @@ SHOWCASE("task-finished", "the rewards of a finished task") {
 SHOWCASE("task-hand-over", "choosing a creature to hand in for a task") {
     for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(Named::BURRBALL, 3 + i));
     show.LogIn();
-    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, Named::COMPANY_FOR_GRANNY);
 }
 
 namespace {
@@ -111,12 +111,12 @@ static void PlayOut(Show& show, const World& place, int task, int dialogue) {
     show.Wait(5);
 }
 SHOWCASE("bell-wakes", "the scene in which the great bell wakes up, from inside") {
-    constexpr int FIVE_MINUTES = 200100036;
-    PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
+    PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, Named::FIVE_MORE_MINUTES,
+            Named::FIVE_MORE_MINUTES);
 }
 SHOWCASE("bell-rings", "the scene in which the whole town hears the great bell") {
-    constexpr int SUPPER = 200100038, HEARD = 4;
-    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, SUPPER, HEARD);
+    constexpr int HEARD = 4;
+    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, Named::HOME_FOR_SUPPER, HEARD);
 }
 SHOWCASE("task-list", "an NPC with several tasks") {
     StandBy(show, 12, 8);

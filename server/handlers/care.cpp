@@ -169,13 +169,13 @@ int CountEarned(Player& player) {
 }
 // Gives the patches that are due, one for every fifth level of each creature, and some thread.
 void EarnPatches(Session& session) {
-    constexpr int THREAD = 101300100, THREAD_EACH = 3;
+    constexpr int THREAD_EACH = 3;
     constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // relative chances by quality, from PLAIN up
     Scarves& mine = session.player.Get<Scarves>();
     const int due = CountEarned(session.player);
     if (due <= mine.earned) return;
     RandomStream& dice = GetDice(session.server);
-    session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
+    session.Give({{.itemId = Named::COLOURED_THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
     std::vector<std::pair<int, int>> all;  // item ID, quality from 1
     for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
         if (const auto* item = FindItem(kind.m_emblemToItemId))
