@@ -72,8 +72,8 @@ void UICreateRolePanel::Started() {
 }
 
 void UICreateRolePanel::LoadMap() {
-    const std::string name =
-        std::to_string(Named::OUTSIDE_THE_DOOR);  // store-review mode has another map that looks the same
+    const std::string name = std::to_string(Named::OUTSIDE_THE_DOOR);
+    // Store-review mode has another map that looks the same.
     if (const auto map = PixelSceneDataMgr::LoadPixelMapData(XwAppManager::IsApCheck() ? name + "_1" : name))
         PixelSceneDataMgr::Instance->SetCurrEnterMapData(map);
     if (const Ref<Object> ground = Make("Maps/" + name, m_Parent)) SetLayer(ground, m_Parent->GetLayer());
