@@ -14,8 +14,8 @@ struct UsualActivity {
 };
 
 // Registers a function that updates the state of an activity. After every request it is called for each activity of the
-// player; changed states are sent to the client. awardState of a reward that can be claimed once: 0 not reached, 1 can
-// be claimed, 2 claimed.
+// player; changed states are sent to the client. awardState of a reward that can be claimed once is an
+// AwardState.
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };

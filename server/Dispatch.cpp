@@ -135,7 +135,7 @@ void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
         session.player.Get<Router::SentRecords>().lastSent.erase(msgId);
         if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
             session.Push(msgId, GetCardsSC{.cards = session.player.cards});
-        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, SHOWN_ELSEWHERE);
         if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
     }
     session.Send();

@@ -2,6 +2,7 @@
 
 #include "Battles.h"
 #include "Creatures.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Log.h"
 #include "Passwords.h"
@@ -70,15 +71,16 @@ void Session::Error(const std::string& text, int code) {
 // Splits items that aren't stacked, such as stones and what creatures carry, into single ones with ids of their own. An
 // item that stands for a creature gives that creature. Experience of creatures isn't kept in the bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
-    constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
+    constexpr int KINDS[] = {ItemType::E_BATTLE_EQUIPMENT, ItemType::E_P_STONE, ItemType::E_SUPER_PSTONE},
+                  ITS_LEVEL = 5;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
         const auto* row = FindItem(item.itemId);
         const int kind = !item.id && item.itemCount > 0 && row ? int(row->m_type) : 0;
         const bool isSingle = std::ranges::count(KINDS, kind) > 0;
-        if (kind != CREATURE && !isSingle) pieces.push_back(item);
-        for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)
+        if (kind != ItemType::E_CARD && !isSingle) pieces.push_back(item);
+        for (int i = 0; kind == ItemType::E_CARD && i < item.itemCount; ++i)
             GiveCreature(session, MakeCreature(session.server, row->m_characterId, ITS_LEVEL));
         for (int i = 0; isSingle && i < item.itemCount; ++i) {
             pieces.push_back(item);
@@ -93,7 +95,7 @@ static std::string GetNoRoomText(int itemId) {  // names the item, so that the p
     return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
 }
 
-void Session::Give(const rec::List<ItemMsg>& items, int showType) {
+void Session::Give(const rec::List<ItemMsg>& items, ShowType showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         const int room = item.id ? item.itemCount : player.CountRoom(item.itemId);
@@ -108,7 +110,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) GiveTeamExperience(*this, float(item.itemCount));
 }
 
-bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
+bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, ShowType showType) {
     const auto refuse = [this](const std::string& why) { return Error(why), false; };
     const auto sum = [count](const rec::List<ItemMsg>& items) {
         std::map<int, int64_t> all;
@@ -131,12 +133,12 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
         }
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse(GetNoRoomText(id));
-    const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
+    const auto change = [&](rec::List<ItemMsg> items, int times, ShowType type) {
         std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
         for (ItemMsg& item : items) item.itemCount *= times;
         if (!items.empty()) Give(items, type);
     };
-    change(price, -count, 1);
+    change(price, -count, SHOWN_ELSEWHERE);
     m_hasPaid |= !price.empty();
     change(goods, count, showType);
     for (const ItemMsg& paid : price)

@@ -1,4 +1,5 @@
 // Figures on the tile maps, and the main screen.
+#include "ActivityType.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
@@ -84,10 +85,9 @@ SHOWCASE("main-screen-done", "the main screen: a small task is finished") {
     show.Wait(1);
 }
 SHOWCASE("main-screen-promise", "the main screen: an accepted task of an NPC") {
-    constexpr int PENNY = 200600017;
     show.player.info.level = 18;
     GoTo(show, Named::TOWN, 24, 19);
-    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    XwTaskController::SendAcquireTaskMessage(Named::MISSING_PENNY, {});
     show.Settle();
 }
 SHOWCASE("main-screen-chat", "the main screen: a chat message, and the list of emoticons") {
@@ -130,7 +130,8 @@ SHOWCASE("main-screen-full", "the main screen during all events") {
     GoTo(show, Named::TOWN, 24, 19);
     XwPlayer::Instance->m_lv = 30;
     ActSwitchSC switches;
-    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    for (int type = ActivityType::E_VIP_GIFT; type <= ActivityType::E_INVITE_REWARD_TYPE; ++type)
+        switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
     show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
     show.Poll();
     show.Wait(1);

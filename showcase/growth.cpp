@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int CHIPS = 1030000012;
+constexpr int CHIPS = Named::DEW_SPLINTERS;
 
 // Gives the player this creature only, and opens its window at this page.
 CardPtr Open(Show& show, Card card, const char* page) {
@@ -113,8 +113,8 @@ SHOWCASE("creature-training-again", "resetting the training, with the items that
     show.TapText("TRAINING_RESET");
 }
 SHOWCASE("training-sacks", "opening sacks of training rice") {
-    show.player.AddItem({.itemId = 100850001, .itemCount = 3});
-    show.player.AddItem({.itemId = 100850002, .itemCount = 2});
+    show.player.AddItem({.itemId = Named::SMALL_BAG, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::LARGE_BAG, .itemCount = 2});
     Open(show, Fox(), "Training");
     show.TapText("TRAINING_SACKS");
     show.TapAt("UIEffortValueSlot(Clone)");

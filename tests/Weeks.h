@@ -20,6 +20,7 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "PriceType.h"
+#include "SystemType.h"
 #include "Tables.h"
 #include "Transfer.h"
 #include "World.h"
@@ -384,9 +385,11 @@ struct Weeks : Daytime, FightingGame {
     }
 };
 
+constexpr SystemType ALWAYS{};  // open from the start
+
 // What the player does with one feature on each day.
 struct Chore {
-    int feature;  // its type in content/world/features.txt, which has the opening level; 0: always open
+    SystemType feature;
     const char* name;
     void (*run)(Weeks&);
     bool renews = false;  // must succeed every day

@@ -36,6 +36,7 @@
 namespace {
 
 using enum ProtocolId;
+using enum SystemType;
 
 std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;
@@ -301,23 +302,23 @@ void GoToTheValley(Weeks& w) {
 std::vector<Chore> GetChoresAwayFromHome() {
     using enum OpenUIStyle;
     return {
-        {5, "", &CatchInTheZone},
-        {14, "", &Climb},
-        {16, "", &WalkUpTheStairs},
-        {32, "", &OpenTheOldDoor},
-        {1, "chests for stars", &OpenChestsForStars},
-        {63, "", &SendOnErrands, true},
-        {1007, "", &DigForTreasures},
-        {25, "", &GoToTheValley, true},
-        {8, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
-        {24, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
-        {31, "", &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
-        {67, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
-        {18, "", &FightInYard},
-        {22, "", &FightInRing},
-        {30, "", &FightAsTwo},
-        {33, "", &FightWithBorrowed},
-        {8, "medals' shop",
+        {E_HUNTING, "", &CatchInTheZone},
+        {E_HALFWAY_TOWER, "", &Climb},
+        {E_CHAMPION_ROAD, "", &WalkUpTheStairs},
+        {E_OLD_DOOR, "", &OpenTheOldDoor},
+        {E_TRAINING, "chests for stars", &OpenChestsForStars},
+        {E_ERRANDS, "", &SendOnErrands, true},
+        {E_TREASURE_HUNT, "", &DigForTreasures},
+        {E_DOUBLE_DUP, "", &GoToTheValley, true},
+        {E_PVP, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
+        {E_HUANGJIA_ID, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
+        {E_LAST_STANDING, "", &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
+        {E_PEAK_PVP, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
+        {E_DAOGUANG_ID, "", &FightInYard},
+        {E_CHALLENGE_HALL, "", &FightInRing},
+        {E_TEAM_PVP, "", &FightAsTwo},
+        {E_BALANCE_BATTLE, "", &FightWithBorrowed},
+        {E_PVP, "medals' shop",
          [](Weeks& w) {
              w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN,
                                                  3);

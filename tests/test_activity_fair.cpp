@@ -265,8 +265,7 @@ TEST("A raid of a mine pays even if it begins before midnight and is won after m
 TEST("Creatures in the mine are busy until the finds are collected; raids need a team") {
     Game game;
     auto& player = game.server.player;
-    constexpr int MINE = 62;
-    player.info.level = GetOpeningLevel(MINE);  // opens the mine
+    player.info.level = GetOpeningLevel(SystemType::E_SHAFTS);
     player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     player.cards[0].id = 77;
     game.LogIn();

@@ -27,9 +27,13 @@ constexpr struct Offer {
     const char* more = nullptr;  // text that appears without enough money; null: the dew shop, after a question
 } OFFERS[] = {
     {"new notices on the board", "TASK_REFRESH",
-     [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
+     [](Game&) {
+         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB), XwTaskController::Instance->refreshCount = 9;
+     }},
     {"finishing a notice at once", "TASK_QUICK_FINISH",
-     [](Game& game) { XwTaskController::Open(2), game.TapText("TASK_REWARD_RECEIVE"); }},
+     [](Game& game) {
+         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB), game.TapText("TASK_REWARD_RECEIVE");
+     }},
     {"another fight against a guild boss", "GUILD_BOSS_MORE",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
     {"starting the valley for two again", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},

@@ -546,11 +546,11 @@ TEST("A creature that levels up by food from the bag keeps its place among its s
 }
 
 TEST("Items that can be won before their feature opens name the level at which it opens") {
-    constexpr int STONES = XwFunctionOpen::E_System_PetStone, OLD_DOOR = 32;
-    for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, STONES},
-                                        {Named::GREEN_PEBBLE, STONES},
-                                        {Named::YELLOW_PEBBLE, STONES},
-                                        {Named::OLD_KEY, OLD_DOOR}})
+    using enum SystemType;
+    for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, E_System_PetStone},
+                                        {Named::GREEN_PEBBLE, E_System_PetStone},
+                                        {Named::YELLOW_PEBBLE, E_System_PetStone},
+                                        {Named::OLD_KEY, E_OLD_DOOR}})
         CHECK(FindItem(item)->m_desc.find(std::to_string(GetOpeningLevel(feature)) + "级") != std::string::npos, item);
 }
 

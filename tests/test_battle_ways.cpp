@@ -488,7 +488,7 @@ TEST("During the guild war, the way to a place's defender leads to the question 
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    XwTaskController::Open(1);  // another window below, from which the player has come
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);  // another window below, from which the player has come
     game.Open("XwGuild");
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");

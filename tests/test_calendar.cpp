@@ -421,7 +421,7 @@ TEST_EACH("The day ends by the main screen's clock, whatever the player's time z
     EndStory(game.server.player);
     game.LogIn(), game.Wait(4), game.Settle();
     game.ExpectShown(time.ToString("yyyy.MM.dd  HH:mm:ss"));
-    XwTaskController::Open(1);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));

@@ -1,5 +1,6 @@
 // Chat, friends, and what players see of each other.
 #include "Bots.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
@@ -132,7 +133,7 @@ TEST("Chat lines that are sent at the same moment all arrive, each once") {
             FakeClock::Set(DateTime(2026, 4, 30, 9));
             server.FeatureData::Load(server.FeatureData::Save());
         }
-        speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+        speaker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
         for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
             if (reply.msgId == GetChatSC::MESSAGE)
                 for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
@@ -152,7 +153,7 @@ TEST("The latest chat lines of a player arrive, however many players have talked
         server.CreateAvatar(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
         speaker.LogIn();
         for (const char* words : {"早", "早啊", "都早"}) {
-            speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+            speaker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
             if (i < 38) break;
         }
     }
@@ -211,7 +212,7 @@ TEST("Answers of bots don't push what players have said out of the guild chat") 
     }
     for (int i = 1; i <= 40; ++i) {
         FakeClock::Set(morning.AddSeconds(20 * i));
-        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 2});
+        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = ChatType::TO_GUILD});
     }
     long heard = 0;
     for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
@@ -854,7 +855,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     }
     const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
     CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // the code, before the friend's answer
-    HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
+    HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = ChatType::TO_ONE, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
     game.TapText("INVITE_TAB_GROWTH");

@@ -335,7 +335,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     constexpr int FIGHT = TaskKind::FIGHT;
     CountTask(game.server.player, FIGHT, 0, 3);
     game.Poll();
-    XwTaskController::Open(1);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
     const int coins = game.server.player.CountItem(Player::GOLD);
     game.TapText("RECEIVE_REWARD");
     game.ExpectTextShown("TASK_FINISH");
@@ -374,7 +374,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
-    XwTaskController::Open(2);
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData taken = *XwTaskController::GetHeldNotice();
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
@@ -390,7 +390,7 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
     game.server.player.info.level = 12;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
     game.LogIn();
-    XwTaskController::Open(2);
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
     for (int i = 0; i < 9; ++i) {
         const Strings before = game.Texts("TaskRewardItem(Clone)/Text");
         game.TapText("TASK_REFRESH");

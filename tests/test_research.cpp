@@ -11,6 +11,7 @@
 #include "Peak.h"
 #include "PieceList.h"
 #include "SampleHousehold.h"
+#include "SystemType.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -90,8 +91,8 @@ TEST("The research window has the pages that the player's level allows, and open
     {
         Game game;
         CHECK(!XwUIResearch::OpenPage(XwUIResearch::TALENTS));
-        game.ExpectShown(
-            Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
+        game.ExpectShown(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"),
+                              XwFunctionOpenDataMgr::GetOpenFunctionLv(SystemType::E_System_Potency)));
         game.Open(XwGlobalConst::UI_NAME_RESEARCH);
         game.Frames(2);
         CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});

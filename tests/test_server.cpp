@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "Bots.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "FakeClock.h"
@@ -269,7 +270,7 @@ TEST("Chat messages must be a single line, and not longer than their input field
                                          {std::string(100, 'x'), true},
                                          {std::string(101, 'x'), false},
                                          {"x\ny", false}}) {
-        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = 1});
+        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
         CHECK(asker.Refusal().empty() == isHeard, words);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "RuleWindow.h"
 #include "SharedTables.h"
+#include "TaskKind.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwComePetShow.h"
@@ -87,7 +88,8 @@ void XwQuarterlyTask::ChangeContext() {
     m_progress->SetText(Format("({0}/{1})", m_data.progress, GoalOf(m_data)));
     if (m_data.item && !m_data.item->rewardItems.empty())
         m_expShow->SetText(Text("PASS_EXP", m_data.item->rewardItems[0].itemCount));
-    const int withoutWay[] = {19, 20, 22, 96, 97, 107, 115};
+    using enum TaskKind;
+    const int withoutWay[] = {19, 20, ARRIVE, BURN_INCENSE, 97, 107, 115};  // the game has no tasks of the other kinds
     const bool goes = !m_isLater && !XwAppManager::IsApCheck() &&
                       std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
     SetActive(m_button, isTaken || isReady || goes);
@@ -189,12 +191,11 @@ void XwQuarterlyPass::OnClickPage(Object& button) {
 
 // Shows details of the tapped reward.
 void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
-    constexpr int CREATURE = 10;
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
     if (!item) return;
-    SetActive(m_petShowUI, item->m_type == CREATURE);
-    SetActive(m_itemShowUI, item->m_type != CREATURE);
-    if (item->m_type == CREATURE) return m_petShowUI->InitPetData(item->m_characterId);
+    SetActive(m_petShowUI, item->m_type == ItemType::E_CARD);
+    SetActive(m_itemShowUI, item->m_type != ItemType::E_CARD);
+    if (item->m_type == ItemType::E_CARD) return m_petShowUI->InitPetData(item->m_characterId);
     m_itemShowUI->InitData(item->m_id);
 }
 

@@ -46,7 +46,7 @@ constexpr struct Way {
 } WAYS[] = {
     {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>},
     {OWN, &Jump<OPENUI_EGG>},
-    {BOUNTY, [] { ClosePass(), XwTaskController::Open(2); }, OPENUI_REWARD_TASK},
+    {BOUNTY, [] { ClosePass(), XwTaskController::Open(XwTaskController::REWARD_TASK_TAB); }, OPENUI_REWARD_TASK},
     {108, &XwUIPVPAttributeGymsWindow::Create, OPENUI_SXDG},
     {109, &MythicalAnimalTrial::CreatWindow, OPENUI_ANIMALTRIAL},
     {110, &xwSendTaskMain::CreatWindow, OPENUI_JLTX},

@@ -97,15 +97,12 @@ Mgr::Cards Mgr::SortByValue(const Cards& cards) {
     return sorted;
 }
 Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
-    switch (sortType) {
-        case 0:
-        case 4: return SortCardListByLv(cards, sortType == 4);
-        case 1:
-        case 5: return SortCardListByRare(cards, sortType == 5);
-        case 2:
-        case 6: return SortCardListByModel(cards, sortType == 6);
-        case 3:
-        case 7: return SortCardListByStar(cards, sortType == 7);
+    const bool isReversed = sortType >= REVERSED;
+    switch (isReversed ? sortType - REVERSED : sortType) {
+        case BY_LEVEL: return SortCardListByLv(cards, isReversed);
+        case BY_RARITY: return SortCardListByRare(cards, isReversed);
+        case BY_MODEL: return SortCardListByModel(cards, isReversed);
+        case BY_STAR: return SortCardListByStar(cards, isReversed);
         default: return cards;
     }
 }

@@ -1,5 +1,6 @@
 #include "XwFetterWin.h"
 
+#include "BonusType.h"
 #include "ResourceMgr.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -9,6 +10,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwVNElementType.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
 
@@ -28,17 +30,15 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 
 // Describes a bonus, such as "水 力气+3%": the element that gets it, and how much.
 std::string GetEffect(int type, int element, int value) {
-    enum { POWER = 13, SHIELD };
     const std::string number = std::to_string(type);
-    constexpr int ALL_ELEMENTS = 99;
-    if (type < POWER && element == ALL_ELEMENTS) return Text("FETTER_EFFECT_" + number, value);
+    if (IsStat(type) && element == XwVNElementType::E_ALL) return Text("FETTER_EFFECT_" + number, value);
     const std::string whom =
-        type < POWER
-            ? Text("FETTER_TYPE_EX_" + std::to_string(element))
-            : Text(type == POWER    ? "FETTER_ADD_POWER"
-                   : type == SHIELD ? "FETTER_REDUCE_HURT"
-                                    : "FETTER_ADD_HURT",
-                   Text((element == ALL_ELEMENTS ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
+        IsStat(type) ? Text("FETTER_TYPE_EX_" + std::to_string(element))
+                     : Text(type == BonusType::POWER        ? "FETTER_ADD_POWER"
+                            : type == BonusType::TAKEN_FROM ? "FETTER_REDUCE_HURT"
+                                                            : "FETTER_ADD_HURT",
+                            Text((element == XwVNElementType::E_ALL ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") +
+                                 std::to_string(element)));
     return whom + " " + Text("FETTER_EFFECT_" + number, value);
 }
 std::string GetEffect(const BondLevel& row) {

@@ -27,7 +27,6 @@ void XwShowElfRun::ShowElf(const Card& card, const std::string& owner) {
 }
 
 void XwShowElfRun::Started() {
-    constexpr int FRUIT = 1;
     m_model->Show(m_card);
     m_ability->Show(std::make_shared<Card>(m_card));
     warValue->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(m_card)));
@@ -52,5 +51,5 @@ void XwShowElfRun::Started() {
                                                    : std::to_string(sum)));
     for (const Equipment& worn : m_card.equipments)
         if (!XwItemDataMgr::IsEquipment(worn.itemId))
-            (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
+            (worn.pos == CarriedPlace::FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }

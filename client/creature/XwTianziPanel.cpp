@@ -1,5 +1,6 @@
 #include "XwTianziPanel.h"
 
+#include "BonusType.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -45,6 +46,8 @@ const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_inf
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
+    using enum BonusType;
+    using enum BonusValue;
     // If `value2` isn't 0, it is the amount, and `value` is an element.
     const float amount = talent.value2 != 0 ? talent.value2 : talent.value;
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(talent.value2 != 0 ? int(talent.value) : 0));
@@ -52,20 +55,20 @@ std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
         return amount == 1 ? std::string() : what + Format(" [3C8C2C]+{0:f2}%[-]", amount * 100 - 100);
     };
     const auto points = [&](const std::string& what) { return what + Format(" [3C8C2C]+{0}[-]", amount); };
-    if (talent.addType >= 1 && talent.addType <= 6) {
+    if (IsStat(talent.addType)) {
         const std::string stat = Text("EQUIPMENT_STYLE_" + std::to_string(talent.addType));
-        if (talent.valueType == 1) return percent(stat);
-        return talent.valueType == 0 && amount != 0 ? points(stat) : "";
+        if (talent.valueType == FACTOR) return percent(stat);
+        return talent.valueType == POINTS && amount != 0 ? points(stat) : "";
     }
-    if (talent.addType == 16 && talent.valueType == 0) return points(Text("TALENT_MOVE_POWER"));
-    if (talent.valueType != 1) return "";
+    if (talent.addType == POWER_FIXED && talent.valueType == POINTS) return points(Text("TALENT_MOVE_POWER"));
+    if (talent.valueType != FACTOR) return "";
     switch (talent.addType) {
-        case 13: return percent(Text("ACTIVITY_TITLE_1178", element));
-        case 14: return percent(Text("ACTIVITY_TITLE_1179", element));
-        case 15: return percent(Text("ACTIVITY_TITLE_1180", element));
-        case 17: return percent(Text("TALENT_ELEMENT_HURTS_MORE", element));
-        case 18: return percent(Text("TALENT_ELEMENT_HURTS_LESS", element));
-        case 19: return percent(Text("TALENT_CRITICAL"));
+        case POWER: return percent(Text("ACTIVITY_TITLE_1178", element));
+        case TAKEN_FROM: return percent(Text("ACTIVITY_TITLE_1179", element));
+        case DEALT_TO: return percent(Text("ACTIVITY_TITLE_1180", element));
+        case DEALT_WITH: return percent(Text("TALENT_ELEMENT_HURTS_MORE", element));
+        case TAKEN_WITH: return percent(Text("TALENT_ELEMENT_HURTS_LESS", element));
+        case CRITICAL: return percent(Text("TALENT_CRITICAL"));
         default: return "";
     }
 }

@@ -9,6 +9,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
+#include "SaleState.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterControllerMgr.h"
@@ -139,7 +140,7 @@ void Self::Refresh() {
 
 // Sold houses have no board.
 void Self::ShowBoards() {
-    enum { NOT_YET, FOR_SALE, SOLD };
+    using enum SaleState;
     const HomelandArea* area = Data::GetCurrHomeLandAreaInfo();
     if (!area || !m_isBuilt) return;
     for (size_t i = 0; i < m_boards.size(); ++i) {

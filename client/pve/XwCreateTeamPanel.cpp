@@ -89,7 +89,7 @@ void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
     m_dupGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
         tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(251032);
+        tab.SetGroup(1);
         tab.SetStartsOn(area->m_id == m_areaId);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnDungeon(clicked); };
     });

@@ -60,7 +60,7 @@ void Window::Created() {
     m_areas->Fill<KitToggle>("Windows/PveArea", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
         tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(1213);
+        tab.SetGroup(1);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });
     int strongest = -1;  // level of the strongest beaten NPC, who gives the best rewards

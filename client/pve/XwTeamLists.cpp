@@ -46,7 +46,7 @@ void XwMakeTeamWin::Created() {
     MapItemGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area, int index) {
         tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(251014);
+        tab.SetGroup(1);
         tab.SetStartsOn(index == 0);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "PvpKind.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
@@ -346,7 +347,7 @@ void Mgr::LoseEarly(const rec::List<PVPRoundKilled>& killed) {
                       .gainScore = gain,
                       .score = player.score,
                       .index = player.battleIndex,
-                      .result = 2,
+                      .result = PvpResult::LOST,
                       .killedNum = m_kills,
                       .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain)),
                       .battleScore = m_kills * POINTS_PER_KILL}});

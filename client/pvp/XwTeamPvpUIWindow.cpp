@@ -1,5 +1,6 @@
 #include "XwTeamPvpUIWindow.h"
 
+#include "PvpKind.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
@@ -161,14 +162,13 @@ void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 // ---- The match
 
 void Window::OnClickMatch() {
-    constexpr int TWO_AGAINST_TWO = 6;
     if (!m_mate.id) return Say("TEAM_PVP_NO_MATE");
     if (!m_isMateReady) return Say("TEAM_PVP_MATE_NOT_READY");
     if (m_captain.formation.empty()) return Say("PVP_NO_TEAM");
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP_ENOUGH_TODAY");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP_MATE_ENOUGH_TODAY");
     BeginSearch();  // opponents may be found before the reply arrives
-    HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
+    HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = PvpKind::TEAM}, true);
 }
 void Window::BeginSearch() {  // the server tells the teammate's client
     if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();

@@ -123,7 +123,7 @@ void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
     GoBattle(info);
 }
 
-static bool IsWonResult(int result) { return result != 2 && result != 3; }
+static bool IsWonResult(int result) { return result != PvpResult::LOST && result != PvpResult::LOST_OTHERWISE; }
 
 static void ShowDuel(const PVPBattleResult& reply) {
     if (reply.battleType == PvpKind::TEAM) return;
@@ -146,7 +146,7 @@ FIGHT(
     .report =
         [](XwBattleEntityManager&, bool won) {
             TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
-                                            PVPBattleEndCS{.result = won ? 1 : 2});
+                                            PVPBattleEndCS{.result = won ? PvpResult::WON : PvpResult::LOST});
         },
     .listen =
         [](XwBattleUICtrl& screen) {

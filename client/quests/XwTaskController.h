@@ -17,7 +17,8 @@ public:
     static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen now
 
     // ---- The window
-    static void Open(int tab);  // one of XwTaskWindow::Tab
+    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
+    static void Open(Tab tab);
     static void Close();
 
     // ---- Queries. Pointers are null if there is no such task

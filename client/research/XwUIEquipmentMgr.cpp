@@ -163,8 +163,7 @@ void Forge::OnClickRightObj(int drawingId) {
 }
 
 void Forge::SetMaterialsItem() {
-    constexpr int MATERIAL = 602;
-    auto materials = XwItemDataMgr::GetLocalItemByType(MATERIAL);
+    auto materials = XwItemDataMgr::GetLocalItemByType(ItemType::E_FORGE_MATERIAL);
     std::ranges::stable_sort(materials, {}, &XwLocalItemInfo::m_qulity);
     m_matItems.clear();
     m_MaterialsNodeTrans->Fill<XwUIExpPotionSlot>(

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "ChatType.h"
 #include "Named.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
@@ -25,7 +26,7 @@ namespace {
 
 constexpr int PUBLIC_WIDTH = 800, PRIVATE_WIDTH = 560;  // of a line's text
 constexpr float ALL_SERVERS_INTERVAL = 10;              // seconds between two lines to all servers
-constexpr int TO_WORLD = 1, TO_GUILD = 2, TO_ONE = 3, TO_ALL = 4;
+using enum ChatType;
 
 void ShowPopup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 

@@ -236,5 +236,6 @@ void Block::MoveBackFinish() {
 }
 
 void Block::DelayToShowDayQuest() {
-    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_DAYTASK)) XwTaskController::Open(1);
+    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_DAYTASK))
+        XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
 }

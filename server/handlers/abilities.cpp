@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
@@ -25,8 +26,8 @@ const XwVnAbilityData* GetAbilityOfStone(int itemId) {
     return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 int GetPlainStone() {
-    constexpr int PLAIN = 24;
-    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type, PLAIN);
+    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type,
+                               ItemType::E_CHARACTERISTIC_PIECE);
     return item ? item->m_id : 0;
 }
 bool CanLearn(int group, int abilityId) {
@@ -126,7 +127,8 @@ void UnlockSecondAbility(Session& session, const UnlockSecondCharacteristicCS& r
 void BreakStone(Session& session, const DecomposeFeatureCS& request) {
     const auto* ability = GetAbilityOfStone(request.stoneItemId);
     if (!ability) return session.Error("这个拆不动。");
-    if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
+    if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num,
+                      SHOWN_ELSEWHERE))
         session.Reply();
 }
 void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
@@ -135,7 +137,7 @@ void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
                                  &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
     if (!ability || !recipe) return session.Error("这个拼不出来。");
     if (session.Trade({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}},
-                      {{request.stoneItemId, 1}}, 1, 1))
+                      {{request.stoneItemId, 1}}, 1, SHOWN_ELSEWHERE))
         session.Reply();
 }
 void RefineStone(Session& session, const ExtractFeatureStoneCS& request) {
@@ -154,7 +156,7 @@ void RefineStone(Session& session, const ExtractFeatureStoneCS& request) {
     const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
     const rec::List<ItemMsg> gains{{.itemId = PickRandomStone(session.server, request.roughItemId), .itemCount = 1},
                                    {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
-    session.Give(gains, 1);
+    session.Give(gains, SHOWN_ELSEWHERE);
     session.Reply(ExtractFeatureStoneSC{.items = gains});
 }
 
@@ -206,7 +208,7 @@ void TakeStone(Session& session, const GetFeatureStoneCS& request) {
     if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
         return session.Error("还没好。");
     const int stone = PickRandomStone(session.server, std::exchange(place->roughId, 0));
-    session.Give({{.itemId = stone, .itemCount = 1}}, 1);
+    session.Give({{.itemId = stone, .itemCount = 1}}, SHOWN_ELSEWHERE);
     session.Reply(GetFeatureStoneSC{.stoneId = stone});
 }
 

@@ -53,7 +53,8 @@ void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
 
 void Draw(Session& session, const DepTreasureLotteryCS& request) {
     DepTreasureSC& ring = RingOf(session);
-    const int count = request.type == 2 ? 10 : 1;
+    enum { ONE = 1, TEN };
+    const int count = request.type == TEN ? 10 : 1;
     std::vector<const DepTreasureItem*> open;
     for (const DepTreasureItem& item : ring.itemList)
         if (!item.close) open.push_back(&item);
@@ -67,7 +68,7 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
         reply.RewardList.push_back(*open[size_t(GetDice(session.server).Range(0, int(open.size())))]);
         won.push_back({.itemId = reply.RewardList.back().itemId, .itemCount = reply.RewardList.back().itemNum});
     }
-    session.Give(won, 1);
+    session.Give(won, SHOWN_ELSEWHERE);
     session.Reply(reply);
     AnnouncePrizes(session, won);
 }

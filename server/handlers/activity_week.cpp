@@ -56,7 +56,8 @@ TargetActivityInfoSC& Info(Session& session) {
 
 bool IsDone(const TaskData& task) { return !task.state && task.progress >= task.target; }
 void MarkDone(TargetActivityTopRewardInfo& top, TaskData& task) {
-    task.state = 1;
+    constexpr int HANDED_IN = 1;
+    task.state = HANDED_IN;
     ++top.currentCount;
     for (TargetActivityReward& step : top.rewards)
         if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;

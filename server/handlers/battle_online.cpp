@@ -19,7 +19,7 @@ namespace {
 
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fainted creature; only in fights of two
-constexpr int WON = 1, LOST = 2;
+using enum PvpResult;
 
 struct Fight {
     struct Seat {
@@ -327,7 +327,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
         player.AddItem(medals);
         medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
-        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = SHOWN_ELSEWHERE});
     }
     Score(player, kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(player, kind);

@@ -119,7 +119,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(
             {.reward = DoubleIfOn(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
-        session.Give(result.wipeResults.back().reward, 1);
+        session.Give(result.wipeResults.back().reward, SHOWN_ELSEWHERE);
     }
     session.Reply(result);
 }

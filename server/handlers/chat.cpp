@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "ChatLink.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
+using enum ChatType;
 constexpr int FREE_SHOUTS_PER_DAY = 3, MAX_LINES = 30, MAX_LENGTH = 100;
 constexpr size_t MAX_LINES_PER_SPEAKER = 7;  // kept lines per speaker; beyond that, a speaker's own lines go first
 constexpr size_t MAX_UNREAD = 50;            // unread lines per conversation

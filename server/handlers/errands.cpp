@@ -154,7 +154,7 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
         Board& board = session.player.Get<Board>();
         Renew(board, size_t(errand - board.places.data()));
     }
-    session.Give(reward, 1);  // 1: the reply shows it
+    session.Give(reward, SHOWN_ELSEWHERE);
     session.Reply(getSendTaskRewardSC{.reward = reward});
 }
 

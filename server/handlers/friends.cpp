@@ -274,7 +274,7 @@ void GiveFavour(Session& session, const FriendGiveCS& request) {
     if (!Find(session, request.friendId)) return;
     if (!std::ranges::count(favoured, request.friendId)) {
         favoured.push_back(request.friendId);
-        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, SHOWN_ELSEWHERE);
     }
     session.Reply();
 }

@@ -4,6 +4,7 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
@@ -26,7 +27,7 @@
 
 namespace {
 
-constexpr int TOP_QUALITY = 15, TOP_STAR = 8, SACK = 20, STATS = 6;
+constexpr int TOP_QUALITY = 15, TOP_STAR = 8, STATS = 6;
 using Prices = rec::List<ItemMsg>;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
@@ -418,7 +419,7 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
     rec::List<ItemMsg> inside;
     for (const OpenItem& sack : request.openItems) {
         const auto* item = FindItem(sack.itemId);
-        if (!item || item->m_type != SACK) return session.Error("这个打不开。");
+        if (!item || item->m_type != ItemType::E_EFFORT_VALUE) return session.Error("这个打不开。");
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
         for (int i = 0; i < sack.itemCount; ++i) AddItems(inside, RollDrop(session.server, item->m_packageReference));
     }

@@ -427,7 +427,7 @@ void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
     const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
     if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
-    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // for the guild's shop
+    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, SHOWN_ELSEWHERE);  // for the guild's shop
     session.Reply(reply);
 }
 

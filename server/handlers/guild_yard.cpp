@@ -67,7 +67,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     if (!session.Pay(kind.m_costItemId, kind.m_itemNum)) return;
     ++today.lanterns, ++guild->lanterns;
     guild->active += kind.m_guildActive;
-    session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
+    session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, SHOWN_ELSEWHERE);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session.server, session.player, *guild));
     for (const Guild::Member& member : guild->members)  // the lantern counts for all members' baskets
@@ -146,7 +146,8 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
     if (!guild) return;
     const XwFruitTreeData& care = Center().m_FruitTreeList.back();
     GuildDay& today = Today(session.player);
-    const bool water = request.useType == 1;
+    enum { WATER = 1, FERTILIZE };
+    const bool water = request.useType == WATER;
     int& done = water ? today.watered : today.fed;
     Grow(*guild);
     if (guild->treeStage == RIPE) return session.Error("它熟了，不用管。");
@@ -403,7 +404,7 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
         const auto* row = guild ? GetSkill(*guild, skill, level) : nullptr;
         if (!row) continue;
         sum.guildTrickAttr.push_back({.addType = skill,
-                                      .vorlElement = Bonus::ALL_ELEMENTS,
+                                      .vorlElement = XwVNElementType::E_ALL,
                                       .addValue = row->m_guildTrcikNum,
                                       .valueType = row->m_valueType});
     }
@@ -429,7 +430,9 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
     AddSkills(session, all);
-    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // by m_effectType; GuildHelp has the first two
+    using enum BonusType;
+    constexpr int STAT_OF_NOTES[] = {0,       0,  // by m_effectType; GuildHelp has the first two
+                                     DEFENCE, ATTACK, SPECIAL_DEFENCE, SPECIAL_ATTACK};
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
             STAT_OF_NOTES[notes->m_effectType - 1])

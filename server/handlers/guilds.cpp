@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "Clock.h"
+#include "GuildNotice.h"
 #include "Letters.h"
 #include "Names.h"
 #include "Pvp.h"
@@ -119,7 +120,8 @@ void SendApplicantNotice(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
             if (!guild.applicants.empty())
-                player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
+                player->Push(
+                    AllianceNoticeSC{.noticeType = GuildNotice::APPLICATION, .targetId = guild.applicants.back()});
 }
 
 // Sends a change to the members who are online.
@@ -244,7 +246,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
         member->merit += merit, member->week += merit;
     AddToLog(session.player.info.name, what);
-    session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    session.Give({{.itemId = MERIT, .itemCount = merit}}, SHOWN_ELSEWHERE);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // wood (0) comes twice

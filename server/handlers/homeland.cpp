@@ -11,6 +11,7 @@
 #include "PlayerLevels.h"
 #include "Relations.h"
 #include "Router.h"
+#include "SaleState.h"
 #include "Tables.h"
 #include "World.h"
 #include "creature_species.h"
@@ -168,13 +169,14 @@ House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(sessi
 
 namespace {
 
+using enum SaleState;
+
 HomePlayerInfo GetOwner(Server& server, int playerId) {
     const PlayerInfo who = SummaryOf(server, playerId);
     return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
 
 GetHomelandAreasSC DescribeStreets(Server& server) {
-    enum { FOR_SALE = 1, SOLD };
     GetHomelandAreasSC all;
     for (const HomeLandAreaInfoItem& row : Land().m_areaInfoList) {
         HomelandArea area{.areaId = row.m_areaId};
@@ -387,15 +389,15 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
                                .currPrice = house.price,
                                .playerName = SummaryOf(session.server, who).name,
                                .remainingTime = int(std::max<int64_t>(0, left)),
-                               .saleState = house.owner ? 2 : 1});
+                               .saleState = house.owner ? SOLD : FOR_SALE});
     }
     session.Reply(reply);
 }
 void Bid(Session& session, const HomelandHouseBidCS& request) {
-    constexpr int HOME = 57;  // id of the feature
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    if (session.player.info.level < GetOpeningLevel(HOME)) return session.Error("等级还不够。");
+    if (session.player.info.level < GetOpeningLevel(SystemType::E_System_HomeLand))
+        return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;

@@ -388,7 +388,7 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
     if (all.empty()) return session.Error("井里什么也没有。");
     --GetDraws(*house, session.player);
     const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
-    session.Give({item}, 1);
+    session.Give({item}, SHOWN_ELSEWHERE);
     session.Reply(WishingWellLotterySC{.reward = item});
 }
 
@@ -437,7 +437,7 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
     const rec::List<ItemMsg> wages = GetWages(house->job);
     house->job = {.refreshed = house->job.refreshed};
-    session.Give(wages, 1);  // the reply shows them
+    session.Give(wages, SHOWN_ELSEWHERE);
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
     ShowWorkers(session, *house);
 }

@@ -78,7 +78,7 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     RemoveUsedItems(session, report.usedItem);
     StoreWounds(visit.wounded, report.myPetState, session.player.cards);
     EndHuntingBattleSC result{.isWin = isWin, .score = gain};
-    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), 1);  // the result shows it
+    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), SHOWN_ELSEWHERE);
     session.Reply(result);
     return isWin;
 }
@@ -88,7 +88,7 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
 bool Hunt::EnterCatchingZone(Session& session) {
     // Give the zone's bells before taking the price, because after a payment lack of room would refuse the whole
     // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
-    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
+    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), SHOWN_ELSEWHERE);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
     Visit& visit = session.player.Get<Visit>();
     visit = {.until = Clock::UnixMs() + VISIT_LENGTH, .fought = visit.fought};

@@ -44,7 +44,7 @@ int Regenerate(Session& session, int itemId, int most, int seconds, int64_t& sin
     if (missing <= 0 || !since || since > now) since = now;  // in case the clock was set back
     const int back = std::min(missing, int((now - since) / 1000 / seconds));
     if (back > 0) {
-        session.Give({{.itemId = itemId, .itemCount = back}}, 1);
+        session.Give({{.itemId = itemId, .itemCount = back}}, SHOWN_ELSEWHERE);
         since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // when full, no time is carried over
     }
     return seconds - int((now - since) / 1000);
@@ -179,7 +179,7 @@ int RegenEnergy(Session& session) {
     int64_t& since = session.player.Get<Account>().energySince;
     const int missing = GetMaxEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
     // New players start with all their action points.
-    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);
+    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, SHOWN_ELSEWHERE);
     return Regenerate(session, Player::ACTION_POINTS, GetMaxEnergy(session), EnergyOf(session.player).m_apRecoverTime,
                       since);
 }

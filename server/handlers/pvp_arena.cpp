@@ -171,7 +171,7 @@ bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     RemoveUsedItems(session, report.usedItem);
     Count(session.player, report.isWin);
     GiveTitleToLeader(session);
-    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
+    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, SHOWN_ELSEWHERE);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,

@@ -94,6 +94,7 @@ PVPPlayer GetSide(const Room& room, int who) {
 
 PVPRing Describe(Server& server, const Room& room) {
     enum { WAITS, PREPARES, FIGHTS };
+    enum { OWNER = 1, GUEST };
     PVPRing ring{.id = room.id,
                  .name = room.name,
                  .needPassword = !room.code.empty(),
@@ -104,7 +105,7 @@ PVPRing Describe(Server& server, const Room& room) {
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
         ring.players.push_back({.player = GetSide(room, member.id),
-                                .status = member.id == room.GetLeader() ? 1 : 2,
+                                .status = member.id == room.GetLeader() ? OWNER : GUEST,
                                 .isReady = member.isReady});
     return ring;
 }
@@ -306,9 +307,9 @@ void SendRoomOwner(Session& session) {
 
 // On some days a bot invites the player to its ring.
 void SendBotInvitation(Session& session, int) {
-    constexpr int RINGS = 2001, DAYS = 3;
+    constexpr int DAYS = 3;
     const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
-    if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+    if (session.player.info.level < std::max(room.least, GetOpeningLevel(SystemType::E_RINGS)) ||
         SeededRandom(room.owner, Days::Today(), session.player.info.id, DAYS))
         return;
     const std::string code = room.code;

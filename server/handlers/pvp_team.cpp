@@ -15,7 +15,6 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
-constexpr int FEATURE_ID = 30;  // id of the feature
 
 struct Duo : Party {
     int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate
@@ -164,7 +163,8 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
     if (!FindBot(request.id) && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("没人应声。");
-    if (other && other->info.level < GetOpeningLevel(FEATURE_ID)) return session.Error("他还小，打不了两人场。");
+    if (other && other->info.level < GetOpeningLevel(SystemType::E_TEAM_PVP))
+        return session.Error("他还小，打不了两人场。");
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);

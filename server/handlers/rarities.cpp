@@ -3,6 +3,7 @@
 #include "Rarities.h"
 
 #include "Battles.h"
+#include "NpcType.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int FIRST_OF_AREA = 90, ON_NO_MAP = 3;  // last two digits of their ids; a type of NPC
+constexpr int FIRST_OF_AREA = 90;  // last two digits of their ids
 
 struct Beaten {
     std::map<int, int64_t> stays;  // by creature: the time of day (see GetWatch) in which the player beat it
@@ -41,8 +42,9 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
     const auto& beaten = player.Get<Beaten>().stays;
     rec::List<Enemy> here;
     for (const XwLocalNpc& one : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
-        const auto* creature =
-            one.m_areaId == area && one.m_type == ON_NO_MAP && IsRarity(one.m_id) ? FindCreature(one) : nullptr;
+        const auto* creature = one.m_areaId == area && one.m_type == NpcType::NpcType_DragonSquad && IsRarity(one.m_id)
+                                   ? FindCreature(one)
+                                   : nullptr;
         RandomStream dice(int(stay * 31 + one.m_id));
         const auto last = beaten.find(one.m_id);
         if (!creature || !dice.Chance(APPEARANCE_CHANCE) || (last != beaten.end() && last->second == stay)) continue;

@@ -1,6 +1,7 @@
 // The item pages of the research window: treasure boxes, the smith, and exchanges.
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Pieces.h"
 #include "Router.h"
 #include "Server.h"
@@ -52,7 +53,7 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
         }
         found.itemList.push_back(item);
     }
-    session.Give(found.itemList, 1);
+    session.Give(found.itemList, SHOWN_ELSEWHERE);
     session.Reply(found);
 }
 
@@ -64,7 +65,8 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     if (recipe) {
         const ItemMsg made{.itemId = request.itemId, .itemCount = 1};
         for (const auto& need : recipe->m_matItemList) prices.push_back({need.m_id, need.m_amount});
-        if (session.Trade(prices, {made}, 1, 1)) session.Reply(EquipmentForgingSC{.isSuccess = true, .item = made});
+        if (session.Trade(prices, {made}, 1, SHOWN_ELSEWHERE))
+            session.Reply(EquipmentForgingSC{.isSuccess = true, .item = made});
         return;
     }
     if (!row) return session.Error("铁匠不会打这个。");
@@ -91,18 +93,17 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
                                                           : 0;
     if (left) {
         reply.item = ItemMsg{.itemId = left, .itemCount = 1};
-        session.Give({*reply.item}, 1);
+        session.Give({*reply.item}, SHOWN_ELSEWHERE);
     }
     session.Reply(reply);
 }
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
-    constexpr int CARRIED = 2;
     Card* wearer = session.player.FindCard(request.itemPid);  // the request names the creature if it carries the piece
     Equipment* worn = nullptr;
     if (wearer)
         for (Equipment& one : wearer->equipments)
-            if (one.pos == CARRIED && !IsPiece(one)) worn = &one;
+            if (one.pos == CarriedPlace::ITEM && !IsPiece(one)) worn = &one;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
     ItemMsg piece =
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
@@ -132,7 +133,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
         SendCard(session, *wearer);
     } else changes.push_back(piece);
-    session.Give(changes, 1);
+    session.Give(changes, SHOWN_ELSEWHERE);
     session.Reply();
 }
 
@@ -169,11 +170,11 @@ SERVER_HANDLERS(research_items) {
         session.Reply();
     });
     router.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
-        constexpr int BOOK = 3;
         TreasureDecomposeSC parts;
         for (const ItemMsg& stack : request.itemList) {
             const auto* item = FindItem(stack.itemId);
-            if (!item || item->m_type != BOOK || !item->m_decomposeId) return session.Error("这个不是书。");
+            if (!item || item->m_type != ItemType::E_STUDY_MACHINE || !item->m_decomposeId)
+                return session.Error("这个不是书。");
             rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
             if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
             for (ItemMsg& part : made) part.itemCount *= stack.itemCount;

@@ -18,6 +18,7 @@
 namespace {
 
 using enum ActivityType;
+using enum AwardState;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
@@ -124,14 +125,13 @@ void CountRounds(const Activity& activity, ActivityState& state) {
 // Month cards give a present each day, the fund one for each step of levels.
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
-    enum { READY = 1, NO_CARD = 4 };
     const int kind = activity.activityType;
     if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // VIP levels
     if (IsCard(kind)) {
         const MallInfoSC& mall = player.Get<MallInfoSC>();
         const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
-        const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
-        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+        const bool isNew = state.awardState.empty() || state.awardState[0] == NEEDS_CARD;
+        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NEEDS_CARD};
     }
     if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS);
     if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
@@ -166,7 +166,7 @@ const OnPurchase s_countForGuests([](Session& session, int price) {
 });
 
 const Goods s_activityGoods([](Session& session, int goodsId) {
-    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000}, TAKEN = 2;
+    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000};
     const bool isFund = goodsId == FUND_GOODS;
     const size_t bag = size_t(goodsId - BAG_GOODS);
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
@@ -188,7 +188,6 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
 
 // Resets the monthly activities, and mails the rewards that the player didn't collect.
 void BeginMonth(Session& session, int) {
-    constexpr int READY = 1;
     rec::List<ItemMsg> forgotten;
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
         if (!IsMonthly(activity)) return;
@@ -265,8 +264,8 @@ SERVER_HANDLERS(shop_offers) {
             const size_t bag = size_t(request.index) - 1;
             if (activity == list.end() || activity->activityType != E_VIP_CENTRE || bag >= state.awardState.size())
                 continue;
-            if (state.awardState[bag] != 1) break;
-            state.awardState[bag] = 2;
+            if (state.awardState[bag] != READY) break;
+            state.awardState[bag] = TAKEN;
             session.Give(activity->rewardDrops.at(bag).rewardItems);
             session.Push(UpdateActivityStateSC{.activityState = state});
             return session.Reply();

@@ -129,7 +129,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         ++state.passed;
         CountTask(session.player, TaskKind::STAIRS);
         state.others.clear();
-        session.Give(battle.reward, 1);  // the result shows it
+        session.Give(battle.reward, SHOWN_ELSEWHERE);
     } else if (const auto* champion =
                    FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.opponent))
         StoreWounds(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
@@ -173,7 +173,7 @@ void Sweep(Session& session) {
     rec::List<ItemMsg> reward;
     for (; state.passed < flights; ++state.passed) AddItems(reward, RollDrop(session.server, WIN_DROP_LIST));
     state.others.clear();
-    session.Give(reward, 1);
+    session.Give(reward, SHOWN_ELSEWHERE);
     session.Reply(ChampionSweepSC{.info = Describe(session), .reward = reward});
 }
 

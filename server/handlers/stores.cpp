@@ -264,7 +264,7 @@ void TurnLamp(Session& session) {
     if (lamp.turned >= SPINS_PER_DAY) return session.Error("今天转够了。");
     const rec::List<ItemMsg> wares = GetWares(WHEEL);
     const int place = GetDice(session.server).Range(0, int(wares.size()));
-    session.Give({wares.at(size_t(place))}, 1);
+    session.Give({wares.at(size_t(place))}, SHOWN_ELSEWHERE);
     session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.turned, .index = place + 1});
 }
 

@@ -95,7 +95,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     };
     if (!isCreature && GetDice(session.server).Range(0, 100) >= pool.chance) {
         const ItemMsg thing = pick(GetWares(pool.things));
-        session.Give({thing}, 1);
+        session.Give({thing}, SHOWN_ELSEWHERE);
         return {.itemId = thing.itemId, .count = thing.itemCount};
     }
     constexpr int ONE_OF = 8;
@@ -174,7 +174,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
-        session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, 1);
+        session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, SHOWN_ELSEWHERE);
     CountSummons(session.player, TEN);
     session.Reply(drawn);
 }
@@ -198,7 +198,7 @@ rec::List<ItemMsg> DrawThings(Session& session, int mode, int count) {
     rec::List<ItemMsg> drawn;
     while (int(drawn.size()) < count)
         drawn.push_back(wares[size_t(GetDice(session.server).Range(0, int(wares.size())))]);
-    session.Give(drawn, 1);
+    session.Give(drawn, SHOWN_ELSEWHERE);
     return drawn;
 }
 

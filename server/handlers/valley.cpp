@@ -6,6 +6,7 @@
 #include "Drops.h"
 #include "Fights.h"
 #include "Letters.h"
+#include "Named.h"
 #include "NpcType.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -40,7 +41,7 @@ namespace {
 
 using enum Valley::Passed;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
-constexpr int HARDEST = 5, SPLINTERS = 1030000012;
+constexpr int HARDEST = 5;
 constexpr size_t CREATURES = 3;  // per member of a pair
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
@@ -90,7 +91,7 @@ void Pass(Valley& valley) {
 }
 rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
     const int hard = std::max(1, valley.diff) * count;
-    return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}};
+    return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = Named::DEW_SPLINTERS, .itemCount = 5 * hard}};
 }
 // Brings all bosses back. The player gets the contents of unopened chests by mail.
 void BeginAnew(Session& session) {

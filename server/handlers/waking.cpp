@@ -155,7 +155,8 @@ SERVER_HANDLERS(waking) {
             FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
         if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
             return session.Error("这两样换不了。");
-        if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
+        if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum,
+                          SHOWN_ELSEWHERE))
             session.Reply();
     });
 }

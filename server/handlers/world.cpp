@@ -12,6 +12,7 @@
 #include "Rarities.h"
 #include "Relations.h"
 #include "Router.h"
+#include "SceneType.h"
 #include "Server.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -32,7 +33,6 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;             // types of areas
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
 constexpr int LAND = 1, WATER = 2;             // values of tiles
@@ -112,7 +112,9 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
     const XwLocalVNAreaInfo* info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
         const PixelMapContext& map = GetMap(area);
-        const size_t count = info->m_areaType == TOWN ? Bots().size() : info->m_areaType == ROOM ? 2 : 6;
+        const size_t count = info->m_areaType == SceneType::SceneType_Town   ? Bots().size()
+                             : info->m_areaType == SceneType::SceneType_Room ? 2
+                                                                             : 6;
         for (size_t i = 0; i < count; ++i) {
             Walker walker{(size_t(area) + i) % Bots().size(), BornSpot(map), 0};
             Stroll(map, walker.at, 150, strangers.dice);

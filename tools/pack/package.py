@@ -30,6 +30,12 @@ def enumeration(text):
     return names
 
 
+def wire(name):
+    """The enumeration of that name in wire/, with names such as `look-in-grass`."""
+    names = re.search(name + r',(.*?)\)', read(f'wire/{name}.h').decode(), re.S)[1]
+    return {name.lower().replace('_', '-'): number for name, number in enumeration(names).items()}
+
+
 def digest(data):
     return hashlib.sha256(data).hexdigest()
 

@@ -51,7 +51,6 @@ void UnionWar::Request() {
 }
 
 bool UnionWar::MayFight(int pointId) {
-    enum { TAKEN = 2 };
     const char* refusal = !UnionDataLogic::IsJoinUnion()             ? "GUILD_WAR_NEEDS_GUILD"
                           : !UnionDataLogic::IsWarOpen()             ? "GUILD_WAR_NOT_BEGUN"
                           : Guild().m_warFightsLeft < 1              ? "GUILD_TRIES_USED_UP"
