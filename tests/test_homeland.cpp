@@ -72,7 +72,7 @@ void MoveIn(Game& game) {
     Data::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
-void OwnHouse(Game& game) {  // and starts outside the home land
+void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home land
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     MoveIn(game);
@@ -175,7 +175,7 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
 
 TEST("Among plants of common quality, those that take longer yield more") {
     const Game game;
-    constexpr int COMMON_QUALITY = 2;  // quality
+    constexpr int COMMON_QUALITY = 2;
     std::map<int, int> harvests;
     for (const HomeLandPlant& plant : Land().m_FarmPlantList)
         if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);

@@ -1,4 +1,4 @@
-// Abilities of the user and of the targets that take effect once a round of hits has been fired, or the whole attack.
+// Abilities of the user and of the targets that take effect after each round of hits, or after the whole attack.
 // Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
 #include "XwBattleHudText.h"

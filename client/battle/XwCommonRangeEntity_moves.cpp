@@ -369,7 +369,7 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
     return arg(0) >= 1 && arg(1) >= 1 ? XwGameUtils::RandomRange(arg(0), arg(1)) : XwGameUtils::GetAttackNumber();
 }
 
-// ---- Moves that force their target to leave the field
+// ---- Moves that force their target to leave the field. Returns false if auras and abilities don't change the move.
 
 bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();

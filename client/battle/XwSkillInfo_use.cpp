@@ -44,6 +44,7 @@ void XwSkillInfo::ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntit
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_PP, user.GetId());
 }
 
+// Weights between two ranges, such as 49.95, give the lowest power.
 static float PowerByWeight(float weight) {
     if (weight >= 200) return 120;
     if (weight >= 100 && weight <= 199.9f) return 100;

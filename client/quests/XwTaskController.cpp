@@ -40,8 +40,8 @@ namespace {
 
 const XwLocalTaskInfo* RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
 
-// Order in lists: running tasks first, by progress; tasks that are handed in last. Within all other states, the highest
-// id comes first.
+// Order in lists: running tasks, locked ones, those to accept, those already handed in. Running tasks are sorted by
+// progress; in the other groups, the highest id comes first.
 bool SortTaskList(const TaskData& a, const TaskData& b) {
     const bool isDone = a.state == Item::TASK_STATE_COMPLETE, isOtherDone = b.state == Item::TASK_STATE_COMPLETE;
     if (isDone != isOtherDone) return isOtherDone;
@@ -217,7 +217,7 @@ Self::Tasks Self::GetCanFinishTaskList(int type) {
                    [=](const TaskData& task) { return task.type == type && Item::CheckRedPoint(task); });
 }
 
-// The text lists the types of tasks that are allowed there, but only the main task is ever shown.
+// TASK_CITY_SHOW_WEIGHT lists the types of tasks for the main screen, but only the main task is ever shown there.
 Self::Tasks Self::GetCityShowAllTask() {
     const TaskData* main = GetMainTask();
     const auto kinds = SplitText(Text("TASK_CITY_SHOW_WEIGHT"), ",");

@@ -50,7 +50,8 @@ void Statue::Init(const StatueInfo& data) {
     if (m_playerInfo) {
         ChangeAvatar(m_playerInfo->modelName);
         TurnToStone(*this);
-        // Followers are placed behind their master. The figure is turned for a moment, so that this is beside it.
+        // Creatures are placed behind the player they follow. Turning the figure to the side for a moment puts the
+        // creature beside it.
         SetCurrDirection(data.dir == CREATURE_ON_LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
         ChangeFollowPet(m_playerInfo->followingPetId);
         SetCurrDirection(PXDirection::E_DOWN);

@@ -23,8 +23,8 @@ constexpr int PLACES = 6, MAX_LEVEL = 100, MAX_CODE_WIDTH = 12;
 
 struct Room : Party {
     std::string name, code;
-    int least = 0, most = MAX_LEVEL;  // player levels
-    int places = PLACES;
+    int least = 0, most = MAX_LEVEL;     // player levels
+    int places = PLACES;                 // creatures per side
     bool isOfHall = false;               // opened in the hall: the owner starts the fight
     std::map<int, PVPPlayer> sides;      // by player
     std::map<int, std::string> lineUps;  // by player, as last saved

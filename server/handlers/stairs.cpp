@@ -25,7 +25,7 @@ constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 struct Expedition {
     int passed = 0;                  // flights completed
     int restarts = 0;                // restarts today
-    std::vector<int> chests, boxes;  // opened ones; boxes by flight
+    std::vector<int> chests, boxes;  // numbers of opened ones; boxes are numbered by flight
     rec::List<Card> own, others;     // wounded creatures of the player, and of the next champion
     static constexpr const char* NAME = "expedition";
     template <class V>

@@ -1,4 +1,4 @@
-// Item shops. Each offers a few goods from its pool, and others a few hours later.
+// Item shops. Each offers a few goods from its pool, and replaces them every six hours.
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"

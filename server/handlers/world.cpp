@@ -169,7 +169,7 @@ PlayerSceneInfo Describe(Player& player) {
             .badgeId = GetWornBadge(player)};
 }
 
-// Whether the player always sees this one, however few others they want to see.
+// Whether the player has chosen to always see this friend or guild mate, despite the limit on visible players.
 bool IsAlwaysSeen(Session& session, int who) {
     Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
                        ? FindGuild(session.server, session.player.info.id)
@@ -407,7 +407,7 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     };
     for (Player* player : GetPlayersAround(session)) {
         PlayerSceneInfo who = Describe(*player);
-        // Also shows who follows whom to players who arrive later.
+        // The record of a trip's leader includes the follower, for players who arrive later.
         const Trip* trip = FindParty<Trip>(session.server, who.id);
         Player* mate = trip && trip->GetLeader() == who.id ? session.server.FindPlayer(trip->follower) : nullptr;
         if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
