@@ -99,8 +99,8 @@ void Self::StoreTask(const TaskData& task) {
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
     const XwLocalTaskInfo* row = RowOf(task);
     if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // main tasks have TaskFinishWindow instead
-        const bool isNews = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
-        if (isNews && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
+        const bool isNewlyDone = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
+        if (isNewlyDone && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
         if (task.state == Item::TASK_STATE_COMPLETE) tips->RemoveTask(*row);
     }
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
@@ -179,7 +179,7 @@ const TaskData* Self::GetCurrentMainTask() {
     });
 }
 const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
-Self::Tasks Self::GetErrandsTo(int npcId) {
+Self::Tasks Self::GetTasksToVisit(int npcId) {
     return FindAll(Instance->taskList, [=](const TaskData& task) {
         const XwLocalTaskInfo* row = RowOf(task);
         return row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
@@ -253,15 +253,15 @@ Self::Tasks Self::GetAreaTaskByWorldTask() {
     return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
 }
 
-static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
+static const TaskData* FindByTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
 }
 bool Self::IsDone(int taskId) {
-    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
     return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsHandedIn(int taskId) {
-    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }
 bool Self::CheckMainTaskFinish(int taskId) {

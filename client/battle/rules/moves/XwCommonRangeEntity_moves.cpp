@@ -25,7 +25,7 @@ void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
     DoMoveEffect(copy);
     if (copy.m_elementType == E_ELECTRIC && IsExistBuffer(Status::Charge)) copy.m_skillPower *= 2;
     const bool dragsOut = copy.HasMode(MoveMode::E_FORCE_ESCAPE) && !XwSkillInfo::IsHurtAndEscapeSkill(copy.m_id);
-    if (dragsOut ? ForceTargetOut(copy) : MakeEntries(copy)) {
+    if (dragsOut ? ForceTargetOut(copy) : RepeatBullets(copy)) {
         DoAuras(copy);
         DoAbilityOnMove(copy);
     }
@@ -337,7 +337,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
 // ---- Number of hits. Returns false if auras and abilities don't change the move.
 
-bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
+bool XwCommonRangeEntity::RepeatBullets(XwSkillInfo& copy) {
     auto& entries = copy.m_bulletList;
     if (entries.empty()) return true;
     if (const auto rolling = FindBuffer(Status::ContinuousSkill);
