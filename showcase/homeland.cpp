@@ -29,7 +29,7 @@
 
 namespace {
 
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 using Field = PetHomeLandFarmLandArea;
 enum { MINE = 1, NEIGHBOURS };
 
@@ -45,9 +45,9 @@ void GoTo(Show& show, int houseId) {
     GiveHouse(show.server, 1, MINE, show.player);
     show.LogIn();
     const int me = show.player.info.id;
-    Stay::m_homeLandAreaId = 1, Stay::m_homeLandHouseId = houseId, Stay::m_homeLandPlayerId = me;
-    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
-    Stay::m_inHomeLandSys = true;
+    Home::m_homeLandAreaId = 1, Home::m_homeLandHouseId = houseId, Home::m_homeLandPlayerId = me;
+    Home::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
+    Home::m_inHomeLandSys = true;
     PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1,
           .soldNum = 2,
@@ -63,15 +63,15 @@ void ShowFields(const rec::List<Farm>& farms) {
 void Walk(Show& show, int houseId, Vec3 place) {
     *XwSceneDataMgr::Instance;  // must exist to receive the reply
     GoTo(show, 0);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
     show.player.Get<World>().isAway = false;
     HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN});
     show.Settle();
     show.Wait(3);
-    Stay::Enter(1);
+    Home::Enter(1);
     show.Settle();
     show.Wait(3);
-    Stay::m_homeLandHouseId = houseId;
+    Home::m_homeLandHouseId = houseId;
     XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, Named::BEFORE_THE_HOUSE, place);
     show.Settle();
     show.Wait(3);
@@ -142,7 +142,7 @@ SHOWCASE("home-training", "the training room with two cushions") {
 }
 SHOWCASE("home-training-who", "the training room: choosing a creature for a cushion") {
     GoTo(show, MINE);
-    Stay::m_TrainingInfoData = {
+    Home::m_TrainingInfoData = {
         {.id = 101, .areaId = 1, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     show.TapText("HOMELAND_SEATS");

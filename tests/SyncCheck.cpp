@@ -168,10 +168,10 @@ struct Comparison {
 
 }  // namespace
 
-SyncCheck::SyncCheck() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
-SyncCheck::~SyncCheck() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
-void SyncCheck::Hear(const RspMsgCntx& reply) {
-    if (!reply.code) m_heard[reply.msgType] = reply.cmd;
+SyncCheck::SyncCheck() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::StoreReply); }
+SyncCheck::~SyncCheck() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::StoreReply); }
+void SyncCheck::StoreReply(const RspMsgCntx& reply) {
+    if (!reply.code) m_replies[reply.msgType] = reply.cmd;
 }
 
 void SyncCheck::Check(Driver& driver, const std::string& after) {
@@ -196,6 +196,6 @@ void SyncCheck::Check(Driver& driver, const std::string& after) {
 void SyncCheck::CheckOtherMessages(Driver& driver) {
     driver.Poll();
     Comparison both{.fromServer = driver.server.GetEnterRecords()};
-    both.CompareMessages(m_heard);
+    both.CompareMessages(m_replies);
     both.Report("");
 }

@@ -53,7 +53,7 @@
 
 namespace {
 
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 using Data = PetHomeLandDataMgr;
 void MoveIn(Game& game) {
     Player& player = game.server.player;
@@ -65,18 +65,18 @@ void MoveIn(Game& game) {
     for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
     GiveHouse(game.server, 1, 1, player);
     game.LogIn();
-    Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
-    Stay::m_homeLandPlayerId = player.info.id;
-    Stay::m_inHomeLandSys = true;
-    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
+    Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
+    Home::m_homeLandPlayerId = player.info.id;
+    Home::m_inHomeLandSys = true;
+    Home::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
     Data::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
-void OwnHouse(Game& game) {  // and starts outside the home land
+void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home land
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
 }
 
 }  // namespace
@@ -175,7 +175,7 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
 
 TEST("Among plants of common quality, those that take longer yield more") {
     const Game game;
-    constexpr int COMMON_QUALITY = 2;  // quality
+    constexpr int COMMON_QUALITY = 2;
     std::map<int, int> harvests;
     for (const HomeLandPlant& plant : Land().m_FarmPlantList)
         if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
@@ -188,7 +188,7 @@ TEST("Among plants of common quality, those that take longer yield more") {
 TEST("Creatures train on free cushions at home and gain experience there") {
     Game game;
     MoveIn(game);
-    Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
+    Home::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapAt("Seat(Clone)/Button");
@@ -200,7 +200,7 @@ TEST("Creatures train on free cushions at home and gain experience there") {
     Keys::Press("Escape");  // returns to the cushions
     game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
-    CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
+    CHECK_EQ(Home::GetTrainingCards(), std::vector<int64_t>{2});
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
     game.Settle();  // it moves to another cushion
@@ -224,7 +224,7 @@ TEST("A tap on a creature that trains at home shows the experience it has gained
                    {.seatId = 3, .card = 3, .since = since}};
     const auto open = [&] {
         game.LogIn();
-        Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
+        Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
         PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
     };
     open();
@@ -410,7 +410,7 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
 TEST("Messages on a neighbour's fields are about the guest's own actions, not about the owner's") {
     Game game;
     MoveIn(game);
-    Stay::m_homeLandHouseId = 2;
+    Home::m_homeLandHouseId = 2;
     auto& houses = AdvanceHouses(game.server);
     Data::m_houseFarmInfo = DescribeFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
@@ -502,10 +502,10 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.Wait(3), game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
-    Stay::Enter(1, 0), game.Settle();
-    CHECK(!Stay::m_inHomeLandSys);
+    Home::Enter(1, 0), game.Settle();
+    CHECK(!Home::m_inHomeLandSys);
     game.Poll(), game.Wait(3);  // the lost reply comes with the next one
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
 }
 
 TEST("The home land from entering to leaving: houses for sale, the player's yard, other streets") {
@@ -574,13 +574,13 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     game.Tap("坡下");
     game.TapText("HOMELAND_GO");
     arrive();
-    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    CHECK_EQ(Home::m_homeLandAreaId, 2);
     CHECK(boards() == Strings({"1", "3", "4"}), boards());
 
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
@@ -597,14 +597,14 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     CHECK(Data::CurrentHouseIsMine());
     XwSceneDataMgr::TransmitToArea(before);  // like a tap on a task of the main screen
     arrive();
-    CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
+    CHECK(!Home::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
 
 TEST("Tiles where creatures worked in front of the house are walkable again once they are gone") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    Home::Enter(1, 1), game.Settle(), game.Wait(3);
     const auto canWalk = [&](const WorkShopSceneSC& workers) {
         game.server.player.Push(workers);
         game.Poll(), game.Frames();
@@ -622,10 +622,10 @@ TEST("Going directly from one owned house to another shows the right workers") {
     GiveHouse(game.server, 2, 3, game.server.player);
     House& first = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
     first.job.workers = {Named::LEAFWRAP}, first.job.endsAt = Clock::UnixMs() + 3'600'000;
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
     game.Wait(3), game.Settle();
     for (const auto& [area, house, isFree] : {std::tuple{1, 1, false}, {2, 3, true}, {1, 1, false}}) {
-        Stay::Enter(area, house), game.Settle(), game.Wait(3);
+        Home::Enter(area, house), game.Settle(), game.Wait(3);
         CHECK_EQ(PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1, isFree, area);
     }
 }
@@ -638,7 +638,7 @@ TEST("Entering a street of the home land works even if the reply has to be repea
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.TapText("HOMELAND_GO");
     game.Wait(3), game.Settle();
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
     game.TapText("HOMELAND_HUD_RETURN");
 }
 
@@ -646,7 +646,7 @@ TEST("Invitations to a fight can be answered in the home land") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 0);
+    Home::Enter(1, 0);
     game.Wait(3), game.Settle();
     const Bot& friendly = Bots()[0];
     game.server.player.Push(FriendFightStatusSC{
@@ -661,7 +661,7 @@ TEST("The home land's purse shows tiles again after another window was closed") 
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    Home::Enter(1, 0), game.Settle(), game.Wait(3);
     for (const char* window : {"XwLightTemple", "XwArena"}) {
         game.Open(window);
         CHECK(game.Text("Purses/Main/Amount") != "2000");
@@ -677,7 +677,7 @@ TEST("The way home doesn't lead a player who is already in the yard or house bac
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    Home::Enter(1, 1), game.Settle(), game.Wait(3);
     for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
         game.TapText("HOMELAND_HUD_MINE");
         game.TapText("HOMELAND_ENTER");
@@ -692,14 +692,14 @@ TEST("A player with houses in several streets goes home to the one in the select
     EndStory(game.server.player);
     for (const int street : {1, 2}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
     game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
     game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
     game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    CHECK_EQ(Home::m_homeLandAreaId, 2);
     CHECK(Data::CurrentHouseIsMine());
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
@@ -712,7 +712,7 @@ TEST("A player with houses in several streets goes home to the one in the select
     game.TapText("CANCEL");
     game.TapAt("1_3/GreenButton");
     game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // reached from another street
+    CHECK_EQ(Home::m_homeLandAreaId, 1);  // reached from another street
     CHECK(Data::CurrentHouseIsMine());
 }
 
@@ -720,7 +720,7 @@ TEST("A player who wins the house they stand at can sow there at once and sees i
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 3), game.Settle(), game.Wait(3);
+    Home::Enter(1, 3), game.Settle(), game.Wait(3);
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
     house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
@@ -738,13 +738,13 @@ TEST("A house that was won while the player's machine was suspended is theirs af
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    Home::Enter(1, 0), game.Settle(), game.Wait(3);
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
     house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
     game.server.player.lastRequest -= 60'000;
     AdvanceHouses(game.server);  // as for the request of another player
     game.Wait(2), game.Settle();
-    CHECK_EQ(Stay::m_myHousesInfo.size(), 2u);
+    CHECK_EQ(Home::m_myHousesInfo.size(), 2u);
 }
 
 TEST("The home land's red dot leads to the house where something is ripe") {
@@ -754,21 +754,21 @@ TEST("The home land's red dot leads to the house where something is ripe") {
     EndStory(game.server.player);
     for (const int street : {STREET - 1, STREET}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
     game.Wait(3), game.Settle();
     for (House& house : AdvanceHouses(game.server))
         if (house.areaId == STREET && house.owner == game.server.player.info.id) house.plots[0].Sow(1, Clock::UnixMs());
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
     game.TapText("HOMELAND_ENTER");
     game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, STREET);
+    CHECK_EQ(Home::m_homeLandAreaId, STREET);
 }
 
 TEST("Tapping a corner of a door's tile enters the house") {
     Game game;
     OwnHouse(game);
     game.Wait(3), game.Settle();
-    Stay::Enter(1, 0);
+    Home::Enter(1, 0);
     game.Wait(3), game.Settle();
     const PixelMapObjectInfo& door = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList[0];
     Hero().InitPos(door.m_row + 3, door.m_col, PXDirection::E_UP);
@@ -785,7 +785,7 @@ TEST("The bidding window doesn't open if the player turns away from the house or
     OwnHouse(game);
     for (const bool leaves : {false, true}) {
         game.Wait(3), game.Settle();
-        Stay::Enter(1, 0);
+        Home::Enter(1, 0);
         game.Wait(3), game.Settle();
         game.TapText("HOMELAND_HUD_SELL");
         game.Tap("3号");

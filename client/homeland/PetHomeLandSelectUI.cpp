@@ -13,7 +13,7 @@
 XW_COMPONENT(PetHomeLandSelectUI)
 
 using Self = PetHomeLandSelectUI;
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 
 void Self::Create(int index, int type) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HomeSelectWindow");
@@ -22,7 +22,7 @@ void Self::Create(int index, int type) {
     window->m_index = index, window->m_type = type;
     window->ShowPieces();
     HttpMgr::HttpHomaLandWaitRequest(GetAllDecorateCS{
-        .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
+        .type = type, .houseId = Home::m_homeLandHouseId, .num = index, .areaId = Home::m_homeLandAreaId});
 }
 void Self::Create(const Ref<Object>& piece) {
     const auto ids = piece ? SplitText(piece->GetName(), "_") : std::vector<std::string>();
@@ -66,8 +66,8 @@ void Self::SetStata(const GetAllDecorateSC& reply) {
 void Self::NoseclekOnClick(Object& button) {
     const int piece = XwUtils::ParseInt(button.GetParent()->GetName());
     HttpMgr::HttpHomaLandWaitRequest(
-        SetDecorateCS{.areaId = Stay::m_homeLandAreaId,
-                      .houseId = Stay::m_homeLandHouseId,
+        SetDecorateCS{.areaId = Home::m_homeLandAreaId,
+                      .houseId = Home::m_homeLandHouseId,
                       .decorate = Mecorate{.id = piece, .number = m_index, .type = m_type}});
 }
 void Self::OnChosen(const SetDecorateSC& reply) {

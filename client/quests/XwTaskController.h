@@ -25,7 +25,7 @@ public:
     static const TaskData* GetMainTask();  // the current one, maybe still locked; null after the end of the story
     static const TaskData* GetCurrentMainTask();  // the same, but null until it has begun
     static const TaskData* GetTaskDataById(int id);
-    static Tasks GetErrandsTo(int npcId);         // running tasks, except the main one, that want a talk with this NPC
+    static Tasks GetTasksToVisit(int npcId);      // running tasks, except the main one, that want a talk with this NPC
     static const TaskData* GetHeldNotice();       // the notice that the player has accepted
     static bool IsKindOpen(int type);             // whether the player's level allows tasks of this type
     static Tasks GetTaskDataByType(int type);     // sorted for lists: those that can be handed in come first

@@ -14,7 +14,7 @@ constexpr const char *PORTRAITS = "CharacterPortrait_01_Atlas", *OTHER_PORTRAITS
 bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr::IsFakeModel(); }
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
-// If an atlas has a variant of a picture for the current mode, sprites show that.
+// If an atlas has a variant of a picture for the current mode, sprites show the variant.
 [[maybe_unused]] const bool s_registered = (
     KitSprite::nameRule =
         [](const KitAtlas& atlas, const std::string& name) {

@@ -259,7 +259,7 @@ static void Emit(const Graphics::Region& r, std::span<const Corner> corners, std
 // Draws the part of the colours that exceeds 1 as additional light: first with the image, then with its silhouette.
 static void EmitLight(const ImagePtr& image, std::span<const Corner> corners, std::span<const int> indices) {
     std::vector<Corner> light(corners.begin(), corners.end());
-    const auto each = [&](auto change) {
+    const auto setLight = [&](auto change) {
         bool any = false;
         for (size_t i = 0; i < light.size(); ++i) {
             const Color c = corners[i].color;
@@ -268,8 +268,8 @@ static void EmitLight(const ImagePtr& image, std::span<const Corner> corners, st
         }
         return any;
     };
-    if (each([](float c) { return c - 1; })) Emit(image->GetRegion(), light, indices, Canvas::Additive);
-    if (!each([](float c) { return (c - 2) / 6; })) return;
+    if (setLight([](float c) { return c - 1; })) Emit(image->GetRegion(), light, indices, Canvas::Additive);
+    if (!setLight([](float c) { return (c - 2) / 6; })) return;
     const Graphics::Region white = image->With(Image::White)->GetRegion();
     if (white.page) Emit(white, light, indices, Canvas::Additive);
 }
@@ -318,14 +318,15 @@ void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
                               at(across[i], up[j + 1])};
             const Vec2 middle = (cell[0].uv + cell[2].uv) * 0.5f, whole{std::floor(middle.x), std::floor(middle.y)};
             // Stops at the centre of the outermost pixels. Beyond that, neighbours on the texture page would bleed in.
-            const auto last = [](float uv, float way, int pixels) {
+            const auto stopAtEdge = [](float uv, float way, int pixels) {
                 const float half = 0.5f / float(std::max(1, pixels));
                 return way == 0 ? uv : std::clamp(uv, half, 1 - half);
             };
             const Size size = image->GetSize();
             for (Corner& k : cell)
-                k.uv = repeats ? k.uv - whole
-                               : Vec2{last(k.uv.x, whole.x, size.width), last(k.uv.y, whole.y, size.height)};
+                k.uv = repeats
+                           ? k.uv - whole
+                           : Vec2{stopAtEdge(k.uv.x, whole.x, size.width), stopAtEdge(k.uv.y, whole.y, size.height)};
             Triangles(image, cell, Graphics::QUAD, blend);
         }
 }

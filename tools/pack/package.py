@@ -58,7 +58,7 @@ def write(path, data):
 
 
 def signature(inputs):
-    """A text that changes with the inputs. Names of existing files stand for time and size of the file, other inputs for themselves."""
+    """A text that changes with the inputs. It contains the time and size of inputs that are files, and the others themselves."""
     parts = []
     for item in inputs:
         try:

@@ -184,7 +184,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case GhostDetection:
             if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
             Tip("BATTLE_IS_WATCHED", target);
-            Lower(target, SpD);  // as if by the target itself, so that no ability refuses it
+            Lower(target, SpD);  // as if by the target itself, so that no ability blocks it
             target.Count(GhostDetection) = 1;
             break;
         case WindInfiltrator:

@@ -85,7 +85,7 @@ void XwAttackBuild::AttackerAbility() {
     const int ability = AbilityOf(attacker);
     const auto arg = [&](int k) { return Arg(ability, k); };
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
-    const auto own = [&](auto... elements) {
+    const auto isOwn = [&](auto... elements) {
         return OneOf(element, elements...) && attacker.IsContainElementType(element);
     };
     const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS,
@@ -189,45 +189,45 @@ void XwAttackBuild::AttackerAbility() {
             case ElectricNet: damage(hits() && is(E_ELECTRIC), "BATTLE_NET_CARRIES_THUNDER", 1); break;
             case DragonSkin: damage(hits() && is(E_DRAGON), "BATTLE_SCALES_STAND_UP", 1); break;
 
-            case BestBody: stab(own(E_FIGHTING), "BATTLE_GOOD_BUILD"); break;
-            case DarkBefall: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_NIGHT", 1); break;
-            case FireAuras: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_FIRE", 1); break;
+            case BestBody: stab(isOwn(E_FIGHTING), "BATTLE_GOOD_BUILD"); break;
+            case DarkBefall: stab(isOwn(E_DRAGON), "BATTLE_POUNCES_WITH_NIGHT", 1); break;
+            case FireAuras: stab(isOwn(E_DRAGON), "BATTLE_POUNCES_WITH_FIRE", 1); break;
             case LiquidMetal:
-                if (!own(E_STEEL)) break;
+                if (!isOwn(E_STEEL)) break;
                 stab(true, "BATTLE_IRON_FLOWS");
                 if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_strength *= arg(0) / 1.5f * 1.4f;
                 break;
-            case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
-            case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
-            case GodGift: stab(own(E_DARK, E_NORMAL), "BATTLE_GIFT_OF_HEAVEN"); break;
-            case UltimaDefend: stab(own(E_NORMAL), "BATTLE_GUARDS_AND_HITS"); break;
-            case DestroyHalo: stab(own(E_WATER), "BATTLE_WATER_RING_SPINS"); break;
-            case UltimaWave: stab(own(E_WATER), "BATTLE_GREAT_WAVE"); break;
-            case UltimaBind: stab(own(E_FLYING), "BATTLE_KNOTS_IN_THE_WIND", 1); break;
-            case UltimaSecret: stab(own(E_FAIRY), "BATTLE_WORDS_IN_THE_LIGHT"); break;
-            case UltimaGas: stab(own(E_PSYCHIC), "BATTLE_BREATHES_A_DREAM"); break;
-            case UltimaMetal: stab(own(E_STEEL), "BATTLE_POLISHED"); break;
-            case UltimalWing: stab(own(E_DRAGON, E_GHOST), "BATTLE_SPREADS_ITS_WINGS", 1); break;
+            case MaxLimitSound: stab(isOwn(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
+            case MaxLimitCombat: stab(isOwn(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
+            case GodGift: stab(isOwn(E_DARK, E_NORMAL), "BATTLE_GIFT_OF_HEAVEN"); break;
+            case UltimaDefend: stab(isOwn(E_NORMAL), "BATTLE_GUARDS_AND_HITS"); break;
+            case DestroyHalo: stab(isOwn(E_WATER), "BATTLE_WATER_RING_SPINS"); break;
+            case UltimaWave: stab(isOwn(E_WATER), "BATTLE_GREAT_WAVE"); break;
+            case UltimaBind: stab(isOwn(E_FLYING), "BATTLE_KNOTS_IN_THE_WIND", 1); break;
+            case UltimaSecret: stab(isOwn(E_FAIRY), "BATTLE_WORDS_IN_THE_LIGHT"); break;
+            case UltimaGas: stab(isOwn(E_PSYCHIC), "BATTLE_BREATHES_A_DREAM"); break;
+            case UltimaMetal: stab(isOwn(E_STEEL), "BATTLE_POLISHED"); break;
+            case UltimalWing: stab(isOwn(E_DRAGON, E_GHOST), "BATTLE_SPREADS_ITS_WINGS", 1); break;
             case UltimalClaw: {
-                stab(own(E_DARK, E_ICE), "BATTLE_SHOWS_ITS_CLAWS");
+                stab(isOwn(E_DARK, E_ICE), "BATTLE_SHOWS_ITS_CLAWS");
                 if (!attack) break;
                 const Stat stat = Chance(0.5f) ? Spe : Crit;
                 Raise(attacker, stat, 1, attacker, 0.5f);
                 break;
             }
-            case UltimalSwallow: stab(own(E_DRAGON, E_FLYING), "BATTLE_OPENS_ITS_MOUTH"); break;
+            case UltimalSwallow: stab(isOwn(E_DRAGON, E_FLYING), "BATTLE_OPENS_ITS_MOUTH"); break;
             case UltimalSolar:
-                stab(own(E_STEEL, E_PSYCHIC), "BATTLE_BRIGHT_AS_NOON", 3);
+                stab(isOwn(E_STEEL, E_PSYCHIC), "BATTLE_BRIGHT_AS_NOON", 3);
                 if (is(E_DARK)) this->power *= 1.5f;
                 break;
             case UltimalLunar:
-                stab(own(E_GHOST, E_PSYCHIC), "BATTLE_QUIET_AS_MIDNIGHT", 3);
+                stab(isOwn(E_GHOST, E_PSYCHIC), "BATTLE_QUIET_AS_MIDNIGHT", 3);
                 if (is(E_FAIRY)) this->power *= 1.5f;
                 break;
-            case UltimalKill: stab(own(E_DARK, E_FLYING), "BATTLE_WATCHES_FROM_THE_SKY"); break;
-            case UltimalThor: stab(own(E_GHOST, E_ELECTRIC), "BATTLE_DRUM_OF_HEAVEN", 2); break;
+            case UltimalKill: stab(isOwn(E_DARK, E_FLYING), "BATTLE_WATCHES_FROM_THE_SKY"); break;
+            case UltimalThor: stab(isOwn(E_GHOST, E_ELECTRIC), "BATTLE_DRUM_OF_HEAVEN", 2); break;
             case UltimalBlood:
-                stab(own(E_GRASS, E_STEEL), "BATTLE_LEAVES_LIKE_IRON", 3);
+                stab(isOwn(E_GRASS, E_STEEL), "BATTLE_LEAVES_LIKE_IRON", 3);
                 if (is(E_DRAGON)) this->power *= 1.5f;
                 break;
 
@@ -269,8 +269,8 @@ void XwAttackBuild::AttackerAbility() {
 
 void XwAttackBuild::Atmosphere() {
     if (!HasElement(attacker, E_DARK) || bullet.m_skillPower <= 0) return;
-    for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
-        if (one->Count(FierceAtmosphere) <= 0) continue;
+    for (const auto& creature : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
+        if (creature->Count(FierceAtmosphere) <= 0) continue;
         Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_STUFFY_AIR_HELPS", attacker); });
         return;
     }

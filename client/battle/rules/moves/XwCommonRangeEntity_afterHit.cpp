@@ -1,4 +1,4 @@
-// Abilities of the user and of the targets that take effect once a round of hits has been fired, or the whole attack.
+// Abilities of the user and of the targets that take effect after each round of hits, or after the whole attack.
 // Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
 #include "XwBattleHudText.h"
@@ -45,8 +45,8 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
             if (copy.m_id == XwSkillInfo::SkillId::AuraSphere) inflict(Status::Confused);
             return;
     }
-    const int its = target.GetCharacteristicId();
-    if (its == DestroyHalo) {
+    const int targetAbility = target.GetCharacteristicId();
+    if (targetAbility == DestroyHalo) {
         const int64_t lost = target.GetDefaultHp() - target.GetCurrHp();
         const auto amount = std::min(lost, int64_t(std::nearbyint(float(target.GetDefaultHp()) * 0.04f)));
         if (amount <= 0 || target.IsDead()) return;
@@ -59,9 +59,9 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     if (ability == FireAuras && element != E_DRAGON) return inflict(Status::Burn);
     if (ability == MaxLimitSound && element == E_FAIRY) return inflict(Status::Confused);
     if (ability == MaxLimitCombat && element == E_FIGHTING) return inflict(Status::Flinch, 0.3f, 1);
-    if (its == GodGift) return Raise(target, Eva, 1, target, 0.5f);
+    if (targetAbility == GodGift) return Raise(target, Eva, 1, target, 0.5f);
     if (ability == UltimalClaw) return inflict(Status::Freeze);
-    if (its == UltimaDefend) {
+    if (targetAbility == UltimaDefend) {
         if (Chance(0.5f)) Raise(target, Def), Raise(target, SpD);
         return;
     }

@@ -25,7 +25,7 @@ void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
     DoMoveEffect(copy);
     if (copy.m_elementType == E_ELECTRIC && IsExistBuffer(Status::Charge)) copy.m_skillPower *= 2;
     const bool dragsOut = copy.HasMode(MoveMode::E_FORCE_ESCAPE) && !XwSkillInfo::IsHurtAndEscapeSkill(copy.m_id);
-    if (dragsOut ? ForceTargetOut(copy) : MakeEntries(copy)) {
+    if (dragsOut ? ForceTargetOut(copy) : RepeatBullets(copy)) {
         DoAuras(copy);
         DoAbilityOnMove(copy);
     }
@@ -337,7 +337,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
 // ---- Number of hits. Returns false if auras and abilities don't change the move.
 
-bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
+bool XwCommonRangeEntity::RepeatBullets(XwSkillInfo& copy) {
     auto& entries = copy.m_bulletList;
     if (entries.empty()) return true;
     if (const auto rolling = FindBuffer(Status::ContinuousSkill);
@@ -369,7 +369,7 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
     return arg(0) >= 1 && arg(1) >= 1 ? XwGameUtils::RandomRange(arg(0), arg(1)) : XwGameUtils::GetAttackNumber();
 }
 
-// ---- Moves that force their target to leave the field
+// ---- Moves that force their target to leave the field. Returns false if auras and abilities don't change the move.
 
 bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
