@@ -182,8 +182,8 @@ void XwQuarterlyPass::ShowPage(bool isOther) {
     if (isOther && !slots.empty()) OnClickItemShowBtn(*slots[0]);
 }
 
-void XwQuarterlyPass::OnClickPage(Object& button) {
-    const int page = m_nowPage + (button.GetName() == "Left" ? -1 : 1);
+void XwQuarterlyPass::OnClickPage(int step) {
+    const int page = m_nowPage + step;
     if (page < 1 || page > GetPages() || !m_data.info) return;
     m_nowPage = page;
     ShowPage(true);
@@ -244,8 +244,8 @@ void XwQuarterlyPass::ShowTasks() {
     });
     m_taskTip->SetText(Text("PASS_TASKS_OF_DAY", m_nowTaskPage));
 }
-void XwQuarterlyPass::OnClickDay(Object& button) {
-    const int day = m_nowTaskPage + (button.GetName() == "Left" ? -1 : 1);
+void XwQuarterlyPass::OnClickDay(int step) {
+    const int day = m_nowTaskPage + step;
     if (day < 1 || day > GetTaskDays()) return;
     m_nowTaskPage = day;
     ShowTasks();

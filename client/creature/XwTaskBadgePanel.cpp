@@ -40,7 +40,7 @@ void XwTaskBadgePanel::Show() {
         m_PresentType = wanted->m_badgeType;
     if (!types.contains(m_PresentType)) m_PresentType = types.empty() ? 0 : types.begin()->first;
     m_BadgeBtnGrid->Fill<KitToggle>("Badge/TypeButton", types, [this](KitToggle& button, const auto& type) {
-        button.GetObject().SetName(std::to_string(type.first));
+        button.GetObject().SetId(type.first);
         button.GetObject().GetBelow<KitLabel>()->SetText(type.second->m_badgeTypeName);
         button.SetValue(type.first == m_PresentType);
     });

@@ -7,7 +7,6 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUtils.h"
 #include "send_task_emblems_talents.h"
 
 XW_COMPONENT(XwTianziPanel)
@@ -34,7 +33,7 @@ void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
 }
 void XwTianziPanel::OnGrown() {
     constexpr float EFFECT_TIME = 1.2f;
-    if (const Ref<Object> row = m_rows->GetObject().Find(std::to_string(std::exchange(m_taught, 0)))) {
+    if (const Ref<Object> row = m_rows->GetObject().Find(std::exchange(m_taught, 0))) {
         const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // not in the row, which will be replaced
         sparks->SetPosition(row->GetPosition());
         Destroy(sparks, EFFECT_TIME);
@@ -76,7 +75,7 @@ std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
 void XwTianziPanel::ShowAllTianZiData() {
     m_rows->Fill<KitSprite>("Talent/Row", m_info.petTalent, [this](KitSprite& row, const PetTalent& talent) {
         Object& object = row.GetObject();
-        object.SetName(std::to_string(talent.pos));
+        object.SetId(talent.pos);
         row.SetSpriteName(talent.pos == m_nowSelectTianZi ? "row_chosen" : "row");
         object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent) : Text("NO_KNACK_YET"));
         const PetTalent next{.addType = talent.refineAddType,
@@ -125,13 +124,12 @@ void XwTianziPanel::ShowCosts() {
     SetActive(m_thinkSet, m_nowSelectTianZi == 0);
 }
 
-void XwTianziPanel::OnClickTianZiSanButton(Object& row) {
-    const PetTalent* talent = FindTalent(XwUtils::ParseInt(row.GetName()));
+void XwTianziPanel::OnClickTianZiSanButton(int pos) {
+    const PetTalent* talent = FindTalent(pos);
     m_nowSelectTianZi = talent && !talent->locked ? talent->pos : 0;
     ShowAllTianZiData();
 }
-void XwTianziPanel::OnClickLock(Object& lock) {
-    const int pos = XwUtils::ParseInt(lock.GetParent()->GetName());
+void XwTianziPanel::OnClickLock(int pos) {
     if (!std::erase(m_lockPos, pos)) {
         if (int(m_lockPos.size()) >= CountOpened() - 1)
             return XwPopupWindow::ShowPopupWindow(Text("TALENT_LOCK_FEWER"));  // at least one must change

@@ -153,7 +153,7 @@ void XwDupMgr::CreateChest(int npcId) {
     if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
     const Ref<Object> chest = figure ? Make("Prefabs/Item/DupChest") : nullptr;
     if (!chest) return;
-    chest->SetName(std::to_string(npcId));
+    chest->SetId(npcId);
     chest->SetPosition(figure->GetObject().GetPosition());
     if (IsActive(figure)) {
         const PXDirection facing = std::max(PXDirection::E_DOWN, figure->GetCurrDirection());

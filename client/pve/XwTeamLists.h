@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void OnArea(Object& tab);
+    void OnArea(const XwLocalVNAreaInfo& area);
     void OnPattern(int diff);
     void Ask();
     void InitApplyList(const TeamWaitingListSC& list);

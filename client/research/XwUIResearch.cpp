@@ -108,11 +108,10 @@ void Self::Created() {
 
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
-    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
-        tab.GetObject().SetName(info.name);
+    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [](KitToggle& tab, const PageInfo& info) {
+        tab.GetObject().SetId(info.page);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
-        KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
     constexpr float BETWEEN_GROUPS = 12;
     for (size_t i = 0; i < pages.size(); ++i) {
@@ -145,7 +144,7 @@ void Self::OnClickTitle(int page) {
     m_askedId = 0;
     SetActive(m_ruleBtn, *opened->GetRuleKey());
     for (const auto& tab : m_Grid->GetObject().GetOfChildren<KitToggle>())
-        tab->SetValue(tab->GetObject().GetName() == info->name);
+        tab->SetValue(tab->GetObject().GetId() == page);
 }
 void Self::OnRule() { m_LastClickUI->ShowRule(); }
 void Self::OnClickCloseButton() { XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH); }

@@ -64,7 +64,7 @@ void Self::F_Open() {
     const auto& recipes = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList;
     m_synthesisListView->Fill<KitToggle>("Research/Recipe", recipes, [this](KitToggle& row, const PetMeltInfo& recipe) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(recipe.m_petId);
-        row.GetObject().SetName(std::to_string(recipe.m_petId));
+        row.GetObject().SetId(recipe.m_petId);
         XwCommon::ShowCreature(row.GetObject().Find("Icon")->Get<KitSprite>(), recipe.m_petId);
         row.GetObject().Find("Label")->Get<KitLabel>()->SetText(species ? species->m_name : "");
         KitBox::On(row.GetObject()).onClick = [this, &recipe](Object&) { ShowSynthesisPanel(recipe); };
@@ -76,7 +76,7 @@ void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
     if (m_currMeltInfo != &recipe) m_charcterListView->F_ClearSelect();
     m_currMeltInfo = &recipe;
     for (const auto& row : m_synthesisListView->GetObject().GetOfChildren<KitToggle>())
-        row->SetValue(row->GetObject().GetName() == std::to_string(recipe.m_petId));
+        row->SetValue(row->GetObject().GetId() == recipe.m_petId);
     m_target->Create(GetTarget(recipe.m_petId));
     m_target->HideLvLabel(true);
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;

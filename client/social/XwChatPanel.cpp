@@ -57,7 +57,7 @@ void XwChatPanel::Created() {
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {
         button.SetSpriteName("face_" + std::to_string(face));
-        button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
+        button.GetObject().SetId(face);
     });
     HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
@@ -294,8 +294,8 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
 }
 
 void XwChatPanel::ToggleFaces() { SetActive(m_faces, !IsActive(m_faces)); }
-void XwChatPanel::OnClickFace(Object& face) {
-    m_input->Append(face.GetName());
+void XwChatPanel::OnClickFace(int face) {
+    m_input->Append(Text("FACE_" + std::to_string(face)));
     m_input->Focus();  // pressing Tab instead would select the whole text
     SetActive(m_faces, false);
 }

@@ -381,14 +381,16 @@ void Self::OnClickInteractionBtn() {
 void Self::UseHomeLand(const Ref<Object>& object) {
     using Home = PetHomeLandSysMgr;
     const int area = Home::m_homeLandAreaId, house = Home::m_homeLandHouseId;
-    const int id = object ? XwUtils::ParseInt(object->GetName()) : 0;
+    const int id = object ? object->GetId() : 0;
     switch (m_currInterateType) {
         case Offer::E_HOUSE:
             if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
                 XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
             else PetHomeTender::CreatWindow(area, id);
             break;
-        case Offer::E_FURNITURE: PetHomeLandSelectUI::Create(object); break;
+        case Offer::E_FURNITURE:
+            if (object) PetHomeLandSelectUI::CreateAt(id);
+            break;
         case Offer::E_FARM: HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house}); break;
         case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
         case Offer::E_TRAININGROOM:

@@ -30,7 +30,6 @@
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
-#include "XwUtils.h"
 
 XW_COMPONENT(XwMainPlayerController)
 
@@ -245,12 +244,11 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::NpcTag) {
         MoveToTarget(&target, {}, Range::E_2_TILE);
     } else if (tag == XwTagLayer::PickUpTag) {
-        if (!target.GetName().empty())
-            Messenger::Broadcast(XwMacro::Finding_PickUpItem, XwUtils::ParseInt(target.GetName()));
+        Messenger::Broadcast(XwMacro::Finding_PickUpItem, target.GetId());
     } else if (tag == XwTagLayer::OtherPlayerTag) {
         if (const auto player = target.Get<XwOtherPlayerController>()) player->ShowInteraction();
     } else if (tag == XwTagLayer::HouseTag) {
-        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = XwUtils::ParseInt(target.GetName());
+        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = target.GetId();
         if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
             XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
         else PetHomeTender::CreatWindow(area, house);

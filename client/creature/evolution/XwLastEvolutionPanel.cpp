@@ -13,7 +13,6 @@
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
-#include "XwUtils.h"
 #include "XwVNElementType.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -92,7 +91,7 @@ void Self::Create(const CardPtr& card, bool isMega2) {
     std::vector<int> nodes(size_t(std::max(0, condition->m_nodeNum)));
     std::iota(nodes.begin(), nodes.end(), 1);
     panel->m_nodeBtnList->Fill<KitToggle>("Characters/NodeButton", nodes, [](KitToggle& button, int node) {
-        button.GetObject().SetName(std::to_string(node));
+        button.GetObject().SetId(node);
         button.GetObject().GetBelow<KitLabel>()->SetText(Text("LAST_EVOLUTION_NODE", node));
         button.SetValue(node == 1);
     });
@@ -122,10 +121,10 @@ int Self::GetNodeLvMaxExp(int node) const {
     return row ? Mgr::GetCharacterEvoNodeStrengthen(row->m_nodeStrengthenConditionId) : 0;
 }
 
-void Self::OnClickNodeButton(Object& button) {
-    m_nowNodeNum = std::max(1, XwUtils::ParseInt(button.GetName()));
-    for (const auto& other : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
-        other->SetValue(&other->GetObject() == &button);
+void Self::OnClickNodeButton(int node) {
+    m_nowNodeNum = node;
+    for (const auto& button : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
+        button->SetValue(button->GetObject().GetId() == node);
     SetNodeData();
 }
 

@@ -31,7 +31,7 @@ protected:
 private:
     bool IsKept(int value) const;
     bool MayLockMore() const;
-    void OnLock(Object& row);
+    void OnLock(int place);
     void UpdateLocks();
     void UpdateResetNeedMatsItems();
     bool IsMaxStageMax() const;

@@ -131,7 +131,7 @@ void XwGuildScienceRun::ShowTree() {
         const int level = GetLevel(science.m_scienceId);
         const Ref<Object> icon = Make("Guild/ScienceIcon", m_tree);
         icon->SetLocalPosition(placeOf(science));
-        icon->SetName(std::to_string(science.m_scienceId));
+        icon->SetId(science.m_scienceId);
         icon->Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("science_{0}", science.m_scienceIconId % 10));
         GuildSigns::SetLabelText(*icon, "Name", science.m_scienceName);
         GuildSigns::SetLabelText(*icon, "Level", level > 0 ? std::to_string(level) : "");
@@ -139,8 +139,8 @@ void XwGuildScienceRun::ShowTree() {
         icon->Get<KitToggle>()->SetStartsOn(science.m_scienceId == m_chosen);
     }
 }
-void XwGuildScienceRun::OnScience(Object& icon) {
-    m_chosen = std::stoi(icon.GetName());
+void XwGuildScienceRun::OnScience(int scienceId) {
+    m_chosen = scienceId;
     ShowChosen();
 }
 

@@ -152,7 +152,7 @@ void XwGulidWarHall::ShowPoints() {
     m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
         const int rank = UnionWar::GetMyRank(point.checkPointId);
-        row.SetName(std::to_string(point.checkPointId));
+        row.SetId(point.checkPointId);
         GuildSigns::SetLabelText(row, "Name", GetPlaceName(point.checkPointId));
         GuildSigns::SetLabelText(
             row, "First",
@@ -163,8 +163,8 @@ void XwGulidWarHall::ShowPoints() {
     });
     Show();
 }
-void XwGulidWarHall::OnPoint(Object& row) {
-    m_pointId = std::stoi(row.GetName());
+void XwGulidWarHall::OnPoint(int pointId) {
+    m_pointId = pointId;
     Show();
 }
 void XwGulidWarHall::Show() {
