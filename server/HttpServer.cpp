@@ -140,10 +140,9 @@ public:
     }
     bool Write(std::string_view bytes) {
         while (!bytes.empty()) {
+            if (!m_ssl && !WaitToWrite()) return false;
             const ssize_t sent = m_ssl ? Step(&SSL_write, bytes.data(), int(std::min<size_t>(bytes.size(), 1 << 20)))
-                                 : WaitToWrite()
-                                     ? send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT)
-                                     : 0;
+                                       : send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
             if (sent <= 0) return false;
             bytes.remove_prefix(size_t(sent));
         }

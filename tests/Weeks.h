@@ -371,10 +371,10 @@ struct Weeks : Daytime, FightingGame {
                               item.pType == PriceType::FAVOUR, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
-            const int with = item.pType == PriceType::GOLD     ? Player::GOLD
-                             : item.pType == PriceType::DEW    ? Player::CRYSTAL
-                             : item.pType == PriceType::FAVOUR ? FAVOUR
-                                                               : money;
+            int with = money;
+            if (item.pType == PriceType::GOLD) with = Player::GOLD;
+            else if (item.pType == PriceType::DEW) with = Player::CRYSTAL;
+            else if (item.pType == PriceType::FAVOUR) with = FAVOUR;
             if (item.num < 1 || item.vipLevelRequire > 0 || item.discountPrice * 2 > me.CountItem(with)) continue;
             Buy request;
             if constexpr (requires { request.id; }) request.id = item.id;

@@ -38,7 +38,8 @@ static std::string Use(Duel& duel, int id) {
 }
 
 TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its statuses") {
-    const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
+    Duel();  // loads the tables
+    const auto moves = XwSkillDataMgr::m_data->m_activeSkillList;
     CHECK(moves.size() >= 80);
     for (const XwLocalActiveSkillInfo& row : moves) {
         const int needsMore[] = {Move::BatonPass, Move::SleepTalk, Move::Nightmare,
@@ -185,7 +186,8 @@ TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass
 
 TEST("Protect also blocks moves that only cause statuses") {
     int tried = 0;
-    for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
+    Duel();  // loads the tables
+    for (const XwLocalActiveSkillInfo& row : XwSkillDataMgr::m_data->m_activeSkillList) {
         if (row.m_power > 0 || row.m_skillTargetType != 1 || !row.m_buffContext) continue;
         if (XwSkillInfo::IsNotProtectByProtectSkill(row.m_id) || row.m_id == Move::Nightmare) continue;
         Duel duel;

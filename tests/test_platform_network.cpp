@@ -70,18 +70,15 @@ TEST("Transfer::HasFailed is true for every kind of failure") {
         }
     });
     TestLog log;
-    for (const std::string& url : {server.Url("/status"), server.Url("/cut"), server.Url("/garbage"),
-                                   server.Url("/file"), server.Url("/endless"), std::string("http://127.0.0.1:9/"),
-                                   std::string("file:///etc/hostname"), std::string("")}) {
+    const std::pair<std::string, int> urls[] = {{server.Url("/status"), 500},  {server.Url("/cut"), 200},
+                                                {server.Url("/garbage"), 0},   {server.Url("/file"), 302},
+                                                {server.Url("/endless"), 200}, {"http://127.0.0.1:9/", 0},
+                                                {"file:///etc/hostname", 0},   {"", 0}};
+    for (const auto& [url, status] : urls) {
         bool failed = false;
         const auto transfer = Transfer::Get(url, [&](Transfer& t) { failed = t.HasFailed(); });
         CHECK_EQ(Eventually([&] { return failed; }, PumpAll), true, url);
-        CHECK_EQ(transfer->Status(),
-                 url.ends_with("/status")                             ? 500
-                 : url.ends_with("/cut") || url.ends_with("/endless") ? 200
-                 : url.ends_with("/file")                             ? 302
-                                                                      : 0,
-                 url);
+        CHECK_EQ(transfer->Status(), status, url);
     }
 }
 

@@ -43,14 +43,18 @@ bool Valid(std::string_view text) {
 
 std::string Repaired(std::string_view text) { return Valid(text) ? std::string(text) : Encode(Decode(text)); }
 
+// Returns the number of bytes of the character that begins with this one; 0 if none does.
+static size_t GetLength(unsigned first) {
+    if (first < 0x80) return 1;
+    if (first >= 0xC2 && first < 0xE0) return 2;
+    if (first >> 4 == 14) return 3;
+    return first >= 0xF0 && first < 0xF5 ? 4 : 0;
+}
+
 char32_t Next(std::string_view& text) {
     const auto byte = [&](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
     const unsigned first = byte(0);
-    const size_t length = first < 0x80                    ? 1
-                          : first >= 0xC2 && first < 0xE0 ? 2
-                          : first >> 4 == 14              ? 3
-                          : first >= 0xF0 && first < 0xF5 ? 4
-                                                          : 0;
+    const size_t length = GetLength(first);
     char32_t character = length == 1 ? first : first & (0x7Fu >> length);
     bool good = length > 0;
     for (size_t i = 1; i < length; ++i) {

@@ -164,7 +164,11 @@ private:
 
     // Returns true and skips the header if it is the same as before.
     static bool Again(uint64_t tag, const char*& p, const char* end) {
-        if (tag < 0x80) return p < end && uint8_t(*p) == tag ? ++p, true : false;
+        if (tag < 0x80) {
+            if (p >= end || uint8_t(*p) != tag) return false;
+            ++p;
+            return true;
+        }
         if (end - p < 2 || uint8_t(p[0]) != uint8_t(tag | 0x80) || uint8_t(p[1]) != tag >> 7) return false;
         return p += 2, true;
     }

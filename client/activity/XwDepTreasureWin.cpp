@@ -78,11 +78,9 @@ void XwDepTreasureWin::ShowRecords() {
 
 void XwDepTreasureWin::Draw(int count) {
     const int price = m_data.consume * count;
-    const char* refusal = m_time->IsOver()                          ? "DEP_OVER"
-                          : m_data.leftNum < count                  ? "DEP_TOO_FEW_LEFT"
-                          : m_data.useNum + count > m_data.totalNum ? "DEP_ALL_OPENED"
-                                                                    : nullptr;
-    if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("DEP_OVER"));
+    if (m_data.leftNum < count) return XwPopupWindow::ShowPopupWindow(Text("DEP_TOO_FEW_LEFT"));
+    if (m_data.useNum + count > m_data.totalNum) return XwPopupWindow::ShowPopupWindow(Text("DEP_ALL_OPENED"));
     if (count > 1 && price > 0)
         return XwMoney::AskForDiamond(price, Text("DEP_LOTTERY_TEN_CONSUME_TIP", price),
                                       Callback<>(this, [this] { Send(10); }));

@@ -49,15 +49,14 @@ void XwSevenTaskItem::ChangeContext() {
     LbProgress->SetText(Format("({0}/{1})", m_data.progress, m_data.target));
     if (m_data.item) XwCommon::ShowRewards(RewardGrid, m_data.item->rewardItems, 0.8f);
     const bool isTaken = m_data.state == TASK_STATE_COMPLETE, isReady = IsReady(m_data), goes = HasWay(*m_model);
+    const char* text = goes ? "TASK_GO" : "NO_REACH";
+    if (isTaken) text = "HAD_RECEIVED";
+    else if (isReady) text = "RECEIVE_REWARD";
     XwCommon::SetButtonState(m_button,
                              isReady            ? XwCommon::BTN_STATE_CONFIRM
                              : isTaken || !goes ? XwCommon::BTN_STATE_GRAY
                                                 : XwCommon::BTN_STATE_CANCEL,
-                             Text(isTaken   ? "HAD_RECEIVED"
-                                  : isReady ? "RECEIVE_REWARD"
-                                  : goes    ? "TASK_GO"
-                                            : "NO_REACH"),
-                             isReady);
+                             Text(text), isReady);
 }
 void XwSevenTaskItem::OnClick() {
     if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ALREADY_TAKEN"));

@@ -30,16 +30,14 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 
 // Describes a bonus, such as "水 力气+3%": the element that gets it, and how much.
 std::string GetEffect(int type, int element, int value) {
-    const std::string number = std::to_string(type);
-    if (IsStat(type) && element == XwVNElementType::E_ALL) return Text("FETTER_EFFECT_" + number, value);
-    const std::string whom =
-        IsStat(type) ? Text("FETTER_TYPE_EX_" + std::to_string(element))
-                     : Text(type == BonusType::POWER        ? "FETTER_ADD_POWER"
-                            : type == BonusType::TAKEN_FROM ? "FETTER_REDUCE_HURT"
-                                                            : "FETTER_ADD_HURT",
-                            Text((element == XwVNElementType::E_ALL ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") +
-                                 std::to_string(element)));
-    return whom + " " + Text("FETTER_EFFECT_" + number, value);
+    const bool isAll = element == XwVNElementType::E_ALL;
+    const std::string effect = Text("FETTER_EFFECT_" + std::to_string(type), value), number = std::to_string(element);
+    if (IsStat(type)) return isAll ? effect : Text("FETTER_TYPE_EX_" + number) + " " + effect;
+    const std::string name = Text((isAll ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + number);
+    const char* what = type == BonusType::POWER        ? "FETTER_ADD_POWER"
+                       : type == BonusType::TAKEN_FROM ? "FETTER_REDUCE_HURT"
+                                                       : "FETTER_ADD_HURT";
+    return Text(what, name) + " " + effect;
 }
 std::string GetEffect(const BondLevel& row) {
     const float number = row.m_fettersEffectNumber;
@@ -122,10 +120,10 @@ void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     FetterListGrid->Fill<Object>("Windows/XwFetterListItem", groups, [](Object& tab, const auto& group) {
         const auto* row = FindSeries(group.vorldexFettersId);
         const bool isOpen = group.lock > 0;
-        tab.GetBelow<KitLabel>()->SetText(!row ? ""
-                                          : isOpen
-                                              ? row->m_petdexFettersName
-                                              : Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv));
+        std::string name;
+        if (row && isOpen) name = row->m_petdexFettersName;
+        else if (row) name = Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv);
+        tab.GetBelow<KitLabel>()->SetText(name);
         tab.Get<KitSprite>()->SetGray(!isOpen);
     });
     const auto open = std::ranges::find_if(groups, [](const auto& group) { return group.lock > 0; });

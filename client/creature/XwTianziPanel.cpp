@@ -84,10 +84,10 @@ void XwTianziPanel::ShowAllTianZiData() {
                              .value2 = talent.refineValue2};
         const bool isNew = talent.locked && !m_info.replaced && (next.value != 0 || next.value2 != 0);
         const bool isReady = XwPlayer::Instance->m_lv >= talent.unlockLv;
-        object.Find("Next")->Get<KitLabel>()->SetText(!talent.locked && isReady ? Text("TALENT_READY")
-                                                      : !talent.locked ? Text("TALENT_FROM_LEVEL", talent.unlockLv)
-                                                      : isNew          ? GetValueShow(next)
-                                                                       : "");
+        std::string offer;
+        if (!talent.locked) offer = isReady ? Text("TALENT_READY") : Text("TALENT_FROM_LEVEL", talent.unlockLv);
+        else if (isNew) offer = GetValueShow(next);
+        object.Find("Next")->Get<KitLabel>()->SetText(offer);
         SetActive(object.Find("Arrow"), isNew);
         const Ref<Object> stays = object.Find("Stays");
         SetActive(stays, talent.locked);

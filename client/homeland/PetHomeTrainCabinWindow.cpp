@@ -103,9 +103,8 @@ void Self::OnClikfoster(int64_t cardId) {
     Mgr::LevelUp(after, foster->currExp);
     // Creatures can't exceed the player's level. Experience beyond that is lost when the creature leaves the cushion.
     const bool isFull = after.level < Mgr::CST_MAX_LV && Mgr::LevelUp(after, 1) <= 0;
-    m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV
-                            ? Text("LEVEL_TOP")
-                            : Text(isFull ? "HOMELAND_HOUSE_WAITS" : "HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
+    const char* gain = isFull ? "HOMELAND_HOUSE_WAITS" : "HOMELAND_HOUSE_EXPERIENCE";
+    m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV ? Text("LEVEL_TOP") : Text(gain, foster->currExp));
     ElfCenterRuning1();
 }
 void Self::ElfCenterRuning1() {

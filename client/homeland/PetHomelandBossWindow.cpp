@@ -84,13 +84,12 @@ void Self::ShowDropList() {
 
 void Self::OnChallengeBtnEvent() {
     if (!m_bossLocalInfo) return;
-    const int need = m_bossLocalInfo->m_challengeNeedAp;
-    const char* refusal = !m_left                                                       ? "HOMELAND_BOSS_BEATEN"
-                          : GetBoss().times >= m_bossLocalInfo->m_challengeTimes        ? "PLUNDER_NUM_NOT_ENOUGH"
-                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_NO_COURAGE"
-                          : XwTeamsData::GetHomelandBossTeamCardList().empty()          ? "LINE_UP_FIRST"
-                                                                                        : nullptr;
-    if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    const auto refuse = [](const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); };
+    if (!m_left) return refuse("HOMELAND_BOSS_BEATEN");
+    if (GetBoss().times >= m_bossLocalInfo->m_challengeTimes) return refuse("PLUNDER_NUM_NOT_ENOUGH");
+    const int need = m_bossLocalInfo->m_challengeNeedAp, affordable = need > 0 ? GetBoss().costAp / need : 0;
+    if (GetBoss().times >= affordable) return refuse("HOMELAND_BOSS_NO_COURAGE");
+    if (XwTeamsData::GetHomelandBossTeamCardList().empty()) return refuse("LINE_UP_FIRST");
     XwBattleManager::OnHomelandBossBattle(m_currBossLevel);
 }
 void Self::OnFormationBtnEvent() {

@@ -114,9 +114,10 @@ void Window::ShowNpc() {
     SetActive(m_sweepBtn, isBeaten);
     SetActive(m_severalBtn, isBeaten);
     const int tries = XwInstanceDataMgr::GetTriesLeft(*npc);
-    m_left->SetText(!isBeaten ? ""
-                              : Text("SWEEP_TIME_LEFT", GetSweepsLeft()) +
-                                    (tries < 0 ? "" : "  " + Text("PVE_TRIES_LEFT", tries)));
+    std::string left;
+    if (isBeaten) left = Text("SWEEP_TIME_LEFT", GetSweepsLeft());
+    if (isBeaten && tries >= 0) left += "  " + Text("PVE_TRIES_LEFT", tries);
+    m_left->SetText(left);
 }
 
 void Window::GoBtnClick() {

@@ -166,10 +166,9 @@ void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
         constexpr int DOUBLE_BATTLE = 1;
         const auto* area = XwSceneDataMgr::GetAreaInfo(team.checkPointId);
         const int id = team.id;
-        row.Show(team.players.empty() ? TeamPlayer() : team.players[0], team.type == DOUBLE_BATTLE
-                                                                            ? Text("DOUBLE_BATTLE_TIP")
-                                                                        : area ? area->m_areaName
-                                                                               : "")
+        std::string aim = area ? area->m_areaName : "";
+        if (team.type == DOUBLE_BATTLE) aim = Text("DOUBLE_BATTLE_TIP");
+        row.Show(team.players.empty() ? TeamPlayer() : team.players[0], aim)
             .Yes("TEAM_AGREE", [this, id] { Accept(id); })
             .No("REFUSE", [id] { HttpMgr::HttpCmdWaitingRequest(RefuseInviteCS{.teamId = id}); });
     });

@@ -53,12 +53,16 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
             targets.push_back(target);
         return targets;
     }
+    const auto isTarget = [&](const Side& side) {
+        switch (type) {
+            case SELF: return side.get() == &own;
+            case OWN_CAMP: return own.IsWith(*side);
+            case ALL_ENEMIES: return !own.IsWith(*side);
+            default: return true;
+        }
+    };
     for (const Side& side : Data::m_playerEntityList)
-        if (GetPresent(side) && (type == SELF          ? side.get() == &own
-                                 : type == OWN_CAMP    ? own.IsWith(*side)
-                                 : type == ALL_ENEMIES ? !own.IsWith(*side)
-                                                       : true))
-            targets.push_back(side->m_battleIndex);
+        if (GetPresent(side) && isTarget(side)) targets.push_back(side->m_battleIndex);
     return targets;
 }
 

@@ -47,12 +47,12 @@ void XwUIEnterWinPVE::Created() {
         {None, Open::OPENUI_ANIMALTRIAL, "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
-    if (m_MoveType == None)
-        m_MoveType = XwDefendCrystalMgr::CountFinished()          ? JMSH
-                     : Errands::CountReturned()                   ? JLTX
-                     : XwSetRedPoint::IsSetByServer(WAITS_VALLEY) ? TEAM_PVE
-                     : XwTreasure::IsBoxFull()                    ? MBKT
-                                                                  : None;
+    if (m_MoveType == None) {
+        if (XwDefendCrystalMgr::CountFinished()) m_MoveType = JMSH;
+        else if (Errands::CountReturned()) m_MoveType = JLTX;
+        else if (XwSetRedPoint::IsSetByServer(WAITS_VALLEY)) m_MoveType = TEAM_PVE;
+        else if (XwTreasure::IsBoxFull()) m_MoveType = MBKT;
+    }
     ShowModes(std::move(modes), m_MoveType);
 }
 

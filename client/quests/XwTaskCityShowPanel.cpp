@@ -94,10 +94,11 @@ void XwCityTaskItem::ChangeContext() {
     SetActive(m_redPoint, CheckRedPoint(m_data));
     m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(m_data.type)));
     if (m_TaskDesLabel) ShowTarget(isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : "");
-    m_needLvTipsLabel->SetText(m_data.state == TASK_STATE_LOCK ? Text("TASK_NEED_LV", m_model->questNeedLv)
-                               : m_TaskDesLabel                ? ""
-                               : isDone                        ? Text("TASK_COMPLETE")
-                                                               : Format("{0}/{1}", m_data.progress, m_data.target));
+    std::string state;
+    if (m_data.state == TASK_STATE_LOCK) state = Text("TASK_NEED_LV", m_model->questNeedLv);
+    else if (!m_TaskDesLabel)
+        state = isDone ? Text("TASK_COMPLETE") : Format("{0}/{1}", m_data.progress, m_data.target);
+    m_needLvTipsLabel->SetText(state);
     ClickCityTaskItem(0);
 }
 

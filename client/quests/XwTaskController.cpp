@@ -194,10 +194,10 @@ const TaskData* Self::GetHeldNotice() {
 }
 
 bool Self::IsKindOpen(int type) {
-    return type == Item::TASK_TYPE_DAY ? XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_DAY_TASK))
-           : type == Item::TASK_TYPE_WORLD
-               ? XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_AREA_TASK))
-               : true;
+    const auto isReached = [](OpenUIStyle feature) { return XwFunctionOpenDataMgr::IsLevelReachedById(int(feature)); };
+    if (type == Item::TASK_TYPE_DAY) return isReached(OpenUIStyle::OPENUI_DAY_TASK);
+    if (type == Item::TASK_TYPE_WORLD) return isReached(OpenUIStyle::OPENUI_AREA_TASK);
+    return true;
 }
 Self::Tasks Self::GetTaskDataByType(int type) {
     if (!IsKindOpen(type)) return {};

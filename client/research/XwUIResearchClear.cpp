@@ -52,10 +52,8 @@ std::vector<int> GetRequiredRarities(const Card& card) {
 CostList GetItems(const Card& card, size_t givenUp) {
     using Row = XwLocalPetCharacterItemCost;
     const auto* price = GetPrice(card);
-    const int id = !price         ? 0
-                   : givenUp == 0 ? price->m_costItemId_0
-                   : givenUp == 1 ? price->m_costItemId_1
-                                  : price->m_costItemId_2;
+    if (!price) return {};
+    const int id = givenUp == 0 ? price->m_costItemId_0 : givenUp == 1 ? price->m_costItemId_1 : price->m_costItemId_2;
     const Row* row = FindRow(Mgr::m_data->m_petCharacterItemCostList, &Row::m_costItemId, id);
     CostList items;
     if (row)

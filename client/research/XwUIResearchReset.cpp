@@ -28,10 +28,9 @@ void Self::F_Open() {
     const CardPtr asked = XwCharacterDataMgr::GetPbCard(XwUIResearch::TakeAskedId());
     m_UIVNBGFrame->F_SetVNList(UIVNBGFrame::GetWithoutErrands(), asked);
     const auto& cards = m_UIVNBGFrame->GetCards();
-    const CardPtr shown = asked                                      ? asked
-                          : std::ranges::count(cards, m_CurrentCard) ? m_CurrentCard
-                          : cards.empty()                            ? nullptr
-                                                                     : cards[0];
+    CardPtr shown = asked;
+    if (!shown && std::ranges::count(cards, m_CurrentCard)) shown = m_CurrentCard;
+    if (!shown && !cards.empty()) shown = cards[0];
     SetActive(m_ShowPanel, shown != nullptr);
     if (!shown) return;
     m_UIVNBGFrame->F_SetVNSelect(shown, true);

@@ -3,8 +3,8 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
-#include "XwCharacterDataMgr.h"
-#include "XwFetterDataMgr.h"
+#include "XwCardTicks.h"
+#include "creature.h"
 
 XW_COMPONENT(XwUIVNItem)
 
@@ -30,11 +30,8 @@ void XwUIVNItem::F_SetItem(const CardPtr& card, enStateType type) {
 void XwUIVNItem::F_SetSelect(bool on) { SetActive(m_SelectObj, on); }
 
 void XwUIVNItem::F_SetBattle(const CardPtr& card) {
-    const char* text = !card                                           ? ""
-                       : card->locked                                  ? "CREATURE_LOCKED"
-                       : XwCharacterDataMgr::IsAllFormationing(*card)  ? "IN_BATTLE"
-                       : XwFetterDataMgr::PetInAllFetterList(card->id) ? "FETTER_PET"
-                                                                       : "";
-    SetActive(m_BattleObj, *text != 0);
-    if (*text) m_shadeTips->SetText(Text(text));
+    const char* text = nullptr;
+    if (card) text = card->locked ? "CREATURE_LOCKED" : XwCardTicks::GetBusyText(*card);
+    SetActive(m_BattleObj, text);
+    if (text) m_shadeTips->SetText(Text(text));
 }

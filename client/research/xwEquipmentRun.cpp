@@ -166,10 +166,10 @@ void Self::SetLuckEqiumentUI() {
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
         tab.SetValue(page == GetPage());
         tab.GetObject().Find("Lock")->SetActive(!isOwned);
-        tab.GetObject().Find("Price")->Get<KitLabel>()->SetText(
-            isOwned ? ""
-                    : (row->m_vipCondition ? Text("VIP_LV", row->m_vipCondition) + " " : "") +
-                          Text("Wear_Price", row->m_crystalCost));
+        std::string price;
+        if (!isOwned && row->m_vipCondition) price = Text("VIP_LV", row->m_vipCondition) + " ";
+        if (!isOwned) price += Text("Wear_Price", row->m_crystalCost);
+        tab.GetObject().Find("Price")->Get<KitLabel>()->SetText(price);
         KitBox::On(tab.GetObject()).onClick = [this, page](Object&) { OnClickPage(page); };
     });
 }

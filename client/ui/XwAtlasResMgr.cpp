@@ -15,19 +15,20 @@ bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr:
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
 // If an atlas has a variant of a picture for the current mode, sprites show the variant.
-[[maybe_unused]] const bool s_registered = (
-    KitSprite::nameRule =
-        [](const KitAtlas& atlas, const std::string& name) {
-            const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
-            return atlas.Has(other) ? other : name;
-        },
-    KitSprite::grayRule =
-        [](const std::string& name) {  // all disabled buttons look the same
-            constexpr std::string_view BUTTONS[] = {"btn_blue", "btn_green",  "btn_gold",
-                                                    "btn_red",  "btn_bg_red", "btn_bg_blue"};
-            return std::ranges::count(BUTTONS, name) ? "btn_gray" : "";
-        },
-    true);
+std::string ChooseName(const KitAtlas& atlas, const std::string& name) {
+    const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
+    return atlas.Has(other) ? other : name;
+}
+const char* ChooseGrayName(const std::string& name) {  // all disabled buttons look the same
+    constexpr std::string_view BUTTONS[] = {"btn_blue", "btn_green",  "btn_gold",
+                                            "btn_red",  "btn_bg_red", "btn_bg_blue"};
+    return std::ranges::count(BUTTONS, name) ? "btn_gray" : "";
+}
+[[maybe_unused]] const bool s_registered = [] {
+    KitSprite::nameRule = ChooseName;
+    KitSprite::grayRule = ChooseGrayName;
+    return true;
+}();
 
 }  // namespace
 

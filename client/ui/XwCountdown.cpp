@@ -44,7 +44,7 @@ void XwCountdown::Show() {
     if (!left && !over.empty()) return label.SetText(over);
     const bool isLastDay = !lastDay.empty() && left < 86400;
     const int begun = left / 86400 + (left % 86400 > 0);
-    label.SetText(padded || isLastDay ? Format(isLastDay ? lastDay : text, left / 86400, PadTwoDigits(hours),
-                                               PadTwoDigits(minutes), PadTwoDigits(seconds), begun)
-                                      : Format(text, left / 86400, hours, minutes, seconds, begun));
+    if (!padded && !isLastDay) return label.SetText(Format(text, left / 86400, hours, minutes, seconds, begun));
+    label.SetText(Format(isLastDay ? lastDay : text, left / 86400, PadTwoDigits(hours), PadTwoDigits(minutes),
+                         PadTwoDigits(seconds), begun));
 }

@@ -127,9 +127,9 @@ static bool AppearsOnlyInItsWeather(const XwLocalWeatherAppearWeight& weight) {
 std::string GameTimeMgr::DescribeWeather(const XwLocalWeatherAppearWeight& weight) {
     if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
     const XwGameWeather* weather = FindWeather(weight.m_weatherType);
-    return weather ? Text(AppearsOnlyInItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
-                          weather->m_weatherName)
-                   : "";
+    if (!weather) return "";
+    return Text(AppearsOnlyInItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
+                weather->m_weatherName);
 }
 std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
     if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&

@@ -103,10 +103,9 @@ void XwInscenseWin::ShowResult() const {
                                            [](const auto& slot) { return slot->GetEnemy().state; });
     if (caught == 0) return;
     const bool isAll = size_t(caught) == m_CurPetList.size();
-    XwPopupWindow::ShowPopupWindow(Text(!isAll ? "INCENSE_SOME_CAUGHT"
-                                        : XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)
-                                            ? "SAFARI_ALL_CAUGHT"
-                                            : "INCENSE_ALL_CAUGHT"));
+    const bool isSafari = XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
+    const char* all = isSafari ? "SAFARI_ALL_CAUGHT" : "INCENSE_ALL_CAUGHT";
+    XwPopupWindow::ShowPopupWindow(Text(isAll ? all : "INCENSE_SOME_CAUGHT"));
 }
 bool XwInscenseWin::HasCreatures() const {
     return std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });

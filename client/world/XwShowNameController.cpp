@@ -239,10 +239,10 @@ Routine XwShowNameController::DelayHideIntercation() {
 
 void XwShowNameController::ClickIntercationBtn(Object& button) {
     const auto is = [&](const Ref<KitSprite>& sprite) { return &sprite->GetObject() == &button; };
-    const Callback<> action = is(IntercationBtn1)                               ? m_Interaction1
-                              : is(IntercationBtn2) || is(m_intercationFlagBtn) ? m_Interaction2
-                              : is(IntercationBtn3)                             ? m_Interaction3
-                                                                                : Callback<>();
+    Callback<> action;
+    if (is(IntercationBtn1)) action = m_Interaction1;
+    else if (is(IntercationBtn2) || is(m_intercationFlagBtn)) action = m_Interaction2;
+    else if (is(IntercationBtn3)) action = m_Interaction3;
     HideInteractionBtn(m_isHide);
     action();
 }

@@ -1,5 +1,7 @@
 #include "TextLayout.h"
 
+#include <charconv>
+
 #include "Glyphs.h"
 #include "Screen.h"
 #include "Utf.h"
@@ -13,14 +15,8 @@ namespace {
 std::optional<Color> ParseColor(std::string_view tag) {
     if (tag.size() != 6 && tag.size() != 8) return {};
     uint32_t value = 0;
-    for (char c : tag) {
-        const int digit = c >= '0' && c <= '9'   ? c - '0'
-                          : c >= 'a' && c <= 'f' ? c - 'a' + 10
-                          : c >= 'A' && c <= 'F' ? c - 'A' + 10
-                                                 : -1;
-        if (digit < 0) return {};
-        value = value << 4 | uint32_t(digit);
-    }
+    const char* end = tag.data() + tag.size();
+    if (std::from_chars(tag.data(), end, value, 16).ptr != end) return {};
     return tag.size() == 6 ? Color::Rgb(value) : Color::Rgb(value >> 8, float(value & 255) / 255);
 }
 

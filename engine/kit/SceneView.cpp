@@ -63,9 +63,9 @@ Space3D::Camera SceneView::GetSpace() const {
 void SceneView::Walk(const Object& object, const Frame& outer, const Panel& outerPanel) {
     if (!object.IsActive()) return;
     const bool isRoot = m_window && &object == m_camera.GetWindowRoot().get();
-    const Frame frame = !m_window ? object.GetWorld()
-                                  : outer * Frame::Make(isRoot ? Vec3() : object.GetLocalPosition(),
-                                                        object.GetLocalAngles(), object.GetLocalScale());
+    const Vec3 position = isRoot ? Vec3() : object.GetLocalPosition();
+    const Frame frame =
+        m_window ? outer * Frame::Make(position, object.GetLocalAngles(), object.GetLocalScale()) : object.GetWorld();
     Panel panel = outerPanel;
     const bool seen = m_window || (m_camera.GetMask() >> object.GetLayer() & 1);
     int widgetDepth = 0;

@@ -12,17 +12,18 @@ namespace {
 using enum ProtocolId;
 constexpr int SECTORS = 12, CENTS_PER_DEW = 10;  // price of one dew, in cents
 
+int GetIcon(float returnedShare) {
+    if (returnedShare < 0.15f) return 1;
+    if (returnedShare < 0.3f) return 2;
+    return returnedShare < 0.75f ? 3 : 4;
+}
+
 // The sectors of the wheel. Each returns a share of the purchase, mostly a small one.
 rec::List<RatioInfo> Sectors() {
     constexpr float RETURNED_SHARES[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
     rec::List<RatioInfo> sectors;
     for (const float back : RETURNED_SHARES)
-        sectors.push_back({.index = int(sectors.size()) + 1,
-                           .rate = 1 + back,
-                           .iconIndex = back < 0.15f   ? 1
-                                        : back < 0.3f  ? 2
-                                        : back < 0.75f ? 3
-                                                       : 4});
+        sectors.push_back({.index = int(sectors.size()) + 1, .rate = 1 + back, .iconIndex = GetIcon(back)});
     return sectors;
 }
 

@@ -188,10 +188,9 @@ void End(Server& server, const Fight& fight) {
         const PVPPlayer& player = seat->player;
         const size_t place = result.items.size();
         const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && !seat->hasLeft : place == 0;
-        const int gain = !counts                                ? 0
-                         : place < fight.battle.dmScores.size() ? fight.battle.dmScores[place]
-                         : won                                  ? 20
-                                                                : -10;
+        int gain = 0;
+        if (counts && place < fight.battle.dmScores.size()) gain = fight.battle.dmScores[place];
+        else if (counts) gain = won ? 20 : -10;
         PVPBattleResultItem item{.serverId = player.serverId,
                                  .playerId = player.playerId,
                                  .name = player.name,

@@ -73,19 +73,25 @@ int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
     return bell ? bell->m_needPower : 0;
 }
 
-rec::List<TaskData> GetTasks(const Card& card, const XwLocalCharacterEvoNodeCond& chapter) {
+// Returns what the creature has reached of what a task requires.
+int GetProgress(const Card& card, int condition) {
     enum { LEVEL = 1, STARS, QUALITY, WAKING };
+    switch (condition) {
+        case LEVEL: return card.level;
+        case STARS: return card.star;
+        case QUALITY: return card.quality;
+        default: return card.awakenLevel;
+    }
+}
+
+rec::List<TaskData> GetTasks(const Card& card, const XwLocalCharacterEvoNodeCond& chapter) {
     rec::List<TaskData> deeds;
     for (const int id : {chapter.m_questNode_1, chapter.m_questNode_2, chapter.m_questNode_3}) {
         const auto* quest = FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
         if (!quest) continue;
-        const int done = quest->conditionArgs == LEVEL     ? card.level
-                         : quest->conditionArgs == STARS   ? card.star
-                         : quest->conditionArgs == QUALITY ? card.quality
-                                                           : card.awakenLevel;
         deeds.push_back({.id = id,
                          .taskId = id,
-                         .progress = std::min(done, quest->conditionArgsNum),
+                         .progress = std::min(GetProgress(card, quest->conditionArgs), quest->conditionArgsNum),
                          .target = quest->conditionArgsNum});
     }
     return deeds;

@@ -230,6 +230,11 @@ std::vector<HomeRankingsItem> GetRanking(Server& server) {
     return ranking;
 }
 
+const char* GetTheme(int old, int fresh, int plain) {
+    if (old + fresh + plain == 0) return "空着";
+    if (old >= fresh && old >= plain) return "老派";
+    return fresh >= plain ? "时新" : "素净";
+}
 HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
     HomelandMyHouseSC mine;
     int old = 0, fresh = 0, plain = 0;
@@ -242,10 +247,7 @@ HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
     }
     for (const HomeRankingsItem& item : GetRanking(server))
         if (item.pInfo->id == player.info.id) mine.myScore = item.socre, mine.myRank = item.ranking;
-    mine.vorlTheme = old + fresh + plain == 0       ? "空着"
-                     : old >= fresh && old >= plain ? "老派"
-                     : fresh >= plain               ? "时新"
-                                                    : "素净";
+    mine.vorlTheme = GetTheme(old, fresh, plain);
     return mine;
 }
 HomelandMyHouseSC DescribeMyHouses(Session& session) { return DescribeMyHouses(session.server, session.player); }

@@ -194,7 +194,9 @@ bool HasRoom(Session& session, const std::string& account) {
     if (IsFromHere(session)) return true;
     auto& own = session.server.Get<NewAccounts>().accounts[session.GetMachine()];
     if (own.size() < MAX_ACCOUNTS_PER_MACHINE) own.insert(account);
-    return own.contains(account) || (session.Error("从这台机器来的账号够多了，用以前的吧。"), false);
+    if (own.contains(account)) return true;
+    session.Error("从这台机器来的账号够多了，用以前的吧。");
+    return false;
 }
 
 // Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
@@ -251,7 +253,9 @@ std::string CompareVersions(const std::string& other) {
 }
 // Logins state the client's version. Quick play doesn't: there only the client compares versions, see SendVersion.
 bool IsOurVersion(Session& session, const std::string& version) {
-    return version == GetGameVersion() || (session.Error(CompareVersions(version)), false);
+    if (version == GetGameVersion()) return true;
+    session.Error(CompareVersions(version));
+    return false;
 }
 rec::List<VersionItem> Packages(Session& session, const std::string& version) {
     rec::List<VersionItem> packages;

@@ -455,12 +455,12 @@ void Terraces(Picture& p, Dice& dice) {  // rows of tea
         const int foot = 46 + step * 9;
         for (int x = Left; x < Right; ++x) {
             const int edge = foot + int(5 * std::sin(x * 0.016f + step * 0.9f));
-            for (int y = edge; y < Horizon + 4; ++y)
-                p.Dot(x, y,
-                      y == edge      ? Rgb(0xC8E8A0)
-                      : y > edge + 5 ? Rgb(0xB08C64)
-                      : (x + y) % 5  ? Rgb(step % 2 ? 0x5CA05C : 0x4C9054)
-                                     : Rgb(0x88C874));
+            for (int y = edge; y < Horizon + 4; ++y) {
+                Rgba tone = Rgb((x + y) % 5 == 0 ? 0x88C874 : step % 2 ? 0x5CA05C : 0x4C9054);
+                if (y == edge) tone = Rgb(0xC8E8A0);
+                else if (y > edge + 5) tone = Rgb(0xB08C64);
+                p.Dot(x, y, tone);
+            }
         }
     }
     Ground(p, Rgb(0xB4D884), Rgb(0x78A860));
@@ -524,6 +524,11 @@ void CloudBed(Picture& p, Dice& dice) {
         p.Ball(x, y, size * 1.6f, size * 0.5f, Hex(dice(0, 1) ? 0xFFFFFF : 0xE4E4FA), 0, {.line = false, .glow = 0.2f});
     });
 }
+Rgba FireAt(float heat) {
+    if (heat < 0.3f) return Mix(Rgb(0x4C1C20), Rgb(0x8C2C24), std::max(heat, 0.f) * 3);
+    if (heat < 0.55f) return Rgb(0xE8642C);
+    return heat < 0.8f ? Rgb(0xF8A83C) : Rgb(0xFFE890);
+}
 void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bells on the other
     Blend(p, 0, Horizon, Rgb(0x4C2430), Rgb(0x8C4434), 6);
     for (int y = 2 - 5 * 7; y < Horizon; y += 7)
@@ -536,11 +541,7 @@ void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bel
                 if (y > 48 || std::hypot(column - x, y - 48) < 28) {
                     const float lick = 9 * std::sin(column * 0.45f + x) + 5 * std::sin(column * 0.9f);
                     const float heat = (y + lick - 30) / 44;
-                    p.Dot(column, y,
-                          heat < 0.3f    ? Mix(Rgb(0x4C1C20), Rgb(0x8C2C24), std::max(heat, 0.f) * 3)
-                          : heat < 0.55f ? Rgb(0xE8642C)
-                          : heat < 0.8f  ? Rgb(0xF8A83C)
-                                         : Rgb(0xFFE890));
+                    p.Dot(column, y, FireAt(heat));
                 }
     }
     for (float x : {112.f, 208.f})  // freshly cast ones

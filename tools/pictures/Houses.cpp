@@ -130,12 +130,10 @@ Picture NapPavilion() {  // open at the front, with pillows inside and a quilt a
             int patch = ((x + 4) / 12 + (y + 4) / 12 * 3) & 3, ax = (x + 4) % 12, ay = (y + 4) % 12;
             Rgba tone = patches[patch];
             bool edge = x == 48 - out || x == 48 + out - 1;
-            p.Dot(x, y,
-                  edge                  ? Line
-                  : ax == 0 || ay == 0  ? Shade(tone, 0.8f)
-                  : ax == 1 || ay == 1  ? Shade(tone, 1.12f)
-                  : x > 48 + out * 0.7f ? Shade(tone, 0.88f)
-                                        : tone);
+            if (ax == 0 || ay == 0) tone = Shade(tone, 0.8f);
+            else if (ax == 1 || ay == 1) tone = Shade(tone, 1.12f);
+            else if (x > 48 + out * 0.7f) tone = Shade(tone, 0.88f);
+            p.Dot(x, y, edge ? Line : tone);
         }
     }
     p.Fill(1, 42, 94, 1, Line);
@@ -163,11 +161,10 @@ Picture Shop() {
     Walls(p, 5, 38, 86, 39, Rgb(0xF4E0BC));
     Roof(p, 0, 6, 95, 36, 9, Rgb(0xE0944C));
     for (int i = 0; i < 11; ++i)  // awning
-        for (int y = 0; y < 10; ++y)
-            p.Fill(4 + i * 8, 38 + y, 8, 1,
-                   y == 9  ? Line
-                   : i % 2 ? Shade(Cream, y > 6 ? 0.85f : 1)
-                           : Shade(Rgb(0xD8584C), y > 6 ? 0.85f : 1));
+        for (int y = 0; y < 10; ++y) {
+            const Rgba stripe = Shade(i % 2 ? Cream : Rgb(0xD8584C), y > 6 ? 0.85f : 1);
+            p.Fill(4 + i * 8, 38 + y, 8, 1, y == 9 ? Line : stripe);
+        }
     p.Fill(4, 37, 88, 1, Line).Fill(3, 38, 1, 9, Line).Fill(92, 38, 1, 9, Line);
     Door(p, 68, 77);
     Framed(p, 12, 51, 48, 16, Rgb(0x5C4858));
@@ -192,10 +189,10 @@ Picture Windmill(int width, int height) {
         int half = width / 3 - 2 + (y - cap) * (width / 6) / (height - cap);
         for (int x = middle - half; x <= middle + half; ++x) {
             float side = float(x - middle) / half;
-            Rgba tone = side < -0.5f   ? Rgb(0xFFF8E8)
-                        : side < 0.35f ? Rgb(0xF4E8D0)
-                        : side < 0.75f ? Rgb(0xDCCCB4)
-                                       : Rgb(0xBCA898);
+            Rgba tone = Rgb(0xBCA898);
+            if (side < -0.5f) tone = Rgb(0xFFF8E8);
+            else if (side < 0.35f) tone = Rgb(0xF4E8D0);
+            else if (side < 0.75f) tone = Rgb(0xDCCCB4);
             if (y > foot - 10) tone = Mix(tone, Rgb(0x9C90A0), 0.6f);
             else if ((y * 3 + x) % 29 == 0) tone = Shade(tone, 0.92f);
             p.Dot(x, y, std::abs(x - middle) == half || y == foot ? Line : tone);
@@ -203,13 +200,14 @@ Picture Windmill(int width, int height) {
     }
     for (int y = 2; y < cap; ++y) {
         int half = (y - 1) * (width / 2 - 3) / (cap - 2);
-        for (int x = middle - half; x <= middle + half; ++x)
-            p.Dot(x, y,
-                  std::abs(x - middle) == half || y == cap - 1 ? Line
-                  : y % 5 == 0                                 ? Rgb(0x54789C)
-                  : x < middle - half / 3                      ? Rgb(0x84B0E4)
-                  : x > middle + half / 2                      ? Rgb(0x4C6CA4)
-                                                               : Rgb(0x6890C8));
+        for (int x = middle - half; x <= middle + half; ++x) {
+            Rgba tone = Rgb(0x6890C8);
+            if (std::abs(x - middle) == half || y == cap - 1) tone = Line;
+            else if (y % 5 == 0) tone = Rgb(0x54789C);
+            else if (x < middle - half / 3) tone = Rgb(0x84B0E4);
+            else if (x > middle + half / 2) tone = Rgb(0x4C6CA4);
+            p.Dot(x, y, tone);
+        }
     }
     Door(p, middle - 7, height, Wood[1], 20);
     Window(p, middle - 7, cap + (foot - cap) / 3 - 4, Clear);
@@ -239,10 +237,9 @@ Picture Arch(int width, int height, int arch, bool open) {
         for (int x = 1; x < width - 1; ++x) {
             int row = y / 8, column = (x + row % 2 * 7) / 14, ax = (x + row % 2 * 7) % 14, ay = y % 8;
             float far = std::hypot(x + 0.5f - middle, std::min(0.f, y - spring)) / half;
-            Rgba tone = ay == 7 || ax == 13          ? Rgb(0x8E8298)
-                        : ay == 0                    ? Rgb(0xDCD4D8)
-                        : (row * 5 + column * 3) % 4 ? Rgb(0xB8AEBC)
-                                                     : Rgb(0xC8BEC6);
+            Rgba tone = Rgb((row * 5 + column * 3) % 4 ? 0xB8AEBC : 0xC8BEC6);
+            if (ay == 7 || ax == 13) tone = Rgb(0x8E8298);
+            else if (ay == 0) tone = Rgb(0xDCD4D8);
             if (far < 1) {
                 if (open) continue;
                 tone = far > 0.93f ? Line : y < spring ? Rgb(0x3C3050) : Rgb(0x4C3E64);
@@ -307,12 +304,11 @@ Picture StairGate() {
 
 void Logs(Picture& p, int x, int y, int width, int height, Rgba tone = Wood[1]) {
     for (int row = y; row < y + height; ++row)
-        for (int i = x; i < x + width; ++i)
-            p.Dot(i, row,
-                  i == x || i == x + width - 1 || row == y + height - 1 ? Line
-                  : row % 6 == 0                                        ? Shade(tone, 0.65f)
-                  : row % 6 == 1                                        ? Shade(tone, 1.25f)
-                                                                        : tone);
+        for (int i = x; i < x + width; ++i) {
+            const bool isEdge = i == x || i == x + width - 1 || row == y + height - 1;
+            const float light = row % 6 == 0 ? 0.65f : row % 6 == 1 ? 1.25f : 1;
+            p.Dot(i, row, isEdge ? Line : Shade(tone, light));
+        }
 }
 
 Picture WatchHut() {  // logs, a lit window, moss on the roof, a lamp
@@ -467,10 +463,9 @@ Picture GreatOven() {  // for bells and for bread; the entrance is the fire hole
     for (int y = 14; y < 46; ++y)
         for (int x = 84; x < 106; ++x)
             p.Dot(x, y,
-                  x == 84 || x == 105             ? Line
-                  : y % 6 == 5                    ? Rgb(0x8C4C40)
-                  : (x + y / 6 % 2 * 5) % 10 == 0 ? Rgb(0x8C4C40)
-                                                  : Rgb(0xB86C54));
+                  x == 84 || x == 105                           ? Line
+                  : y % 6 == 5 || (x + y / 6 % 2 * 5) % 10 == 0 ? Rgb(0x8C4C40)
+                                                                : Rgb(0xB86C54));
     Framed(p, 81, 8, 28, 8, Rgb(0xD08868));
     for (int y = 22; y < 116; ++y) {
         const float up = std::max(0.f, (78.f - float(y)) / 56);
@@ -478,10 +473,9 @@ Picture GreatOven() {  // for bells and for bread; the entrance is the fire hole
         for (int x = 64 - half; x < 64 + half; ++x) {
             const int row = y / 8, along = (x + row % 2 * 8) % 16;
             const float out = std::hypot(float(x) - 64, std::min(0.f, float(y) - 88)) / 25;
-            Rgba tone = y % 8 == 7 || along == 15    ? Rgb(0x9C5C4C)
-                        : y % 8 == 0                 ? Rgb(0xE0A080)
-                        : (row * 5 + x / 16 * 3) % 4 ? Rgb(0xC88064)
-                                                     : Rgb(0xD48C6C);
+            Rgba tone = Rgb((row * 5 + x / 16 * 3) % 4 ? 0xC88064 : 0xD48C6C);
+            if (y % 8 == 7 || along == 15) tone = Rgb(0x9C5C4C);
+            else if (y % 8 == 0) tone = Rgb(0xE0A080);
             if (x > 64 + half * 0.6f) tone = Shade(tone, 0.84f);
             if (out < 1)
                 tone =

@@ -320,10 +320,8 @@ void Pie(Picture& p) {  // one piece is pulled out
                 bool inside = dx > 0 && dy < 0 && -dy > dx * 0.2f && dx > -dy * 0.2f;
                 if (far > 13 || inside != piece) continue;
                 bool lattice = (int(dx + dy + 60) % 6 == 0 || int(dx - dy + 60) % 6 == 0);
-                p.Dot(x, y,
-                      far > 10  ? Rgb(dx + dy > 6 ? 0xC07838 : 0xE8A858)
-                      : lattice ? Rgb(0xF4CC80)
-                                : Rgb(0xC84858));
+                const Rgba crust = Rgb(dx + dy > 6 ? 0xC07838 : 0xE8A858), top = Rgb(lattice ? 0xF4CC80 : 0xC84858);
+                p.Dot(x, y, far > 10 ? crust : top);
             }
 }
 void Horn(Picture& p) {

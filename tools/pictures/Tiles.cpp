@@ -112,10 +112,8 @@ Rgba PlazaAt(int x, int y, float depth, float shade) {  // small stones in rows,
     const int row = y / 4, along = (x + row % 2 * 4) % 8;
     if (y % 4 == 3 || along == 7) return Rgb(0xD0B89C);
     const float tone = Noise((x + row % 2 * 4) / 8 % 2, row, 17);
-    return y % 4 == 0 && along < 4 ? Rgb(0xF4E6CC)
-           : tone < 0.3f           ? Rgb(0xE0CCB0)
-           : tone < 0.7f           ? Rgb(0xE8D6BA)
-                                   : Rgb(0xECDCC2);
+    if (y % 4 == 0 && along < 4) return Rgb(0xF4E6CC);
+    return Rgb(tone < 0.3f ? 0xE0CCB0 : tone < 0.7f ? 0xE8D6BA : 0xECDCC2);
 }
 Rgba ShallowsAt(int x, int y, float depth, float) {  // beach with stranded things
     if (depth < 1.4f) return Rgb(0xD0B484);
@@ -131,10 +129,8 @@ Rgba SoilAt(int x, int y, float depth, float shade) {
     if (depth < 1) return Rgb(0x6C4838);
     if (depth < 2 && shade > 0) return Rgb(0x7C543E);
     int furrow = y % 4;
-    return Noise(x, y, 4) < 0.06f ? Rgb(0xB8855A)
-           : furrow == 0          ? Rgb(0x84593F)
-           : furrow == 1          ? Rgb(0xA87850)
-                                  : Rgb(0x976A48);
+    if (Noise(x, y, 4) < 0.06f) return Rgb(0xB8855A);
+    return Rgb(furrow == 0 ? 0x84593F : furrow == 1 ? 0xA87850 : 0x976A48);
 }
 Rgba QuiltAt(int x, int y, float depth, float shade) {  // patchwork with a hem
     const Rgba patches[] = {Rgb(0xF0B4C0), Rgb(0xB8CCF0), Rgb(0xF8E0A8), Rgb(0xC4E0B8)};
@@ -173,11 +169,9 @@ Picture Water(int mask) {
         for (int x = 0; x < Size; ++x) {
             float px = x + 0.5f, py = y + 0.5f, land = shape(px, py), depth = std::min(land, shape(px, py - 4));
             if (land <= 0) continue;
-            Rgba colour = depth > 0     ? depth < 4 ? rings[int(depth)] : Rgb(0x5A9EE4)
-                              : land < 1 ? Rgb(0xA88460)
-                          : land < 2.2f ? Rgb(0x8E6A50)
-                                        : Rgb(0x745444);
-            pic.Put(x, y, colour, Clear);
+            const Rgba earth = Rgb(land < 1 ? 0xA88460 : land < 2.2f ? 0x8E6A50 : 0x745444);
+            const Rgba water = depth > 0 && depth < 4 ? rings[int(depth)] : Rgb(0x5A9EE4);
+            pic.Put(x, y, depth > 0 ? water : earth, Clear);
         }
     return pic;
 }
@@ -226,10 +220,8 @@ Picture Rock(int mask, const RockTones& tones) {
         for (int x = 0; x < Size; ++x) {
             float depth = shape(x + 0.5f, y + 0.5f);
             if (depth <= 0) continue;
-            Rgba colour = depth < 1                       ? tones.dark
-                          : depth < 2                     ? tones.lip
-                          : Noise(x, y, 6) < tones.grains ? tones.light
-                                                          : tones.top;
+            Rgba colour = Noise(x, y, 6) < tones.grains ? tones.light : tones.top;
+            if (depth < 2) colour = depth < 1 ? tones.dark : tones.lip;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
                 colour = y == 15 || depth < 1 ? tones.foot : stone[Stone(x, y - 3, tones)];
@@ -256,13 +248,11 @@ Picture HighFace(bool isFoot, int open, const RockTones& tones) {
             if (right < 4) face = Mix(face, tones.foot, 0.5f);
             else if (left < 3) face = Mix(face, tones.light, 0.45f);
             if (isFoot) face = Mix(face, tones.foot, y > 11 ? 0.4f : y > 6 ? 0.2f : 0.08f);
-            pic.Put(x, y,
-                    aside == edge || (isFoot && !over) ? tones.foot
-                    : under < 0                        ? tones.lip
-                    : !under                           ? Mix(tones.lip, tones.foot, 0.6f)
-                    : under < 3                        ? Mix(face, tones.foot, 0.45f)
-                                                       : face,
-                    Clear);
+            if (aside == edge || (isFoot && !over)) face = tones.foot;
+            else if (under < 0) face = tones.lip;
+            else if (!under) face = Mix(tones.lip, tones.foot, 0.6f);
+            else if (under < 3) face = Mix(face, tones.foot, 0.45f);
+            pic.Put(x, y, face, Clear);
         }
     return pic;
 }
@@ -307,11 +297,10 @@ Picture Planks(bool upright) {
             int along = upright ? y : x, across = upright ? x : y, board = across / 4;
             bool end = along == (board * 7 + 3) % 16;
             Rgba tone = board % 2 ? Rgb(0xC89868) : Rgb(0xD0A272);
-            pic.Dot(x, y,
-                    across % 4 == 3 || end                ? Rgb(0x9C7050)
-                    : across % 4 == 0                     ? Rgb(0xDEB486)
-                    : Noise(along / 3, across, 6) < 0.12f ? Rgb(0xBC8C60)
-                                                          : tone);
+            if (across % 4 == 3 || end) tone = Rgb(0x9C7050);
+            else if (across % 4 == 0) tone = Rgb(0xDEB486);
+            else if (Noise(along / 3, across, 6) < 0.12f) tone = Rgb(0xBC8C60);
+            pic.Dot(x, y, tone);
         }
     return pic;
 }
@@ -523,11 +512,10 @@ Picture Arch(int half) {  // half: 0 left, 1 right
         for (int x = 0; x < Size; ++x) {
             const float far = std::hypot((half ? x + 0.5f : 15.5f - x) / 12, (12.5f - y) / 10);
             const bool isGap = y % 5 == 4 || (x + y / 5 * 4) % 8 == 7;
-            pic.Dot(x, y,
-                    far < 1       ? y < 9 ? Rgb(0x34447C) : Rgb(0x4468AC)
-                          : far < 1.16f ? Rgb(0xDCD0C8)
-                    : isGap       ? Rgb(0x80728A)
-                                  : Rgb(0xA89CAC));
+            Rgba tone = Rgb(isGap ? 0x80728A : 0xA89CAC);
+            if (far < 1) tone = Rgb(y < 9 ? 0x34447C : 0x4468AC);
+            else if (far < 1.16f) tone = Rgb(0xDCD0C8);
+            pic.Dot(x, y, tone);
         }
     return pic.Fill(0, 0, Size, 1, Rgb(0x6C5C6C));
 }
@@ -556,11 +544,9 @@ Picture Fall(int step) {
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
             const float streak = Noise(x, (y + step * 5) / 6, 41);
-            pic.Dot(x, y,
-                    streak > 0.82f  ? White
-                    : streak > 0.6f ? Rgb(0xC4E4FA)
-                    : streak > 0.3f ? Rgb(0x94CAF4)
-                                    : Rgb(0x74B4EE));
+            Rgba tone = Rgb(streak > 0.3f ? 0x94CAF4 : 0x74B4EE);
+            if (streak > 0.6f) tone = streak > 0.82f ? White : Rgb(0xC4E4FA);
+            pic.Dot(x, y, tone);
         }
     return pic;
 }

@@ -54,11 +54,15 @@ std::string GetLockText(const GroupRow& group) {
     const auto* lock = GetLock(group);
     if (!lock) return "";
     const int number = lock->m_conditionArgs_1;
-    const auto* task = lock->m_conditionType_1 == TASK ? XwTaskDataMgr::GetTaskItemInfo(number) : nullptr;
-    return lock->m_conditionType_1 == LEVEL ? Text("BENCH_NEEDS_LEVEL", number)
-           : lock->m_conditionType_1 == VIP ? Text("BENCH_NEEDS_VIP", number)
-           : task                           ? Text("BENCH_NEEDS_TASK", task->questName)
-                                            : "";
+    switch (lock->m_conditionType_1) {
+        case LEVEL: return Text("BENCH_NEEDS_LEVEL", number);
+        case VIP: return Text("BENCH_NEEDS_VIP", number);
+        case TASK: {
+            const auto* task = XwTaskDataMgr::GetTaskItemInfo(number);
+            return task ? Text("BENCH_NEEDS_TASK", task->questName) : "";
+        }
+        default: return "";
+    }
 }
 // Returns the player level that benches of this type require.
 int GetTypeLevel(int type) {
@@ -227,12 +231,12 @@ void Self::ShowBonuses() {
     const bool isReached = held && GetGroupLv(*held) >= m_nowGrounpLv;
     m_name->SetText(group.m_groupName + "  " + Text("LEVEL", m_nowGrounpLv) +
                     (isReached ? " " + Text("BENCH_COMPLETE") : ""));
-    const auto* requirement = GetRequirement(group, m_nowGrounpLv);
-    m_condition->SetText(!held         ? GetLockText(group)
-                         : requirement ? Text("BENCH_NEEDS_STARS",
-                                              Text("PET_QUALITY_" + std::to_string(requirement->m_qualityNeed)),
-                                              requirement->m_starNeed)
-                                       : "");
+    std::string condition;
+    if (!held) condition = GetLockText(group);
+    else if (const auto* needs = GetRequirement(group, m_nowGrounpLv))
+        condition =
+            Text("BENCH_NEEDS_STARS", Text("PET_QUALITY_" + std::to_string(needs->m_qualityNeed)), needs->m_starNeed);
+    m_condition->SetText(condition);
     int percents[std::size(STATS)] = {};
     if (const Row* row =
             FindRow(Tables().m_VnGroupAbilityList, &Row::m_groupIncreaseId, group.*LEVELS[m_nowGrounpLv - 1]))

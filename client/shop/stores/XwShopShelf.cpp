@@ -24,6 +24,12 @@ static bool IsStock(CurShopType type) {
     return type == CurShopType::E_SHOP_FRIEND || type == CurShopType::E_SHOP_GULIDGX;
 }
 
+static std::string GetCondition(const ShopItem& goods) {
+    if (goods.vipLevelRequire > XwPlayer::Instance->GetVipLv()) return Text("VIP_LV", goods.vipLevelRequire);
+    if (goods.needArenaLevel > 0) return Text("SHOP_NEEDS_RANK", GetRankName(goods.needArenaLevel));
+    return goods.gashaponScoreLimit > 0 ? Text("SHOP_LEFT", goods.gashaponScoreLimit) : "";
+}
+
 void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_slot->Create({.itemId = goods.itemId, .itemCount = goods.num});
     if (IsStock(type)) m_slot->SetAmountLabelText(Text("SHOP_STOCK", goods.num));
@@ -37,11 +43,7 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_slot->GreyIconSet(goods.num < 1);
     SetActive(m_rank, goods.needArenaLevel > 0);
     if (m_rank) m_rank->SetSpriteName("DW_" + std::to_string(goods.needArenaLevel));
-    const bool isForGuests = goods.vipLevelRequire > XwPlayer::Instance->GetVipLv();
-    m_needs->SetText(isForGuests                    ? Text("VIP_LV", goods.vipLevelRequire)
-                     : goods.needArenaLevel > 0     ? Text("SHOP_NEEDS_RANK", GetRankName(goods.needArenaLevel))
-                     : goods.gashaponScoreLimit > 0 ? Text("SHOP_LEFT", goods.gashaponScoreLimit)
-                                                    : "");
+    m_needs->SetText(GetCondition(goods));
 }
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {

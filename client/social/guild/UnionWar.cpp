@@ -51,15 +51,16 @@ void UnionWar::Request() {
 }
 
 bool UnionWar::MayFight(int pointId) {
-    const char* refusal = !UnionDataLogic::IsJoinUnion()             ? "GUILD_WAR_NEEDS_GUILD"
-                          : !UnionDataLogic::IsWarOpen()             ? "GUILD_WAR_NOT_BEGUN"
-                          : Guild().m_warFightsLeft < 1              ? "GUILD_TRIES_USED_UP"
-                          : GetReward(pointId).canGetReward == TAKEN ? "GUILD_WAR_TAKEN"
-                          : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
-                              ? "GUILD_WAR_TEAM_FIRST"
-                              : nullptr;
-    if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
-    return !refusal;
+    const auto refuse = [](const char* reason) {
+        XwPopupWindow::ShowPopupWindow(Text(reason));
+        return false;
+    };
+    if (!UnionDataLogic::IsJoinUnion()) return refuse("GUILD_WAR_NEEDS_GUILD");
+    if (!UnionDataLogic::IsWarOpen()) return refuse("GUILD_WAR_NOT_BEGUN");
+    if (Guild().m_warFightsLeft < 1) return refuse("GUILD_TRIES_USED_UP");
+    if (GetReward(pointId).canGetReward == TAKEN) return refuse("GUILD_WAR_TAKEN");
+    const bool hasTeam = !XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty();
+    return hasTeam || refuse("GUILD_WAR_TEAM_FIRST");
 }
 bool UnionWar::Fight(int pointId) {
     const Enemy* defender = GetDefender(pointId);
