@@ -36,7 +36,6 @@
 namespace {
 
 using enum ProtocolId;
-using enum SystemType;
 
 std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;
@@ -302,23 +301,24 @@ void GoToTheValley(Weeks& w) {
 std::vector<Chore> GetChoresAwayFromHome() {
     using enum OpenUIStyle;
     return {
-        {E_HUNTING, "", &CatchInTheZone},
-        {E_HALFWAY_TOWER, "", &Climb},
-        {E_CHAMPION_ROAD, "", &WalkUpTheStairs},
-        {E_OLD_DOOR, "", &OpenTheOldDoor},
-        {E_TRAINING, "chests for stars", &OpenChestsForStars},
-        {E_ERRANDS, "", &SendOnErrands, true},
-        {E_TREASURE_HUNT, "", &DigForTreasures},
-        {E_DOUBLE_DUP, "", &GoToTheValley, true},
-        {E_PVP, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
-        {E_HUANGJIA_ID, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
-        {E_LAST_STANDING, "", &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
-        {E_PEAK_PVP, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
-        {E_DAOGUANG_ID, "", &FightInYard},
-        {E_CHALLENGE_HALL, "", &FightInRing},
-        {E_TEAM_PVP, "", &FightAsTwo},
-        {E_BALANCE_BATTLE, "", &FightWithBorrowed},
-        {E_PVP, "medals' shop",
+        {SystemType::E_HUNTING, "", &CatchInTheZone},
+        {SystemType::E_HALFWAY_TOWER, "", &Climb},
+        {SystemType::E_CHAMPION_ROAD, "", &WalkUpTheStairs},
+        {SystemType::E_OLD_DOOR, "", &OpenTheOldDoor},
+        {SystemType::E_TRAINING, "chests for stars", &OpenChestsForStars},
+        {SystemType::E_ERRANDS, "", &SendOnErrands, true},
+        {SystemType::E_TREASURE_HUNT, "", &DigForTreasures},
+        {SystemType::E_DOUBLE_DUP, "", &GoToTheValley, true},
+        {SystemType::E_PVP, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
+        {SystemType::E_HUANGJIA_ID, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
+        {SystemType::E_LAST_STANDING, "",
+         &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
+        {SystemType::E_PEAK_PVP, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
+        {SystemType::E_DAOGUANG_ID, "", &FightInYard},
+        {SystemType::E_CHALLENGE_HALL, "", &FightInRing},
+        {SystemType::E_TEAM_PVP, "", &FightAsTwo},
+        {SystemType::E_BALANCE_BATTLE, "", &FightWithBorrowed},
+        {SystemType::E_PVP, "medals' shop",
          [](Weeks& w) {
              w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN,
                                                  3);

@@ -58,7 +58,6 @@
 namespace {
 
 using enum ProtocolId;
-using enum SystemType;
 
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
 void Equip(Weeks& w, int64_t id) {
@@ -119,7 +118,7 @@ const Chore HOME_CHORES[] = {
          }
      },
      true},
-    {E_PACKSACK, "",
+    {SystemType::E_PACKSACK, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
              const auto* row = Weeks::Item(item.itemId);
@@ -131,17 +130,17 @@ const Chore HOME_CHORES[] = {
          }
      }},
     // ---- Tasks
-    {E_BOUNTY_MISSION, "",
+    {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
              if (!Weeks::IsInGrass(task))
                  return void(w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}));
      }},
-    {E_AREA_TASKS, "",
+    {SystemType::E_AREA_TASKS, "",
      [](Weeks& w) {
          w.Follow({Weeks::WORLD, Weeks::AREA});
      }},
-    {E_ULTRA_SYNTHESIS, "",
+    {SystemType::E_ULTRA_SYNTHESIS, "",
      [](Weeks& w) {  // chooses the merge that lacks least, raises its creatures and searches for a missing one
          const PetMeltInfo* recipe = nullptr;
          std::pair<int, size_t> closest;  // number of members in the right stage; number of members at all
@@ -184,26 +183,27 @@ const Chore HOME_CHORES[] = {
          w.Use(E_ULTRA_SYNTHESIS_266030, melt);
          if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // counts for the chore "grass"
      }},
-    {E_CHARACTER_BREAK_BTN, "",
+    {SystemType::E_CHARACTER_BREAK_BTN, "",
      [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
          Equip(w, w.Team()[0]);
          w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
      }},
-    {E_CHARACTER_UPGRADE_BTN, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
-    {E_System_Evolution, "",
+    {SystemType::E_CHARACTER_UPGRADE_BTN, "",
+     [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
+    {SystemType::E_System_Evolution, "",
      [](Weeks& w) {  // except creatures that are needed in their present stage
          for (const int64_t card : w.Team())
              if (!w.reservedForMelting.contains(card))
                  w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
      }},
-    {E_CHARACTER_ABILITY_BTN, "",
+    {SystemType::E_CHARACTER_ABILITY_BTN, "",
      [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
-    {E_System_EffortValue, "",
+    {SystemType::E_System_EffortValue, "",
      [](Weeks& w) {
          for (const int64_t card : w.Team())
              w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
      }},
-    {E_INTIMACY, "",
+    {SystemType::E_INTIMACY, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team()) {
              const Card& card = *w.server.player.FindCard(id);
@@ -215,7 +215,7 @@ const Chore HOME_CHORES[] = {
                  }
          }
      }},
-    {E_CHARACTER_SKILL_BTN, "",
+    {SystemType::E_CHARACTER_SKILL_BTN, "",
      [](Weeks& w) {  // replaces the weakest move by a stronger one that the creature can learn
          const auto find = [](int id) {
              return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
@@ -245,7 +245,7 @@ const Chore HOME_CHORES[] = {
                        CardStudySkillCS{.cardId = id, .studySkillId = best, .replaceSkillId = weakest->skillId});
          }
      }},
-    {E_System_CarryEquipment, "",
+    {SystemType::E_System_CarryEquipment, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team()) {
              for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
@@ -260,7 +260,7 @@ const Chore HOME_CHORES[] = {
              }
          }
      }},
-    {E_CHARACTER_AWAKE_BTN, "",
+    {SystemType::E_CHARACTER_AWAKE_BTN, "",
      [](Weeks& w) {  // creatures that are released leave food, which awakens others
          const bool isFull = w.CountFreeStorage() < FREE_PLACES;
          const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
@@ -280,7 +280,7 @@ const Chore HOME_CHORES[] = {
              }
          }
      }},
-    {E_EMBLEMS, "",
+    {SystemType::E_EMBLEMS, "",
      [](Weeks& w) {
          const int64_t id = w.Team()[0];
          const auto bag = w.Get<EmblemListSC>(E_PETEMBLEM_266014).emblems;
@@ -292,7 +292,7 @@ const Chore HOME_CHORES[] = {
                            PetEmblemInlayCS{.id = bag[i].id, .position = place.position, .cardId = id}))
                      break;
      }},
-    {E_KNACKS, "",
+    {SystemType::E_KNACKS, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team())
              for (const PetTalent& knack :
@@ -322,7 +322,7 @@ const Chore HOME_CHORES[] = {
                      w.Use(E_RECHARGE_PROPERTY_MSG_9501,
                            ActivateFeatureCS{.petId = card.id, .featureId = ability.m_vnAbilityId});
      }},
-    {E_System_PetStone, "",
+    {SystemType::E_System_PetStone, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
              const auto* row = Weeks::Item(item.itemId);
@@ -335,7 +335,7 @@ const Chore HOME_CHORES[] = {
                      break;
          }
      }},
-    {E_System_Personality, "",
+    {SystemType::E_System_Personality, "",
      [](Weeks& w) {
          const auto company =
              w.FindSpareCreatures(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
@@ -345,7 +345,7 @@ const Chore HOME_CHORES[] = {
              return;
          w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
      }},
-    {E_System_Reset, "",
+    {SystemType::E_System_Reset, "",
      [](Weeks& w) {  // only once, as a reset is expensive. It needs a creature that was fed, so this feeds one first.
          const auto bun = std::ranges::find_if(Weeks::Items(), [&](const auto& item) {
              return item.m_type == ItemType::E_EXP_POTION && w.me.CountItem(item.m_id);
@@ -358,7 +358,7 @@ const Chore HOME_CHORES[] = {
              w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
          }
      }},
-    {E_System_Handbook, "",
+    {SystemType::E_System_Handbook, "",
      [](Weeks& w) {
          for (const auto& species : Weeks::Pets().m_characterList)
              if (species.m_synthesisPropId &&
@@ -368,7 +368,7 @@ const Chore HOME_CHORES[] = {
              if (chest.reward == 1)
                  w.Use(E_ReceiveReward_1662, ReceiveIllustrationsRewardCS{.collectId = chest.collectId});
      }},
-    {E_FETTER, "",
+    {SystemType::E_FETTER, "",
      [](Weeks& w) {
          using Set = XwVnGroupSetData;
          const auto& rows = GetTable<XwPropertyInfo>("Property");
@@ -384,13 +384,13 @@ const Chore HOME_CHORES[] = {
              if (seats != bench.info) w.Use(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = bench.groupId, .info = seats});
          }
      }},
-    {E_FETTER_NEW, "",
+    {SystemType::E_FETTER_NEW, "",
      [](Weeks& w) {
          for (const auto& group : w.Get<VorldexFettersInfoSC>(E_FETTER_SYSTEM_INFO_251104).vorldexFettersInfoList)
              for (const FettersInfo& bond : group.FettersInfos)
                  if (bond.fettersLv > 0) return w.CountSuccess();
      }},
-    {E_FRIEND, "",
+    {SystemType::E_FRIEND, "",
      [](Weeks& w) {
          const int species = w.Strongest()[0].cardId;
          if (w.Ask(E_COMMENT_PET_1491,
@@ -400,7 +400,7 @@ const Chore HOME_CHORES[] = {
                  .isSelf)
              w.CountSuccess();
      }},
-    {E_SHARE_CREATURE, "",
+    {SystemType::E_SHARE_CREATURE, "",
      [](Weeks& w) {
          constexpr int MIN_RARITY = 3, CREATURE = 2;
          for (const Card& card : w.me.cards)
@@ -410,18 +410,19 @@ const Chore HOME_CHORES[] = {
                             : void();
      }},
     // ---- The player
-    {E_System_Role, "", [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
-    {E_System_Badge, "",
+    {SystemType::E_System_Role, "",
+     [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
+    {SystemType::E_System_Badge, "",
      [](Weeks& w) {
          for (const XwBadgeInfo& badge : GetTable<XwPersonalityInfo>("Personality").m_badgeInfoList)
              w.Use(E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = badge.m_badgeId});
      }},
-    {E_System_Potency, "",
+    {SystemType::E_System_Potency, "",
      [](Weeks& w) {
          for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
              w.Use(E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = skill.m_playerSkillId});
      }},
-    {E_System_Equipment, "",
+    {SystemType::E_System_Equipment, "",
      [](Weeks& w) {
          enum { PUT_ON = 1, LEVEL_UP = 3 };
          for (const auto& kind : GetTable<XwElfCenterInfo>("ElfCenter").m_XwEquipmentSysData) {
@@ -433,14 +434,14 @@ const Chore HOME_CHORES[] = {
                  w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = LEVEL_UP, .equipmentId = kind.m_equipmentId});
          }
      }},
-    {E_ROOF, "",
+    {SystemType::E_ROOF, "",
      [](Weeks& w) {
          for (const auto& item : Weeks::Items())
              if (const int has = item.m_type == ItemType::E_TOP_GRADE_EXP ? w.me.CountItem(item.m_id) : 0)
                  w.Ask(E_TOP_GRADE_UPGRADE_266005, PeakUpCS{.usingItems = {{.itemId = item.m_id, .num = has}}});
          w.Use(E_TOP_GRADE_ADD_SAVE_266004, AddPointCS{.peakElement = {{1 + w.day % 6, 1}}});
      }},
-    {E_System_Mount, "",
+    {SystemType::E_System_Mount, "",
      [](Weeks& w) {
          for (const XwMountInfo& mount : GetTable<XwPersonalityInfo>("Personality").m_MountList) {
              const auto& own = w.server.player.Get<MountListSC>().mounts;
@@ -452,7 +453,7 @@ const Chore HOME_CHORES[] = {
                          break;
          }
      }},
-    {E_System_RankList, "",
+    {SystemType::E_System_RankList, "",
      [](Weeks& w) {
          const auto boards = w.Get<RankingsSC>(E_RECHARGE_ARENAS_MSG_1607).typeItems;
          if (!boards.empty() && boards[0].rankingItems.at(0).pinfo->id == w.me.info.id &&
@@ -460,7 +461,7 @@ const Chore HOME_CHORES[] = {
              w.CountSuccess();
      }},
     // ---- Fights
-    {E_TRAINING, "",
+    {SystemType::E_TRAINING, "",
      [](Weeks& w) {
          int best = 0;
          for (const auto& [id, times] : w.server.player.Get<Battles>().wins)
@@ -468,7 +469,7 @@ const Chore HOME_CHORES[] = {
          if (best) w.Use(E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = best, .n = 3});
      },
      true},
-    {E_BATTLE_CENTER, "",
+    {SystemType::E_BATTLE_CENTER, "",
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
              const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
@@ -481,7 +482,7 @@ const Chore HOME_CHORES[] = {
          }
      },
      true},
-    {E_KING, "",
+    {SystemType::E_KING, "",
      [](Weeks& w) {  // two of the four masters a day: the next opponent of each, or the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
@@ -497,7 +498,7 @@ const Chore HOME_CHORES[] = {
      },
      true},
     // ---- Friends and the guild
-    {E_VNFRIEND, "",
+    {SystemType::E_VNFRIEND, "",
      [](Weeks& w) {
          for (const FriendMsg& asks : rec::List<FriendMsg>(w.server.player.Get<GetFriendMsgSC>().msgList))
              w.Ask(E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.msgId = asks.msgId, .friendId = asks.friendId});
@@ -509,7 +510,7 @@ const Chore HOME_CHORES[] = {
          w.Ask(E_ONE_KEY_SENDAP_MSG_5214), w.Use(E_ONE_KEY_GETAP_MSG_5215);
      },
      true},
-    {E_GUILD, "",
+    {SystemType::E_GUILD, "",
      [](Weeks& w) {
          if (!FindGuild(w.server, w.me.info.id))
              for (const AllianceRanking& guild :
@@ -522,7 +523,7 @@ const Chore HOME_CHORES[] = {
              if (!basket.isGetAward) w.Use(E_UNION_PRAY_MSG_9035, AllianceBlessGetAwardCS{.awardId = basket.awardId});
      },
      true},
-    {E_GUILD, "guild's tree",
+    {SystemType::E_GUILD, "guild's tree",
      [](Weeks& w) {
          constexpr int RIPE = 3;  // ripe since yesterday; on the first day the player waits up to an hour
          for (int i = 0;
@@ -533,11 +534,11 @@ const Chore HOME_CHORES[] = {
          CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
-    {E_GUILD, "guild's skills",
+    {SystemType::E_GUILD, "guild's skills",
      [](Weeks& w) {
          for (int skill = 1; skill <= 6; ++skill) w.Use(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = skill});
      }},
-    {E_GUILD, "creatures for the guild",
+    {SystemType::E_GUILD, "creatures for the guild",
      [](Weeks& w) {
          const auto wanted = w.Get<GuildPetElementSC>(E_UNION_SKILL_9051).petElement;
          const auto spare = w.FindSpareCreatures(2, [&](const XwLocalCharacterInfo& species) {
@@ -546,7 +547,7 @@ const Chore HOME_CHORES[] = {
          });
          if (!spare.empty()) w.Use(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = {spare.begin(), spare.end()}});
      }},
-    {E_GUILD, "guild's boss",
+    {SystemType::E_GUILD, "guild's boss",
      [](Weeks& w) {
          constexpr int AWAKE = 1;
          for (const auto& boss : w.Get<AllianceDungeonOpenSC>(E_UNION_OPEN_PVE_MSG_9037).allianceDungeonInfo)
@@ -556,11 +557,11 @@ const Chore HOME_CHORES[] = {
                            endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0].level}));
      },
      true},
-    {E_GUILD, "guild's shop",
+    {SystemType::E_GUILD, "guild's shop",
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
      }},
-    {E_GUILD, "guild's war",
+    {SystemType::E_GUILD, "guild's war",
      [](Weeks& w) {
          if (w.now.Minute() >= 40) w.Pass(0.4);
          const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
@@ -581,7 +582,7 @@ const Chore HOME_CHORES[] = {
          w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- Mines, shops and games of chance
-    {E_SHAFTS, "",
+    {SystemType::E_SHAFTS, "",
      [](Weeks& w) {
          for (const Mine& mine : w.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine) {
              if (mine.openLv > w.me.info.level) continue;
@@ -596,13 +597,13 @@ const Chore HOME_CHORES[] = {
                  }
          }
      }},
-    {E_System_StudyMachine, "",
+    {SystemType::E_System_StudyMachine, "",
      [](Weeks& w) {
          for (const auto& box : GetTable<XwLocalItemList>("items").m_TreasureSys)
              if (w.me.CountItem(box.m_itemId) >= 4 * box.m_itemCost_1)
                  w.Use(E_Study_BugStudyBox_1433, BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1});
      }},
-    {E_VN_CAPSULE_EGG, "",
+    {SystemType::E_VN_CAPSULE_EGG, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.CountFreeStorage() < FREE_PLACES) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
@@ -610,25 +611,25 @@ const Chore HOME_CHORES[] = {
              w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
      true},
-    {E_VN_CAPSULE_EGG, "ten bells",
+    {SystemType::E_VN_CAPSULE_EGG, "ten bells",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
          if (w.me.CountItem(Player::GOLD) > 6000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
          w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, Named::SUMMON_POINTS);
      }},
-    {E_VNSHOP, "",
+    {SystemType::E_VNSHOP, "",
      [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
-    {E_BATTLE_CENTER, "arena's shop",
+    {SystemType::E_BATTLE_CENTER, "arena's shop",
      [](Weeks& w) {
          w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, Named::ARENA_PASS);
      }},
-    {E_CHARACTER_UPGRADE_BTN, "filings' shop",
+    {SystemType::E_CHARACTER_UPGRADE_BTN, "filings' shop",
      [](Weeks& w) {
          w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
                                                    Named::BELL_CHIPS);
      }},
-    {E_System_HomeLand, "tiles' shop",
+    {SystemType::E_System_HomeLand, "tiles' shop",
      [](Weeks& w) {
          if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // saved for a house first
              w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
@@ -645,7 +646,7 @@ const Chore HOME_CHORES[] = {
                                    MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
      },
      true},
-    {E_PET_COMING_ID, "",
+    {SystemType::E_PET_COMING_ID, "",
      [](Weeks& w) {
          if (w.me.CountItem(Player::CRYSTAL) > 100) w.Use(E_RECHARGE_LUCKWHEEL_MSG_7123);
      }},
@@ -663,7 +664,7 @@ const Chore HOME_CHORES[] = {
                      w.Use(E_STAGE_ACTIVITY_251117, GetStageRewardCS{.index = int(i), .type = gift.type});
      }},
     // ---- The player's house
-    {E_System_HomeLand, "",
+    {SystemType::E_System_HomeLand, "",
      [](Weeks& w) {
          const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
          if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.CountSuccess();
@@ -677,7 +678,7 @@ const Chore HOME_CHORES[] = {
                                .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
                      return;
      }},
-    {E_System_HomeLand, "fields",
+    {SystemType::E_System_HomeLand, "fields",
      [](Weeks& w) {
          enum { EMPTY = 1, GROWING, RIPE, LOCKED };
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses)
@@ -691,7 +692,7 @@ const Chore HOME_CHORES[] = {
                            BeginPlantCS{house.areaId, house.houseId, field.farmId, 1});
              }
      }},
-    {E_System_HomeLand, "cushions",
+    {SystemType::E_System_HomeLand, "cushions",
      [](Weeks& w) {
          for (const TrainingInfo& house : w.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos)
              for (const FosterInfo& seat : house.fosterInfos) {
@@ -703,7 +704,7 @@ const Chore HOME_CHORES[] = {
                            TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
              }
      }},
-    {E_System_HomeLand, "workshop",
+    {SystemType::E_System_HomeLand, "workshop",
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
              const auto job =
@@ -715,7 +716,7 @@ const Chore HOME_CHORES[] = {
                    WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
          }
      }},
-    {E_System_HomeLand, "well",
+    {SystemType::E_System_HomeLand, "well",
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
              const int64_t id = house.areaId * 100 + house.houseId;
@@ -725,14 +726,14 @@ const Chore HOME_CHORES[] = {
              w.Use(E_HOME_WISHINGPOOL_4000402, WishingWellLotteryCS{.id = id});
          }
      }},
-    {E_System_HomeLand, "home's boss",
+    {SystemType::E_System_HomeLand, "home's boss",
      [](Weeks& w) {
          if (w.Ask(E_HOMELAND_BOSS_BATTLE_START_5272, StartHomelandBossFightCS{.bossLevel = 1}))
              w.Use(E_HOMELAND_BOSS_BATTLE_RESULT_5273,
                    EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0].level});
      }},
     // ---- In the evening
-    {E_BOUNTY_MISSION, "",
+    {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
          w.Use(E_FINISH_REWARD_TASK_8007);  // accepted in the morning
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY})) {
@@ -747,13 +748,13 @@ const Chore HOME_CHORES[] = {
          }
      },
      true},
-    {E_DAYTASK, "",
+    {SystemType::E_DAYTASK, "",
      [](Weeks& w) {
          w.Follow({Weeks::DAY});
          while (w.Use(E_GET_AWARD_TOTLALTASK_8004)) {}
      },
      true},
-    {E_ACHTASK, "",
+    {SystemType::E_ACHTASK, "",
      [](Weeks& w) {
          w.HandIn({Weeks::ACHIEVEMENT});
          while (w.Use(E_GET_AWARD_TOTLALACH_8005)) {}
@@ -804,7 +805,8 @@ std::vector<Chore> GetChores() {
 }
 
 // Features without requests of their own.
-constexpr int WITHOUT_CHORE[] = {E_System_Guide, E_RINGS, E_SHOP, E_TASK};
+constexpr int WITHOUT_CHORE[] = {SystemType::E_System_Guide, SystemType::E_RINGS, SystemType::E_SHOP,
+                                 SystemType::E_TASK};
 
 using Feature = XwLocalSystemActiveInfo;
 const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
