@@ -102,6 +102,7 @@ constexpr struct Window {
     {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
     {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
     {"the guild's shop", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_SHOP"); }},
+    {"the guild's merit ranking", [](Game& game) { game.Open("XwGuildGxRank"); }},
     {"a guild boss",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
     {"the workshop", [](Game&) { PetHomeLandWorkShop::PetWorkShopCreat(1, 1); }},

@@ -1,5 +1,6 @@
 // Sorts lists of creatures, and tells which creatures are busy.
 #include "Errands.h"
+#include "ExchangeSort.h"
 #include "Log.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
@@ -23,15 +24,6 @@ struct Entry {
     }
 };
 
-// Exchange sort, in descending order. It isn't stable, and another algorithm would arrange equal creatures differently:
-// players know their lists by heart.
-template <class Item, class Key>
-void ExchangeSort(std::vector<Item>& items, const Key& key) {
-    for (size_t i = 0; i + 1 < items.size(); ++i)
-        for (size_t j = i + 1; j < items.size(); ++j)
-            if (key(items[j]) > key(items[i])) std::swap(items[i], items[j]);
-}
-
 // Moves all members of a group to the position of its first member.
 template <class Group>
 std::vector<Entry> JoinGroups(std::vector<Entry> entries, const Group& group) {
@@ -50,7 +42,7 @@ template <class Key, class Group>
 Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Group& group) {
     if (cards.size() < 2) return cards;
     std::vector<Entry> entries(cards.begin(), cards.end());
-    ExchangeSort(entries, key);
+    ExchangeSort(entries, key, std::greater());
     entries = JoinGroups(std::move(entries), group);
     if (reverse) std::ranges::reverse(entries);
     Mgr::Cards sorted;
@@ -108,15 +100,18 @@ Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
 }
 
 void Mgr::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); }, std::greater());
 }
 void Mgr::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots,
-                 [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); },
+        std::greater());
 }
 void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots,
-                 [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); },
+        std::greater());
 }
 
 // ---- Busy creatures

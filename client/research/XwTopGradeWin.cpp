@@ -50,7 +50,6 @@ bool Self::IsUnlocked() {
 // ---- Messages of the server
 
 void Self::Created() {
-    using enum ProtocolId;
     OnReply(&Self::Init);
     OnReply(&Self::ResetAddPoint);
     OnReply(&Self::RewardBack);

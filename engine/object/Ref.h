@@ -122,4 +122,5 @@ public:
     using std::vector<Ref<T>>::vector;
     Ref<T>& operator[](size_t i) { return this->at(i); }
     const Ref<T>& operator[](size_t i) const { return this->at(i); }
+    Ref<T> First() const { return this->empty() ? Ref<T>() : this->front(); }
 };

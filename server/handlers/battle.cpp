@@ -420,7 +420,6 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
 }
 
 SERVER_HANDLERS(battle) {
-    using enum ProtocolId;
     router.OnEnter(&ResumeWildBattle);
     router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lossesRewarded = 0; });
     router.On(&LookInGrass);

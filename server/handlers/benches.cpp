@@ -11,7 +11,6 @@
 
 namespace {
 
-using enum ProtocolId;
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
 std::vector<int> GetBenchSpecies(int groupId) {

@@ -1,5 +1,5 @@
-// Pair moves: if the player has creatures of both families of a pair, these deal more damage with the element of its
-// move. The bonus grows with fights together and with what the player spends on the pair.
+// Combined moves: if the player has creatures of both families of a pair, these deal more damage with the element of
+// its move. The bonus grows with fights together and with what the player spends on the pair.
 #include "Pairs.h"
 
 #include "Router.h"

@@ -57,7 +57,6 @@ int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE
 }  // namespace
 
 void XwUnionSkill::Created() {
-    using enum ProtocolId;
     OnReply(&XwUnionSkill::OnSkills);
     OnReply(&XwUnionSkill::OnRaised);
     OnReply(&XwUnionSkill::OnSum);

@@ -113,7 +113,7 @@ bool XwCharacterEntity::DoMeFirst(const Creature& target) {
 // ---- Conditions
 
 bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
         // A failed move costs nothing, unless the previous one failed, too. Otherwise a battle between creatures whose

@@ -44,7 +44,7 @@ static int ReachOutside(const Creature& who, int move) {
 
 // Returns whether Mat Block protects the side of the main target or its teammate's from moves that do damage.
 static bool IsBehindMat(const Creature& attacker) {
-    const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
+    const Ref<Creature> target = attacker.m_targetList.First();
     if (!target) return false;
     const auto isProtected = [](const Ref<XwBattlePlayerEntity>& side) {
         return side && XwFieldBufferMgr::Instance->IsFindBuffer(side->m_battleIndex, Field::XwFieldBuffer_MatBlock);

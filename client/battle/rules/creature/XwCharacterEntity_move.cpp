@@ -175,7 +175,7 @@ void XwCharacterEntity::ActiveSkillStateExit() {
 void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
     if (!OneOf(skillId, Move::Quash, Move::AfterYou)) return;
     auto& queue = XwBattleDataMgr::m_characterPriorityQ;
-    const auto target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const auto target = m_targetList.First();
     const auto place = std::ranges::find(queue, target ? target->m_playerEntity : Ref<XwBattlePlayerEntity>());
     const bool waits = target && place != queue.end();
     if (skillId == Move::Quash) {

@@ -148,7 +148,7 @@ void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
 
 // Stores the attack on the user's own side. Some turns later it hits the opponent that is on the field then.
 void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     if (target && target->IsExistBuffer(Status::Protect)) return void(Tip("BATTLE_GUARD_KEEPS_OUT"));
     if (copy.m_bulletList.empty()) return;

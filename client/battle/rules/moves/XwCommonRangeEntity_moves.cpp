@@ -372,7 +372,7 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
 // ---- Moves that force their target to leave the field. Returns false if auras and abilities don't change the move.
 
 bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     const auto nothing = [] { return Tip("BATTLE_NO_USE_AT_ALL"); };
     if (!target || target->IsExistBuffer(Status::Ingrain)) return nothing();
     if (copy.HasMode(MoveMode::E_SOUND) && target->GetCharacteristicId() == Soundproof) return nothing();
