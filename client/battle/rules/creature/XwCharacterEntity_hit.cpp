@@ -65,6 +65,8 @@ bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
         Tip("BATTLE_ODD_SKIN", *this);
         chance *= 0.5f;
     }
+    // The chance of a one-hit knockout depends on the levels alone. Only against a higher level, where that chance is
+    // 0, can the rules below still make the hit certain.
     bool hit = false;
     if (!isKnockOut) {
         if (!isSure && attacker.GetCharacteristicId() != KeenEye) {
