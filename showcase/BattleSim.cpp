@@ -8,6 +8,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwVNElementCntx.h"
 
 using Data = XwBattleDataMgr;
@@ -168,7 +169,7 @@ BattleSim::BattleSim(const std::vector<Card>& own, const std::vector<Card>& othe
 BattleSim::BattleSim(XwInstanceItem::Info info, int64_t seed) {
     info.m_seed = seed;
     Data::m_currInstanceInfo = std::move(info);
-    Data::m_playerEntityList.clear();
+    Data::ResetBattle();
     WeatherMgr::Instance->ClearWeather();  // of the previous battle
     m_root = Object::Create("BattleSim");
     m_player = Object::Create("BattleSimPlayer", m_root).Add<BattleSimPlayer>();

@@ -33,7 +33,7 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
 // Uses the real tables, but with constants that make the damage formula give whole numbers. They needn't be restored:
 // each test has its own data folder.
 void UseTables() {
-    XwBattleDataMgr::m_playerEntityList.clear();
+    XwBattleDataMgr::ResetBattle();
     Texts::Replace("");
     if (Files::Read(TABLES_WRITTEN)) return;
     UsePackage();
@@ -107,7 +107,6 @@ Duel::Duel()
       target(MakeCreature(otherSide, "target", species)),
       move(std::make_shared<XwSkillInfo>()) {
     XwBattleDataMgr::m_currInstanceInfo = {};
-    XwBattleDataMgr::m_staTurnCount = 1;
     XwGameUtils::m_gameRandom = std::make_unique<Draws>(*this);
 
     move->m_id = XwSkillInfo::SkillId::Pound;

@@ -10,6 +10,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwSkillInfo.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"

@@ -23,8 +23,6 @@ namespace {
 struct BattleSim : Duel {
     BattleSim() {
         XwFieldBufferMgr::Instance->Init();
-        XwBattleDataMgr::m_staBattleStarted = false;
-        XwBattleDataMgr::m_staBattleFinished = false;
         move->m_name = "move";
         move->m_hitRate = 1;
         move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;

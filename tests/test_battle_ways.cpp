@@ -42,6 +42,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
+#include "XwInstanceItem.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"

@@ -17,6 +17,7 @@
 #include "TestServer.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"

@@ -10,6 +10,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"

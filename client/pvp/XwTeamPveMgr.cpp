@@ -8,6 +8,7 @@
 #include "Texts.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
+#include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"

@@ -13,6 +13,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwConfig.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"

@@ -15,6 +15,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"

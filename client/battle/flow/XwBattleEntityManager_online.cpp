@@ -13,6 +13,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPopupWindow.h"
 #include "XwPreakScorePanel.h"
 #include "XwQueryWindow.h"

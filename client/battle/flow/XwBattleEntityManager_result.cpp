@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"

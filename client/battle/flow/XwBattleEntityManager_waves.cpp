@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacteristicMgr.h"
+#include "XwInstanceItem.h"
 #include "XwSoundMgr.h"
 
 using Mgr = XwBattleEntityManager;

@@ -17,6 +17,7 @@
 #include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"

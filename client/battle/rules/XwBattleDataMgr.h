@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "BattleInfo.h"
 #include "XwBattlePlayerEntity.h"
-#include "XwInstanceItem.h"
 #include "item_stacks_and_rewards.h"
 
 struct FightKind;
@@ -22,11 +22,11 @@ public:
     using Pools = std::vector<WavePoolPtr>;
 
     // ---- State
-    static inline XwInstanceItem::Info m_currInstanceInfo;  // of the current or the last battle
-    static inline bool m_staIsAutoPlay = false;             // the player's choice; use GetIsAutoPlay instead
-    static inline bool m_staBattleStarted = false;          // turns are running
-    static inline bool m_staBattleFinished = false;         // the result is decided
-    static inline int m_staTurnCount = 1;                   // during a turn already the number of the next one
+    static inline BattleInfo m_currInstanceInfo;     // of the current or the last battle
+    static inline bool m_staIsAutoPlay = false;      // the player's choice; use GetIsAutoPlay instead
+    static inline bool m_staBattleStarted = false;   // turns are running
+    static inline bool m_staBattleFinished = false;  // the result is decided
+    static inline int m_staTurnCount = 1;            // during a turn already the number of the next one
     static inline int m_changeVNType = ChangeVnType::E_NONE;
     static inline Sides m_playerEntityList;    // all sides
     static inline Sides m_characterPriorityQ;  // sides that still have to act this turn, in order
@@ -141,7 +141,10 @@ public:
                                                  bool isFindEnemy);
     static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
-    // ---- Switching by moves
+    // ---- Switching by moves. Defined in flow/, since the course of the battle has to wait for it.
+    static bool IsAskingForNext();  // the player must choose the creature that comes in next
+    static bool IsSwitching();      // a creature is being replaced, or the player is being asked for the next one
+    static bool ForceToChangeVN(int campType, int skillId);  // drives a creature off; returns false if the move fails
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);
     static void ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen);  // with the player's choice
     static bool AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who);

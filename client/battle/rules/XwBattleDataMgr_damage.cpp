@@ -2,7 +2,6 @@
 
 #include "BattleRules.h"
 #include "XwAttackCntx.h"
-#include "XwBattleHudText.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
@@ -30,7 +29,7 @@ float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
 void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
     who.SetCurrHp(who.GetCurrHp() + hp, true, true);
-    who.ShowHudText("+" + std::to_string(hp), XwBattleHudText::F_GREEN_FONT);
+    if (hp > 0) who.ShowHpChange(hp);
 }
 
 void ExchangeHp(Creature& attacker, Creature& target, float targetShare, float attackerBonus) {

@@ -125,6 +125,12 @@ std::string XwBattleSkillBtn::GetRefusalReason(const XwSkillInfo& move) const {
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
 }
 
+bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
+    if (!SelectSkillByAutoProc(moveId, who)) return false;
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
+    return true;
+}
+
 void XwBattleSkillBtn::OnClickEvent() {
     const bool isMulty = XwBattleDataMgr::IsMultySide();
     if (isMulty) SkillSelectEffectMgr::F_SetLastSelectVisible(false);

@@ -1,7 +1,6 @@
 // Using a move: everything that can stop or replace it, and the end of the action.
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBuffers.h"
 #include "XwFieldBufferMgr.h"
@@ -187,9 +186,8 @@ void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
 
 // The turn doesn't end while a creature is being replaced, so that its successor takes part in the end of the turn.
 void XwCharacterEntity::CheckIfTurnEnd() {
-    const auto flow = XwBattleEntityManager::m_self;
     if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::m_staBattleFinished &&
-        XwBattleDataMgr::IsCharacterQueueEmpty() && !(flow && flow->IsSwitching()))
+        XwBattleDataMgr::IsCharacterQueueEmpty() && !XwBattleDataMgr::IsSwitching())
         Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
     XwBattleDataMgr::m_waitingForTurnEnd = false;
 }

@@ -4,7 +4,6 @@
 
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
@@ -386,8 +385,7 @@ bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
         return !Tip("BATTLE_MOVE_USELESS_AGAINST", target, copy.m_name);
     const int other = m_eCamp == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
-    return (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->ForceToChangeVN(other, copy.m_id)) ||
-           nothing();
+    return XwBattleDataMgr::ForceToChangeVN(other, copy.m_id) || nothing();
 }
 
 // ---- Auras and abilities

@@ -166,16 +166,12 @@ Routine XwCharacterEntity::VictoryProc() {
 
 // ---- Turned to stone, until E_BT_RECOVER_STONE arrives
 
-static void Freeze(const Ref<Object>& avatar, bool on) {
-    if (const Ref<KitClips> clips = avatar ? avatar->GetBelow<KitClips>() : Ref<KitClips>())
-        clips->SetSpeed(on ? 0 : 1);
-}
 static void Say(const Creature& who, const char* text) {
     XwFloatingText::CreateFloatingText(who.GetObject(), text, who.GetHitPoint(), 2);
 }
 
 void XwCharacterEntity::StoneStateEnter() {
-    Freeze(m_avatar, true);
+    SetAnimated(false);
     SetBattleState(E_STONE);
     ::Say(*this, "[ff0000]Stone[-]");
 }
@@ -185,7 +181,7 @@ bool XwCharacterEntity::StoneStateOnMessage(const Telegram& telegram) {
     EnterIdle();
     return true;
 }
-void XwCharacterEntity::StoneStateExit() { Freeze(m_avatar, false); }
+void XwCharacterEntity::StoneStateExit() { SetAnimated(true); }
 
 // ---- Moving on to the next stage
 
