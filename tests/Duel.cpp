@@ -33,7 +33,7 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
 // Uses the real tables, but with constants that make the damage formula give whole numbers. They needn't be restored:
 // each test has its own data folder.
 void UseTables() {
-    XwBattleDataMgr::ResetBattle();
+    XwBattleDataMgr::now = {};
     Texts::Replace("");
     if (Files::Read(TABLES_WRITTEN)) return;
     UsePackage();
@@ -65,7 +65,7 @@ struct Draws : XwGameRandom {
 
 XwBattlePlayerEntity& MakeSide(int camp, int battleIndex) {
     auto& side = XwBattlePlayerEntity::Create(camp, battleIndex, nullptr, "");
-    XwBattleDataMgr::m_playerEntityList.push_back(side);
+    XwBattleDataMgr::now.m_playerEntityList.push_back(side);
     return side;
 }
 
@@ -249,6 +249,6 @@ void Duel::BeginTurn() {
     Frames(2);
 }
 void Duel::EndTurn() {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::now.m_staTurnCount);
     Frames(2);
 }

@@ -61,7 +61,7 @@ struct BattleSim : Duel {
     }
     // Plays the side's turn to its end and returns its length in tenths of a second.
     int Act(const SkillPtr& with) {
-        XwBattleDataMgr::m_characterPriorityQ = {side};
+        XwBattleDataMgr::now.m_characterPriorityQ = {side};
         attacker.SetCurrUseSkillInfo(with);
         attacker.DoBattleAction();
         int ticks = 0;

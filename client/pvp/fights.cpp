@@ -62,7 +62,7 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 }
 
 static void ShowArena(const EndChallengeSC& reply) {
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::m_battleIsWin);
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin);
 }
 
 FIGHT(

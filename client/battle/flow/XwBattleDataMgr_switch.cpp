@@ -7,7 +7,7 @@ using Mgr = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 
 bool Mgr::IsAskingForNext() {
-    return m_isBatonPass || (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_changeVNQueryFlag);
+    return now.m_isBatonPass || (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_changeVNQueryFlag);
 }
 bool Mgr::IsSwitching() { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->IsSwitching(); }
 bool Mgr::ForceToChangeVN(int campType, int skillId) {
@@ -24,7 +24,7 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
     if (!next) return !BattleRules::Tip("BATTLE_NOBODY_FOLLOWS");
     if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
-        m_isBatonPass = true;  // ChangeVNByBatonPass gets the answer
+        now.m_isBatonPass = true;  // ChangeVNByBatonPass gets the answer
         Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
     } else {
         Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, true);

@@ -144,8 +144,8 @@ void XwBattleDataMgr::DisposeZSkill(XwAttackCntx& cntx, float& damage) {
             break;
         case Mode::E_ENEMY_COMBATROUNDS_ATK: damage += damage * arg(0) * target.m_battleTurnCount; break;
         case Mode::E_ENEMY_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * target.m_battleTurnCount); break;
-        case Mode::E_BOTH_COMBATROUNDS_ATK: damage += damage * arg(0) * (m_staTurnCount - 1); break;
-        case Mode::E_BOTH_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
+        case Mode::E_BOTH_COMBATROUNDS_ATK: damage += damage * arg(0) * (now.m_staTurnCount - 1); break;
+        case Mode::E_BOTH_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * (now.m_staTurnCount - 1)); break;
         case Mode::E_HURTWAVE_ATK: damage *= drawn(); break;
         case Mode::E_ENEMY_MAXLIFE_HURTWAVE_ATK: damage += drawn() * target.GetDefaultHp(); break;
         case Mode::E_ENEMY_CURRENTLIFE_HURTWAVE_ATK: damage += drawn() * target.GetCurrHp(); break;

@@ -134,7 +134,7 @@ bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterE
 void XwBattleSkillBtn::OnClickEvent() {
     const bool isMulty = XwBattleDataMgr::IsMultySide();
     if (isMulty) SkillSelectEffectMgr::F_SetLastSelectVisible(false);
-    if (!m_owner || !m_skillInfo || !XwBattleDataMgr::m_staBattleStarted) return;
+    if (!m_owner || !m_skillInfo || !XwBattleDataMgr::now.m_staBattleStarted) return;
     const Ref<Creature> who = m_owner;
     SkillPtr move = m_skillInfo;
     const auto canChoose = [&](const SkillPtr& one) { return GetRefusalReason(*one).empty(); };

@@ -78,7 +78,7 @@ void XwUICharacterBattleSlot::ClickHandler() {
     const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*m_owerEntity);
     const Ref<Creature> enemy = opponents.empty() ? Ref<Creature>() : opponents.front();
     const auto manager = XwBattleEntityManager::m_self;
-    if (XwBattleDataMgr::m_isBatonPass)
+    if (XwBattleDataMgr::now.m_isBatonPass)
         Window::Create(present, m_owerEntity, {this, &XwUICharacterBattleSlot::TakeOver}, {}, {});
     else if (manager && manager->m_changeVNQueryFlag)
         Window::Create(present, m_owerEntity, {manager.get(), &XwBattleEntityManager::ChangeVNQueryConfirmByEntity}, {},

@@ -42,7 +42,7 @@ void XwCharacterEntity::EnterIdle() {
 }
 
 void XwCharacterEntity::GlobalStateExecute() {
-    if (!IsIdle() || !XwBattleDataMgr::m_staBattleStarted || XwBattleDataMgr::m_staBattleFinished) return;
+    if (!IsIdle() || !XwBattleDataMgr::now.m_staBattleStarted || XwBattleDataMgr::now.m_staBattleFinished) return;
     if (IsDead()) ChangeToDeadState();  // some rules take all health without checking for defeat
     else if (m_battleState == E_IDLE) m_stateMachine.ChangeState(&s_prepareAttack);
 }
@@ -113,7 +113,7 @@ Routine XwCharacterEntity::BeHittedWaiting() {
 void XwCharacterEntity::DeadStateEnter() {
     SetBattleState(E_DEAD);
     EndDisguises();
-    m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::m_staTurnCount);
+    m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::now.m_staTurnCount);
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
     Messenger::Broadcast(XwMacro::CST_I_AM_DEAD, *this);
     if (m_eCamp == CampType::E_PLAYER) {

@@ -265,7 +265,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
         damage = *taken;
     }
     m_injuryList.push_back(
-        {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::m_staTurnCount, move.m_classType, move.m_id, damage});
+        {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::now.m_staTurnCount, move.m_classType, move.m_id, damage});
     if (!m_playerEntity->IsWith(*attacker.m_playerEntity) || &attacker == this) m_isAssuranceEffective = true;
     attacker.m_reActDamages = int(std::nearbyint(damage));
     attacker.m_damageStatistics += attacker.m_reActDamages;
