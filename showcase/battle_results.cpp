@@ -37,7 +37,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
     info.m_enemyPetId = Named::CONE_FOX;
-    XwBattleDataMgr::m_battleIsWin = won;
+    XwBattleDataMgr::now.m_battleIsWin = won;
     show.player.Push(reply, record);
     show.Poll();
     std::vector<Card> later;

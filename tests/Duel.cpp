@@ -33,7 +33,7 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
 // Uses the real tables, but with constants that make the damage formula give whole numbers. They needn't be restored:
 // each test has its own data folder.
 void UseTables() {
-    XwBattleDataMgr::m_playerEntityList.clear();
+    XwBattleDataMgr::now = {};
     Texts::Replace("");
     if (Files::Read(TABLES_WRITTEN)) return;
     UsePackage();
@@ -65,7 +65,7 @@ struct Draws : XwGameRandom {
 
 XwBattlePlayerEntity& MakeSide(int camp, int battleIndex) {
     auto& side = XwBattlePlayerEntity::Create(camp, battleIndex, nullptr, "");
-    XwBattleDataMgr::m_playerEntityList.push_back(side);
+    XwBattleDataMgr::now.m_playerEntityList.push_back(side);
     return side;
 }
 
@@ -107,7 +107,6 @@ Duel::Duel()
       target(MakeCreature(otherSide, "target", species)),
       move(std::make_shared<XwSkillInfo>()) {
     XwBattleDataMgr::m_currInstanceInfo = {};
-    XwBattleDataMgr::m_staTurnCount = 1;
     XwGameUtils::m_gameRandom = std::make_unique<Draws>(*this);
 
     move->m_id = XwSkillInfo::SkillId::Pound;
@@ -250,6 +249,6 @@ void Duel::BeginTurn() {
     Frames(2);
 }
 void Duel::EndTurn() {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::now.m_staTurnCount);
     Frames(2);
 }

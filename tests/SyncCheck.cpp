@@ -113,7 +113,7 @@ struct Comparison {
             Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
             Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
-            const auto& used = XwBattleDataMgr::m_usedItemList;  // reported to the server when the fight ends
+            const auto& used = XwBattleDataMgr::now.m_usedItemList;  // reported to the server when the fight ends
             if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(IGNORED_ITEMS, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +

@@ -72,7 +72,7 @@ void TrueLines::UpdateState(XwCharacterEntity& who) {
 }
 
 void TrueLines::UpdateStates(const BattleLine* line) {
-    for (const auto& side : Data::m_playerEntityList)
+    for (const auto& side : Data::now.m_playerEntityList)
         for (const auto& who : side->m_currEntityList)
             if (who) UpdateState(*who);
     if (line)
@@ -190,7 +190,7 @@ void TrueLines::Judge(const Said& said) {
             what += Format("{0} ({1}/{2}) ", who.name, who.hp, who.full);
         }
         test::Fail("report", 0,
-                   Format("{0}{1}; turn {2}, seed {3}", what, Tell(fact), Data::m_staTurnCount,
+                   Format("{0}{1}; turn {2}, seed {3}", what, Tell(fact), Data::now.m_staTurnCount,
                           Data::m_currInstanceInfo.m_seed));
     }
 }

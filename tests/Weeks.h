@@ -27,6 +27,7 @@
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwProtocol.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"

@@ -13,6 +13,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"

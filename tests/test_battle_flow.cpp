@@ -17,6 +17,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"

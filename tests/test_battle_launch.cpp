@@ -23,8 +23,6 @@ namespace {
 struct BattleSim : Duel {
     BattleSim() {
         XwFieldBufferMgr::Instance->Init();
-        XwBattleDataMgr::m_staBattleStarted = false;
-        XwBattleDataMgr::m_staBattleFinished = false;
         move->m_name = "move";
         move->m_hitRate = 1;
         move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
@@ -63,7 +61,7 @@ struct BattleSim : Duel {
     }
     // Plays the side's turn to its end and returns its length in tenths of a second.
     int Act(const SkillPtr& with) {
-        XwBattleDataMgr::m_characterPriorityQ = {side};
+        XwBattleDataMgr::now.m_characterPriorityQ = {side};
         attacker.SetCurrUseSkillInfo(with);
         attacker.DoBattleAction();
         int ticks = 0;

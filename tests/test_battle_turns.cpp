@@ -63,7 +63,7 @@ TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom re
             XwFieldBufferMgr::Instance->CreateFieldBuffer(1, XwFieldBufferMgr::XwFieldBuffer_TrickRoom, 5, 1,
                                                           duel.attacker);
         XwBattleDataMgr::SortAttacksQueue();
-        CHECK_EQ(XwBattleDataMgr::m_characterPriorityQ.at(0)->m_battleIndex, row.first, row.name);
+        CHECK_EQ(XwBattleDataMgr::now.m_characterPriorityQ.at(0)->m_battleIndex, row.first, row.name);
         CHECK_EQ(duel.draws, 0, row.name);
     }
 }

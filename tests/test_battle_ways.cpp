@@ -42,6 +42,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
+#include "XwInstanceItem.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -130,7 +131,7 @@ TEST("A win against a wild creature gives the team experience and leads back to 
 
     game.StepIntoGrass();  // the next fight has a state of its own
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 }
 
 TEST("Leaving a trainer's fight or a creature that the player has looked for needs a confirmation") {
@@ -271,12 +272,12 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.Throw(Named::GRASS_BELL);
     game.WaitFor([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 
     game.server.NextReply(CatchPetSC{}, ProtocolId::E_CATCH_PET_2006);
     game.Throw(Named::GRASS_BELL);
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 2);
     const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
     CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it has its full size again
 
@@ -739,7 +740,7 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
     game.TapText("BATTLE_CHANGE_GO");
     game.Choose();
     CHECK_EQ(present()->m_characterName, "粽芽兽");
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 2);
     const int64_t hurt = present()->GetCurrHp();
     CHECK(hurt < present()->GetDefaultHp());  // it has taken the hit
 
@@ -750,7 +751,7 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
     click("粽芽兽");
     CHECK_EQ(present()->GetCurrHp(), present()->GetDefaultHp());
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 3);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 3);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
 
     game.TapText("BATTLE_PET"), game.Frames(5);
@@ -843,7 +844,7 @@ TEST("Manual play: moves that bring in another creature ask for it") {
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
         game.Choose();
         game.TapAt("skillBtn00");
-        game.WaitFor([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
+        game.WaitFor([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::now.m_isBatonPass; });
         game.Wait(6);
         if (game.ShowsText("BATTLE_CHANGE_TITLE")) game.Tap("石圈獾");
         else

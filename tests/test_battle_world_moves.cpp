@@ -59,7 +59,7 @@ TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its s
         }
         if (duel.attacker.IsExistBuffer(Status::EnergyCharge)) UseAgain(duel);
         if (duel.side.IsExistBuffer(Status::FutureSight) || duel.side.IsExistBuffer(Status::DoomDesire))
-            for (int turn = 0; turn < 3; ++turn) ++XwBattleDataMgr::m_staTurnCount, duel.Turn(), duel.Frames(200);
+            for (int turn = 0; turn < 3; ++turn) ++XwBattleDataMgr::now.m_staTurnCount, duel.Turn(), duel.Frames(200);
         CHECK_EQ(duel.move->m_currPPVal, duel.move->m_maxPPVal - 1, row.m_name);
         CHECK_EQ(duel.target.GetCurrHp() < 1000, row.m_power > 0, row.m_name);
     }

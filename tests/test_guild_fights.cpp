@@ -25,7 +25,7 @@ struct GuildFighter : Fighter {
     void FightAndReturn() {
         WaitFor([] { return InBattle(); });
         FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
-        ExpectTextShown(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
+        ExpectTextShown(XwBattleDataMgr::now.m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
         if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the guild war first shows the damage
         TapText("BATTLE_RS_BACK");
         WaitFor([] { return !InBattle(); });
@@ -80,7 +80,7 @@ TEST("A guild boss keeps its damage after a fight, and the player's damage is ra
     game.WaitFor([] { return GuildFighter::InBattle(); });
     UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // ends the fight before the boss is beaten
     game.FightAndReturn();
-    CHECK(!XwBattleDataMgr::m_battleIsWin);
+    CHECK(!XwBattleDataMgr::now.m_battleIsWin);
 
     // No extra tries are sold once the boss is beaten.
     for (auto& [boss, left] : game.Own().bossHealth) left = 0;

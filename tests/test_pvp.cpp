@@ -109,10 +109,10 @@ TEST("Tapping a move just as the time runs out is one decision, and the live fig
     };
     game.WaitFor(mayChoose);
     game.Wait(1.2f);  // the bar slides in
-    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const int turn = XwBattleDataMgr::now.m_staTurnCount;
     game.TapAt("skillBtn00");
     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-    game.WaitFor([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
+    game.WaitFor([&] { return mayChoose() && XwBattleDataMgr::now.m_staTurnCount > turn; }, 50);
 }
 
 TEST("A live fight that is stuck ends after a while, even if it waits for the player's choice") {
@@ -190,7 +190,7 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first was dropped on the third place
     CHECK_EQ(SplitText(game.server.Last<UpdateFormationCS>().formations.at(0).info, ","), order);
     game.TapText("ARENA_CHALLENGE");
-    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::now.m_staBattleStarted; });
     XwBattleDataMgr::m_staIsAutoPlay = true;
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
@@ -208,7 +208,7 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
 
     const int wins = GetSeason(game.player, ARENA).wins;
     game.TapText("ARENA_CHALLENGE");
-    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::now.m_staBattleStarted; });
     game.StartAgain(Game::IN_THE_GAME);  // leaves the fight
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);

@@ -17,6 +17,7 @@
 #include "TestServer.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"
@@ -66,7 +67,7 @@ void ChooseThenSwitchCreature() {
     const auto own = Data::GetSelfPlayerEntity();
     const bool asks = XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
     const auto who = asks && !own->m_currEntityList.empty() ? own->m_currEntityList[0] : Ref<XwCharacterEntity>();
-    if (!who || who->IsDead() || Data::m_staTurnCount % 2 == 0) return LetTimeRunOut();
+    if (!who || who->IsDead() || Data::now.m_staTurnCount % 2 == 0) return LetTimeRunOut();
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, who->m_activeSkillInfoList.at(0));
     for (const auto& one : own->GetAllEntities())
         if (one != who && !one->IsDead()) return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *one);
@@ -104,7 +105,7 @@ struct SeveralPlayersFight : Game {
     std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions,
                                  float pause = 0) {
         Data::m_currInstanceInfo = std::move(info);
-        Data::ResetBattle();
+        Data::now = {};
         WeatherMgr::Instance->ClearWeather();
         const Ref<Object> root = Object::Create("Replay");
         Object::Create("Layer", root);

@@ -420,7 +420,7 @@ static void LoseByAbsence(Failure how) {
     search(two.game), two.other.Do(search);
     if (how == LEAVES_EARLY)  // the other player's client still shows the opponents
         two.other.Do([](Driver& hers) { hers.Until([&] { return hers.Visible("LockScreenWindow_UI Root(Clone)"); }); });
-    if (how >= LEAVES) two.WaitUntil([] { return XwBattleDataMgr::m_staBattleStarted; });
+    if (how >= LEAVES) two.WaitUntil([] { return XwBattleDataMgr::now.m_staBattleStarted; });
     if (how != NEVER_DECIDES) two.other.Kill();
     if (how == NEVER_COMES || how == NEVER_DECIDES) {
         CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
@@ -431,7 +431,7 @@ static void LoseByAbsence(Failure how) {
     }
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
-    CHECK(XwBattleDataMgr::m_staTurnCount < 3);
+    CHECK(XwBattleDataMgr::now.m_staTurnCount < 3);
     if (how == NEVER_DECIDES)  // the other player learns it as soon as their client runs again
         two.other.Do([](Driver& hers) {
             hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
@@ -926,7 +926,7 @@ TEST("If one player of a pair restarts the game just before a fight, the other f
     two.other.Kill();
     again.Join(two.server, "石榴");
     PassTimeInFight(two.game, 20);
-    CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
+    CHECK(two.game.Until([] { return XwBattleDataMgr::now.m_staBattleStarted; }));
     Clock::Release();
     CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     Play(two.game, 5);
@@ -1347,8 +1347,9 @@ std::string PlayOn(Driver& game, const std::string&) {
     if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for the fight";
     if (!fight)
         return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees the opponents' names" : "enters the fight";
-    if (Data::m_staBattleFinished) return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
-    if (!Data::m_staBattleStarted) return "sees the creatures enter";
+    if (Data::now.m_staBattleFinished)
+        return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
+    if (!Data::now.m_staBattleStarted) return "sees the creatures enter";
     const bool stands = !Data::GetSelfPlayerEntity()->m_currEntityList.empty();
     if (fight->IsAsking()) return stands ? "chooses a move" : "chooses the next creature";
     return !Data::IsCharacterQueueEmpty() ? "sees the moves"
@@ -1360,7 +1361,7 @@ std::string PlayOn(Driver& game, const std::string&) {
 std::string GoHome(Driver& game, const std::string&) {
     const auto under = Touch::FindAt({640, 360});
     if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
-    const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::m_staBattleFinished;
+    const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::now.m_staBattleFinished;
     if (!fights || game.Visible("QueryWindow_UI Root(Clone)")) Keys::Press("Escape");
     game.Wait(LONG_STEP - SHORT_STEP);
     return PlayOn(game, "");

@@ -14,6 +14,7 @@
 #include "SaleState.h"
 #include "Shops.h"
 #include "Weeks.h"
+#include "XwInstanceItem.h"
 #include "activities.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"

@@ -13,6 +13,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwConfig.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
@@ -61,7 +62,7 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 }
 
 static void ShowArena(const EndChallengeSC& reply) {
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::m_battleIsWin);
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin);
 }
 
 FIGHT(

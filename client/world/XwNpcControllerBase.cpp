@@ -354,7 +354,7 @@ void XwNormalNpcController::BattleOver() {
     const bool mustWin = kind == TaskKind::BEAT;
     // The NPC may still be in state DIALOG.
     if (!mustWin && kind != TASK_FIGHT_ONLY) return SwitchState(CharacterState::IDLE);
-    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
+    if (mustWin && !XwBattleDataMgr::now.m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

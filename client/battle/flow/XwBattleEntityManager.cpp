@@ -15,6 +15,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
@@ -68,8 +69,8 @@ void Mgr::Created() {
 void Mgr::Destroyed() {
     m_staCurrHeroEntity = m_staCurrEnemyEntity = nullptr;
     Data::m_battleRewardList.clear();
-    Data::m_playerEntityList.clear();
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_playerEntityList.clear();
+    Data::now.m_characterPriorityQ.clear();
     Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);
 }
 
@@ -79,7 +80,7 @@ void Mgr::CloseScene() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); 
 
 void Mgr::StartBattle() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    Data::ResetBattle();
+    Data::now = {};
     if (!XwAppManager::m_staIsFirstBattle) {
         XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
         XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
@@ -110,7 +111,7 @@ static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int
 
 void Mgr::CreateSides() {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    if (Data::m_playerEntityList.empty()) {
+    if (Data::now.m_playerEntityList.empty()) {
         Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_ENEMY, info.m_opponentStandPos,
                                                                   m_characterLayer, info.m_targetName));
         Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_PLAYER, info.m_playerStandPos,
@@ -120,7 +121,7 @@ void Mgr::CreateSides() {
     const std::string master = !info.m_targetName.empty() ? info.m_targetName
                                : info.m_npcInfo           ? info.m_npcInfo->m_name
                                                           : "";
-    for (const Data::Side& side : Data::m_playerEntityList) {
+    for (const Data::Side& side : Data::now.m_playerEntityList) {
         const bool isOwn = side->m_campType == CampType::E_PLAYER;
         CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
                     isOwn ? XwPlayer::Instance->m_name : master);
@@ -208,7 +209,7 @@ Routine Mgr::Prepare() {
 Routine Mgr::OpenCombat() {
     co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
-    Data::m_staBattleStarted = true;
+    Data::now.m_staBattleStarted = true;
 }
 
 void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
@@ -256,18 +257,19 @@ Routine Mgr::Watch() {
         co_await Seconds(1);
         const bool isCatching =
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
-        const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
+        const bool waitsForPlayer =
+            m_isInSelectingSkill || m_changeVNQueryFlag || Data::now.m_isBatonPass || isCatching;
         const auto& screen = XwBattleUICtrl::SharedInstance();
         // In live fights the time to choose is limited and the result arrives by itself, so only the open result panel
         // may stay as long as the player likes.
         const bool mayStayIdle = Data::GetKind().isOnlineDuel
                                      ? screen && IsActive(screen->m_battleResultPanel)
-                                     : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;
-        if (mayStayIdle || Data::m_isEscapeBattle) ResetIdleTime();
+                                     : waitsForPlayer || m_isAskingServer || Data::now.m_staBattleFinished;
+        if (mayStayIdle || Data::now.m_isEscapeBattle) ResetIdleTime();
         else ++m_idleSeconds;
     }
-    std::string state =
-        Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
+    std::string state = Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(),
+                               Data::now.m_staTurnCount);
     for (const auto& who : Data::GetFightingEntityList())
         state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
                         who->m_battleState);

@@ -13,6 +13,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPopupWindow.h"
 #include "XwPreakScorePanel.h"
 #include "XwQueryWindow.h"
@@ -44,7 +45,7 @@ void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply)
 
 // A player who leaves has lost, and the fight ends at once for the other one.
 void Mgr::OnOffline(const PVPOfflineSC& gone) {
-    if (Data::m_staBattleFinished) return;
+    if (Data::now.m_staBattleFinished) return;
     StopFighting();
     StartRoutine(&Mgr::Finish, std::ranges::count(gone.battleIndexes, Data::F_GetSelfBattleIndex()) > 0);
 }
@@ -90,7 +91,7 @@ void Mgr::RealPvpOpTimeOutProc() {
 Routine Mgr::FightOnline() {
     co_await Prepare();
     co_await Until([this] { return m_isRealPvpReady; });
-    while (!Data::m_staBattleFinished) {
+    while (!Data::now.m_staBattleFinished) {
         co_await OpenCombat();
         while (BothStand()) co_await PlayOnlineTurn();
         co_await ReplaceOnline();
@@ -98,7 +99,7 @@ Routine Mgr::FightOnline() {
 }
 
 Routine Mgr::PlayOnlineTurn() {
-    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    if (std::exchange(Data::now.m_delayStartNextRound, false)) co_await Seconds(1.5f);
     AskOnline();
     co_await Until([this] { return !m_actions.empty(); });
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
@@ -226,7 +227,7 @@ Routine Mgr::EndRound(bool lost) {
 
 Routine Mgr::NextRound() {
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
-    Data::m_staTurnCount = 1;
+    Data::now.m_staTurnCount = 1;
     WeatherMgr::Instance->ClearWeather();
     XwFieldBufferMgr::Instance->CreateBufferDict();
     co_await Seconds(1);

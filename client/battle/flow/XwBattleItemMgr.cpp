@@ -95,7 +95,7 @@ void XwBattleItemMgr::OnRefused() {
 
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
-    if (!who || !XwBattleDataMgr::m_staBattleStarted) return;
+    if (!who || !XwBattleDataMgr::now.m_staBattleStarted) return;
     const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
     if (!move) return;
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);

@@ -61,7 +61,7 @@ void Ctrl::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &Ctrl::HandleGameTurnStart);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL,  // the player now chooses for the coming turn
-                           Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::m_staTurnCount); }));
+                           Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::now.m_staTurnCount); }));
     Messenger::AddListener(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, this, &Ctrl::ActiveCamera);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI, this, &Ctrl::HideBattleUI);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI_AND_MAP, this, &Ctrl::HideBattleUI);
@@ -194,8 +194,8 @@ void Ctrl::OnCaught(const Card& card, bool) {
 // Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
 static std::string GetLeaveQuestion() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
-    if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
-    if (!XwBattleDataMgr::m_staBattleFinished) {  // these fights can be left at any time
+    if (kind.isOnlineDuel) return XwBattleDataMgr::now.m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
+    if (!XwBattleDataMgr::now.m_staBattleFinished) {  // these fights can be left at any time
         if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
         if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
     }
@@ -243,7 +243,7 @@ void Ctrl::ContinuePlay() {
 void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
 void Ctrl::BackToCityBtnEvent() {
     ContinuePlay();
-    if (!XwBattleDataMgr::m_staBattleFinished) InterruptNetworkProc();
+    if (!XwBattleDataMgr::now.m_staBattleFinished) InterruptNetworkProc();
     BackToCity();
 }
 

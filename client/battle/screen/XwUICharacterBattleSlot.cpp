@@ -75,7 +75,7 @@ void XwUICharacterBattleSlot::ClickHandler() {
     const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*m_owerEntity);
     const Ref<Creature> enemy = opponents.First();
     const auto manager = XwBattleEntityManager::m_self;
-    if (XwBattleDataMgr::m_isBatonPass)
+    if (XwBattleDataMgr::now.m_isBatonPass)
         Window::Create(present, m_owerEntity, {this, &XwUICharacterBattleSlot::TakeOver}, {}, {});
     else if (manager && manager->m_changeVNQueryFlag)
         Window::Create(present, m_owerEntity, {manager.get(), &XwBattleEntityManager::ChangeVNQueryConfirmByEntity}, {},

@@ -4,7 +4,6 @@
 #include "Log.h"
 #include "SharedTables.h"
 #include "XwConfig.h"
-#include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "property_characteristics.h"
@@ -64,12 +63,6 @@ bool XwCharacteristicMgr::IsUserExistMoldBreakerType(const XwCharacterEntity& wh
 
 bool XwCharacteristicMgr::SelectSkillByAutoProc(int moveId, const XwCharacterEntity& who) {
     return moveId == XwSkillInfo::SkillId::Rest && who.GetCharacteristicId() == Insomnia;
-}
-
-bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
-    if (!SelectSkillByAutoProc(moveId, who)) return false;
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
-    return true;
 }
 
 bool XwCharacteristicMgr::IsTriggerParentalBond(XwCharacterEntity& who) {

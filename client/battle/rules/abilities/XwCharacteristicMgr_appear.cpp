@@ -9,7 +9,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 // Leaves time to read the lines before the next turn begins.
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }
 
 static void ChangeWeather(int weather, int turns) { WeatherMgr::Instance->ChangeToWeather(weather, true, turns); }
 
@@ -25,7 +25,7 @@ static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
-    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const int turn = XwBattleDataMgr::now.m_staTurnCount;
     const auto ownSide = [&] { return XwBattleDataMgr::GetFightingListWithPartner(who); };
     // clang-format off
     switch (ability) {
@@ -132,7 +132,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
             break;
         case StrategicBlockade: SlowDown(who, enemy); break;
         case GhostWinding: {
-            if (XwBattleDataMgr::m_staTurnCount <= 1) break;
+            if (XwBattleDataMgr::now.m_staTurnCount <= 1) break;
             const float amount = Arg(GhostWinding, 0) * float(who.GetDefaultHp());
             AddHp(who, -amount);
             Tip("BATTLE_TRIPS_OVER_SHADOW", who, amount);
@@ -142,7 +142,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
 }
 
 bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
-    if (std::exchange(XwBattleDataMgr::m_appearsWithoutOpponent, false)) return false;
+    if (std::exchange(XwBattleDataMgr::now.m_appearsWithoutOpponent, false)) return false;
     const int ability = who.GetCharacteristicId();
     const Refs<Creature> enemies = Enemies(who);
     const bool answer = Row([&] { return OwnAbility(who, ability, enemies); });
@@ -152,7 +152,7 @@ bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
     if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_IGNORES_GEAR");
 
     // Abilities of others on its side that also strengthen a newcomer
-    if (XwBattleDataMgr::m_staTurnCount <= 1) return answer;
+    if (XwBattleDataMgr::now.m_staTurnCount <= 1) return answer;
     const auto shared = [&](int aura) {
         return ability != aura && XwBattleDataMgr::IsOwerExistCharacteristic(aura, who);
     };

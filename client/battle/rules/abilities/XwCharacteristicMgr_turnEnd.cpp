@@ -32,7 +32,7 @@ static void Act(Creature& who, int ability) {
     switch (ability) {
         // Stages
         case SpeedBoost:
-            if (who.m_isCharacteristicTraced && XwBattleDataMgr::m_staTurnCount < 3) break;
+            if (who.m_isCharacteristicTraced && XwBattleDataMgr::now.m_staTurnCount < 3) break;
             if (who.m_isFirstAppear && who.m_battleTurnCount < 2) break;
             if (who.m_speedLevelValue <= 5) Raise(who, Spe);
             break;

@@ -232,7 +232,7 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     }
     if (ability == GaleWings && priority < 1 && element == E_FLYING && HpPercent() >= 1) return priority + 1;
     if (ability == Crash) {
-        const int turn = XwBattleDataMgr::m_staTurnCount;
+        const int turn = XwBattleDataMgr::now.m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
         if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), HIGH_PRIORITY;
         if (Count(Crash) >= 2) return priority;

@@ -58,7 +58,7 @@ bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
 Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
     if (m_injuryList.empty()) return {};
     const Injury& last = m_injuryList.back();
-    if (last.Round != XwBattleDataMgr::m_staTurnCount) return {};
+    if (last.Round != XwBattleDataMgr::now.m_staTurnCount) return {};
     for (const auto& enemy : XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true)) {
         if (enemy->m_cardInfo->id != last.CardId) continue;
         const auto& tried = enemy->m_historySkillList;

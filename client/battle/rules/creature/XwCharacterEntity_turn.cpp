@@ -116,7 +116,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     Count(Move::KingShield) = Count(Move::SpikyShield) = Count(Berserk) = 0;
     m_currUseSkillInfo = nullptr;
     if (Count(FierceAtmosphere) > 0) --Count(FierceAtmosphere);
-    if (std::exchange(XwBattleDataMgr::m_isUseIonDeluge, false))
+    if (std::exchange(XwBattleDataMgr::now.m_isUseIonDeluge, false))
         Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
     if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
         !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
@@ -129,7 +129,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
             AddHp(*this, float(amount));
         }
     }
-    XwBattleDataMgr::m_isUseAfterYouCount = 0;
+    XwBattleDataMgr::now.m_isUseAfterYouCount = 0;
     m_isParentalBondFirstCanHit = false;
     Count(ParentalBond) = m_firstParentalBondDamage = 0;
     DoGrassyTerrainBuff();

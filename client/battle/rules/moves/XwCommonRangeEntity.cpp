@@ -41,7 +41,7 @@ XwSkillInfo& XwCommonRangeEntity::CopyMove() {
     m_currSkillClone = m_currUseSkillInfo->SkillRealClone();
     m_currSkillClone->SetOwner(*this);
     int& element = m_currSkillClone->m_elementType;
-    if (XwBattleDataMgr::m_isUseIonDeluge && element == E_NORMAL) element = E_ELECTRIC;
+    if (XwBattleDataMgr::now.m_isUseIonDeluge && element == E_NORMAL) element = E_ELECTRIC;
     if (IsExistBuffer(Status::Electrify)) element = E_ELECTRIC;
     return *m_currSkillClone;
 }
@@ -114,7 +114,7 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
     if (copy.m_id == Move::Bide) {
         const auto patience = FindBuffer(Status::Bide);
         if (!patience) return Prepare(copy), false;
-        if (patience->m_oldTurn + 1 == XwBattleDataMgr::m_staTurnCount)
+        if (patience->m_oldTurn + 1 == XwBattleDataMgr::now.m_staTurnCount)
             return ShowMoveEffects(true), !TipAt(*this, "BATTLE_BEARS_IT");
         AimAtLastAttacker(patience->m_oldTurn + 1);
     }

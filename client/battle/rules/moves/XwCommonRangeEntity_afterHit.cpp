@@ -1,7 +1,6 @@
 // Abilities of the user and of the targets that take effect after each round of hits, or after the whole attack.
 // Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
-#include "XwBattleHudText.h"
 #include "XwCommonRangeEntity.h"
 
 using namespace BattleRules;

@@ -4,7 +4,6 @@
 
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
@@ -201,7 +200,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::EchoedVoice: power = std::min(power + 40 * float(Count(Move::EchoedVoice) - 1), 200.0f); break;
         case Move::Revenge:
         case Move::Avalanche: {
-            const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::m_staTurnCount, &Injury::Round);
+            const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::now.m_staTurnCount, &Injury::Round);
             doubleIf(hit != m_injuryList.end() && hit->CardId == target.m_cardInfo->id && hit->InjuryValue > 0);
             break;
         }
@@ -317,7 +316,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::SimpleBeam: target.m_currCharacteristicId = Simple, TipAt(target, "BATTLE_THINKS_SIMPLY"); break;
         case Move::IonDeluge:
             if (GetCharacteristicId() == Refrigerate) break;
-            XwBattleDataMgr::m_isUseIonDeluge = true;
+            XwBattleDataMgr::now.m_isUseIonDeluge = true;
             Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, true);
             break;
 
@@ -331,7 +330,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::SmackDown: target.RemoveBuffer(Status::MagnetRise), target.RemoveBuffer(Status::Fly); break;
         case Move::KingShield: Count(Move::KingShield) = 1; break;
         case Move::SpikyShield: Count(Move::SpikyShield) = 1; break;
-        case Move::AfterYou: ++XwBattleDataMgr::m_isUseAfterYouCount; break;
+        case Move::AfterYou: ++XwBattleDataMgr::now.m_isUseAfterYouCount; break;
     }
 }
 
@@ -386,8 +385,7 @@ bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
         return !Tip("BATTLE_MOVE_USELESS_AGAINST", target, copy.m_name);
     const int other = m_eCamp == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
-    return (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->ForceToChangeVN(other, copy.m_id)) ||
-           nothing();
+    return XwBattleDataMgr::ForceToChangeVN(other, copy.m_id) || nothing();
 }
 
 // ---- Auras and abilities
@@ -420,7 +418,9 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
         if (condition) power *= factor, TipAt(*this, line);
     };
     switch (GetCharacteristicId()) {
-        case Analytic: stronger(XwBattleDataMgr::m_characterPriorityQ.size() <= 1, 2, "BATTLE_LAST_SEES_BEST"); break;
+        case Analytic:
+            stronger(XwBattleDataMgr::now.m_characterPriorityQ.size() <= 1, 2, "BATTLE_LAST_SEES_BEST");
+            break;
         case SandForce:
             stronger(WeatherNow() == BWSandstorm && OneOf(element, E_ROCK, E_GROUND, E_STEEL), 1.3f,
                      "BATTLE_SAND_HELPS");

@@ -10,7 +10,7 @@ using Move = XwSkillInfo::SkillId;
 static void ReportEnd(Who who, const char* key) {
     if (!who->IsDead()) TipAt(who, key);
 }
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }  // leaves time to read the line
 
 // What DoBufferActionBeforeSkill returns if the creature can't act: false, and the text key of the reason in `tips`.
 static bool RefuseMove(const char* key, std::string& tips) {

@@ -11,7 +11,7 @@ using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 using enum XwVNElementType;
 
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }  // leaves time to read the line
 
 // ---- Leech Seed: the seeder receives health from the creature that carries the seeds
 void XwLeechSeedBuffer::Created() {

@@ -64,7 +64,7 @@ void XwCharacterBuffer::RestartBuff(const Info& info, const Ref<XwCharacterEntit
 
 void XwCharacterBuffer::Start() {
     constexpr float TEXT_DELAY = 0.5f;
-    m_oldTurn = XwBattleDataMgr::m_staTurnCount;
+    m_oldTurn = XwBattleDataMgr::now.m_staTurnCount;
     CancelInvoke(&XwCharacterBuffer::ShowBuffText);
     Invoke(&XwCharacterBuffer::ShowBuffText, TEXT_DELAY);
     if (m_info.m_effectStart) Show(*m_info.m_effectStart, 4);
@@ -116,7 +116,7 @@ void XwCharacterBuffer::Finished() {
 void XwCharacterBuffer::Destroyed() {
     const Object& object = GetObject();
     const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the whole scene is being closed
-    const bool isOver = XwBattleDataMgr::m_staBattleFinished || XwBattleDataMgr::m_isEscapeBattle;
+    const bool isOver = XwBattleDataMgr::now.m_staBattleFinished || XwBattleDataMgr::now.m_isEscapeBattle;
     if (!m_owner || isOver || goesWithAll) return;
     DoBufferDestroyAction();
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *m_owner, m_info.m_buffType);

@@ -25,7 +25,7 @@ void XwFieldBufferMgr::Init() {
 
 void XwFieldBufferMgr::CreateBufferDict() {
     m_sides.clear();
-    for (const auto& side : XwBattleDataMgr::m_playerEntityList) m_sides.push_back({side->m_battleIndex, {}});
+    for (const auto& side : XwBattleDataMgr::now.m_playerEntityList) m_sides.push_back({side->m_battleIndex, {}});
     std::stable_sort(m_sides.begin(), m_sides.end(),
                      [](const Side& a, const Side& b) { return a.battleIndex < b.battleIndex; });
 }

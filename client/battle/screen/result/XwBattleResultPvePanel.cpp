@@ -79,7 +79,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
     const char* tip = "BATTLE_RS_WON";
-    if (!isWin && XwBattleDataMgr::m_hasGivenUp) tip = "BATTLE_RS_GAVE_UP";
+    if (!isWin && XwBattleDataMgr::now.m_hasGivenUp) tip = "BATTLE_RS_GAVE_UP";
     else if (!isWin) tip = hurtCounts ? "BATTLE_RS_HURT_IT" : "BATTLE_RS_LOST";
     else if (isMythical) tip = "BATTLE_RS_MYTHICAL";
     else if (isCaught) tip = isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED";
@@ -108,7 +108,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
 
 // Guild bosses are too strong for a single fight, so the result is the damage dealt.
 void Panel::ShowUnionResult(int64_t damage, int ranking) {
-    ShowResult({}, XwBattleDataMgr::m_battleIsWin, nullptr);
+    ShowResult({}, XwBattleDataMgr::now.m_battleIsWin, nullptr);
     m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
 }
 
