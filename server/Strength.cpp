@@ -67,7 +67,7 @@ static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
 }
 
 static constexpr struct {
-    float Card::*factor;  // its value is 0 without a factor
+    float Card::*factor;  // 0 means no factor
     int Card::*points;
 } STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
              {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
@@ -88,7 +88,7 @@ int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card) {
 }
 
 void Strengthen(Player& player, Card& card) {
-    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and has to stay so
+    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // then it gets the new maximum
     Strength::Sum sum;
     for (const Strength::Source add : Sources()) add(player, card, sum);
     AddBonuses(player, card, sum);

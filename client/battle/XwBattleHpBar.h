@@ -15,7 +15,7 @@ class XwBattleFaceChatPanel;
 
 class XwBattleHpBar : public Component {
 public:
-    static constexpr int MAX_ABILITY_LV_NUM = 8;  // number of stat stages
+    static constexpr int MAX_ABILITY_LV_NUM = 8;  // number of stats that have stages
 
 protected:
     void Created() override;

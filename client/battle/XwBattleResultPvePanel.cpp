@@ -195,7 +195,7 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
         });
-    std::vector<std::pair<Card, int>> risen;  // creatures that have risen, with their old level
+    std::vector<std::pair<Card, int>> risen;  // with their old levels
     for (size_t i = 0; i < before.size(); ++i)
         if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
@@ -205,7 +205,6 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
 }
 
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
-    // Seconds for the title, and for each level-up after it.
     constexpr float TITLE_SECONDS = 0.9f, LEVEL_UP_SECONDS = 2.5f;
     co_await Seconds(TITLE_SECONDS);
     m_alphaPanel->SetAlpha(0);

@@ -22,7 +22,7 @@ namespace {
 std::vector<Transfer::Handle> s_transfers;  // only used by the main thread; oldest first
 
 std::mutex s_lock;
-std::string s_known;  // see Know
+std::string s_known;  // see RestrictTo
 std::optional<std::string> s_key;
 
 }  // namespace

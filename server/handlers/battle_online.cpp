@@ -391,8 +391,8 @@ void LeaveFight(Session& session) {
     own->isDone = true;  // the place depends on who else falls in this turn, which the others have yet to report
 }
 
-// Players who are connected but don't decide in time count as having left. Clients allow 15 seconds for a decision; the
-// rest is for clients that are slow to show a turn.
+// Players who are connected but don't decide in time count as having left. Clients allow 10 seconds for a decision, or
+// 15 in fights of several; the rest is for clients that are slow to show a turn.
 void WaitForOthers(Session& session, Fight& fight) {
     constexpr int64_t DECISION_TIMEOUT = 45'000;
     if (!fight.HasBegun()) return Begin(session, fight);

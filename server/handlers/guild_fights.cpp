@@ -133,7 +133,8 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
-    GuildDay& today = Today(session.player);  // no check of `left`: others may have beaten the boss meanwhile
+    // The boss may have no health left: others may have beaten it meanwhile.
+    GuildDay& today = Today(session.player);
     if (today.bossFights[report.dungeonId] >= FIGHTS_PER_DAY + today.bossBought[report.dungeonId])
         return session.Error("今天叫够了，明天再来。");
     ++today.bossFights[report.dungeonId];

@@ -15,7 +15,7 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
-constexpr int FEATURE_ID = 30;  // id of the feature
+constexpr int FEATURE_ID = 30;  // in content/world/features.txt
 
 struct Duo : Party {
     int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate

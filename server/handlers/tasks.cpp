@@ -502,13 +502,13 @@ SERVER_HANDLERS(tasks) {
     router.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
     router.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
 
-    // ---- The notice board: a player has one notice at a time; taking another one puts the first back
+    // ---- The notice board
     router.On(&TakeNotice);
     router.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
     router.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
     router.On(&PayBounty);
 
-    // ---- Dialogues and tutorials, which are only played once
+    // ---- Dialogues and tutorials
     router.On(&RememberDialogue);
     router.On(&EndGuide);
     router.On(&RememberStep);

@@ -126,7 +126,7 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
-void SendVisit(Session& session) {  // tells both players, as far as they are there
+void SendVisit(Session& session) {  // to both players, if they are in the valley
     if (!IsThere(session.player)) return;
     Player* mate = GetCompanion(session, FindTrip(session));
     session.Push(DescribeVisit(session.player, mate));
@@ -165,7 +165,7 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
-// Once the teammate has left, bosses that only this player had beaten are gone again.
+// Bosses that only this player has beaten disappear once the teammate has left.
 void UpdateAfterMateLeft(Session& session) {
     const bool isTwo = GetCompanion(session, FindTrip(session));
     const bool wasTwo = std::exchange(session.player.Get<Valley>().wasTogether, isTwo);
