@@ -27,7 +27,7 @@ from references import listed
 REASONS = 'tools/lint/allowed.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
-ABILITIES = 'client/battle/XwCharacteristicMgr_Characteristic.inc'
+ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.inc'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
 # Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.
@@ -141,7 +141,7 @@ def main():
     loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
     loose |= {name: (place, 'a function that is never called') for name, place in uncalled().items()}
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
-    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
+    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
     loose |= {name: (place, 'a reward that the server never pays') for name, place in promised_rewards(rows).items() if name not in server}
     loose |= saved.moved()
     for table in found:
