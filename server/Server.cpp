@@ -46,7 +46,7 @@ void Server::Inner::Load(std::string_view bytes) {
     if (version > SAVE_VERSION)
         throw std::runtime_error(
             options.file + " was saved by a newer version of the game. Update this one; the file was not changed");
-    for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
+    for (const auto& [account, playerBytes] : saved) self.GetPlayer(account).Load(playerBytes);
     self.FeatureData::Load(parts);
 }
 

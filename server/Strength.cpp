@@ -51,17 +51,18 @@ static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
         if (bonus.stat < Bonus::IN_FIGHTS) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
         else if (bonus.stat == Bonus::CRITICAL) sum.critical += bonus.value - 1;
         else {
-            const auto [own, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
-            if (!isNew) own->second = join(bonus.stat, own->second, bonus.value);
+            const auto [entry, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
+            if (!isNew) entry->second = join(bonus.stat, entry->second, bonus.value);
         }
     }
     card.fettersbattleAttributeAdd.clear();
     for (const auto& [kind, elements] : inFights) {
-        const auto every = elements.find(Bonus::ALL_ELEMENTS);
+        const auto common = elements.find(Bonus::ALL_ELEMENTS);
         for (const auto& [element, value] : elements) {
-            const bool isOne = element != Bonus::ALL_ELEMENTS && every != elements.end();
-            card.fettersbattleAttributeAdd.push_back(
-                {.type = kind, .value = isOne ? join(kind, value, every->second) : value, .vorlElement = element});
+            const bool addsCommon = element != Bonus::ALL_ELEMENTS && common != elements.end();
+            card.fettersbattleAttributeAdd.push_back({.type = kind,
+                                                      .value = addsCommon ? join(kind, value, common->second) : value,
+                                                      .vorlElement = element});
         }
     }
 }

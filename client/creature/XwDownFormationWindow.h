@@ -23,7 +23,7 @@ protected:
 
 private:
     void OnConfirm();
-    void OnLeft();
+    void OnTakenOut();
     void Ask();
     void Next();
     void Close();

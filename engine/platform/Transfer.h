@@ -44,8 +44,8 @@ public:
 
     void Cancel();  // the callback isn't called; a download keeps its incomplete file
 
-    // Calls the callbacks of at most `most` finished transfers. Main thread only; called by Platform::Pump.
-    static void Pump(int most = 1);
+    // Calls the callbacks of at most `maxCount` finished transfers. Main thread only; called by Platform::Pump.
+    static void Pump(int maxCount = 1);
     static void CancelAll();
     static int CountRunning(std::string_view address);  // not including downloads
 

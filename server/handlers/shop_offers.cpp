@@ -86,13 +86,13 @@ Activity Points() {
 }
 // After the last step, the steps begin again, ROUNDS times in all.
 Activity RepeatingOffer(int id, int where, const char* name) {
-    Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
+    Activity offer = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
                             {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
                             {600, Gifts({{Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 1}})}});
-    again.activitySpeArgs = ROUNDS;
-    again.unlockVipLevel = where == GUESTS;
-    return again;
+    offer.activitySpeArgs = ROUNDS;
+    offer.unlockVipLevel = where == GUESTS;
+    return offer;
 }
 
 const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650211),
@@ -175,9 +175,9 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
         if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
         auto& steps = state.awardState;
-        const bool isThrough = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
-        if (bought == 1 && !isThrough) return;
-        if (isThrough) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
+        const bool isAllTaken = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
+        if (bought == 1 && !isAllTaken) return;
+        if (isAllTaken) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(UpdateActivityStateSC{.activityState = state});

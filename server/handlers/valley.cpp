@@ -89,8 +89,8 @@ void Pass(Valley& valley) {
     valley.maxDifficulty = std::max(valley.maxDifficulty, std::min(HARDEST, valley.diff + 1));
 }
 rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
-    const int hard = std::max(1, valley.diff) * count;
-    return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}};
+    const int factor = std::max(1, valley.diff) * count;
+    return {{.itemId = Player::GOLD, .itemCount = 300 * factor}, {.itemId = SPLINTERS, .itemCount = 5 * factor}};
 }
 // Brings all bosses back. The player gets the contents of unopened chests by mail.
 void BeginAnew(Session& session) {
@@ -182,9 +182,9 @@ void UpdateTrip(Session& session) {
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
     // When one of them leaves the valley, in whatever way, they no longer go together.
-    const int own = session.player.info.id;
-    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(own);
-    else if (trip->inside.erase(own)) trip->isUnderWay = false;
+    const int playerId = session.player.info.id;
+    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(playerId);
+    else if (trip->inside.erase(playerId)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);
 }
 void BeginDay(Session& session, int) {
@@ -286,10 +286,10 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     return report.win;
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
-    const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
+    const XwLocalVipPrivilegeData& privileges = GetPrivileges(session.player);
     Valley& valley = session.player.Get<Valley>();
-    if (valley.refreshed >= rights.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
-    if (!session.Pay(Player::CRYSTAL, GetPrice(rights.m_doubleCopySweepCostNum, valley.refreshed))) return;
+    if (valley.refreshed >= privileges.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
+    if (!session.Pay(Player::CRYSTAL, GetPrice(privileges.m_doubleCopySweepCostNum, valley.refreshed))) return;
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();

@@ -268,11 +268,11 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
-int GetRelation(Session& session, int who) {
+int GetRelation(Session& session, int playerId) {
     enum { NONE, FRIEND, GUILD_MATE };
-    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, playerId)) return FRIEND;
     Guild* guild = FindGuild(session.server, session.player.info.id);
-    return guild && guild->Find(who) ? GUILD_MATE : NONE;
+    return guild && guild->Find(playerId) ? GUILD_MATE : NONE;
 }
 
 bool IsOpen(Player& player, int area) {

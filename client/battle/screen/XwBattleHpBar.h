@@ -42,7 +42,7 @@ private:
     void ClearDebuffText(XwCharacterEntity& who, int buffType);
     void CheckAndUpdateDebuffText();
     void AddDebuffItem(int buffType);
-    void RemoveDebuffItem(const std::function<bool(int buffType)>& isIt);  // removes only the first match
+    void RemoveDebuffItem(const std::function<bool(int buffType)>& matches);  // removes only the first match
     Routine CheckAndUpdateAbilityLv();
 
     // The bells of the creature's side
