@@ -172,8 +172,9 @@ void ShowBench(Session& session, const RoughTrainingColumnListCS&) {
 }
 void OpenPlace(Session& session, const UnlockRoughTrainingColumnCS& request) {
     auto* place = GetPlace(session, request.itemId);
-    if (!place || place->open || !session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost))
-        return place && place->open ? session.Error("已经打扫过了。") : void();
+    if (!place) return;
+    if (place->open) return session.Error("已经打扫过了。");
+    if (!session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost)) return;
     place->open = true;
     session.Reply(UnlockRoughTrainingColumnSC{});
 }

@@ -17,8 +17,10 @@ constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
 constexpr int FEATURE_ID = 30;  // in content/world/features.txt
 
+constexpr int REQUESTS_UNTIL_BOT_READY = 2;  // leaves the captain time to choose another teammate
+
 struct Duo : Party {
-    int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate
+    int wait = 0;  // requests until a bot gets ready
     static constexpr const char* NAME = "pairs";
 };
 Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
@@ -56,7 +58,6 @@ Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
 }
 
 void Join(Server& server, Duo& pair, int playerId) {
-    constexpr int REQUESTS_UNTIL_BOT_READY = 2;
     pair.members.push_back({playerId});
     pair.invited.clear();
     pair.wait = FindBot(playerId) ? REQUESTS_UNTIL_BOT_READY : 0;
@@ -98,7 +99,7 @@ void SendTeamScores(Server& server, Player& player) {
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
     if (!isBack(mate.id)) mate.isReady = false;  // a teammate who came back earlier may be ready for the next fight
-    if (FindBot(mate.id)) pair->wait = 2;
+    if (FindBot(mate.id)) pair->wait = REQUESTS_UNTIL_BOT_READY;
     for (Player* member : pair->GetPlayers(server))
         if (member == &player || isBack(member->info.id))
             member->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));

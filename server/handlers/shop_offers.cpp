@@ -125,20 +125,28 @@ void CountRounds(const Activity& activity, ActivityState& state) {
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
     enum { READY = 1, NO_CARD = 4 };
-    const int kind = activity.activityType;
-    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // VIP levels
-    if (IsCard(kind)) {
-        const MallInfoSC& mall = player.Get<MallInfoSC>();
-        const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+    const auto updateCard = [&](bool hasCard) {
         const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
         if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+    };
+    const auto updateSteps = [&] {
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
+    };
+    switch (activity.activityType) {
+        case E_MONTH_CARD: updateCard(player.Get<MallInfoSC>().monthcard > 0); break;
+        case E_GUEST_CARD: updateCard(player.Get<MallInfoSC>().vipmonthcard > 0); break;
+        case E_VIP_CENTRE: state.other = "0_1_2"; break;  // VIP levels
+        case E_SINGLE_RECHARGE: state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS); break;
+        case E_LOOP_CHARGING: CountRounds(activity, state); break;
+        case E_FUND:
+            state.progress = player.info.level;
+            if (state.ext) updateSteps();  // the player has bought it
+            break;
+        case E_TOTAL_RECHARGE:
+            if (activity.activityClass == GUESTS) updateSteps();
+            break;
     }
-    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS);
-    if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
-    if (kind == E_FUND) state.progress = player.info.level;
-    if (!(kind == E_FUND && state.ext) && !(kind == E_TOTAL_RECHARGE && activity.activityClass == GUESTS)) return;
-    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
-        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
 });
 
 template <class F>  // void(const Activity&, ActivityState&)

@@ -210,12 +210,12 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
-    Player* mate = GetCompanion(session, trip);
-    if (mate && (HasRefusedTwice(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
-                 ::IsFighting(session.server, mate->info.id)))
-        mate = nullptr;  // the teammate can't join
+    Player* companion = GetCompanion(session, trip);
+    const bool canJoin = companion && !HasRefusedTwice(*trip) && !GetTeam(*companion).empty() &&
+                         !IsFighting(*companion) && !::IsFighting(session.server, companion->info.id);
+    Player* mate = canJoin ? companion : nullptr;
     const Valley& valley = session.player.Get<Valley>();
-    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
+    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, companion), request.id))
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
