@@ -53,23 +53,24 @@ static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
         if (bonus.stat < BonusType::POWER) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
         else if (bonus.stat == BonusType::CRITICAL) sum.critical += bonus.value - 1;
         else {
-            const auto [own, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
-            if (!isNew) own->second = join(bonus.stat, own->second, bonus.value);
+            const auto [entry, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
+            if (!isNew) entry->second = join(bonus.stat, entry->second, bonus.value);
         }
     }
     card.fettersbattleAttributeAdd.clear();
     for (const auto& [kind, elements] : inFights) {
-        const auto every = elements.find(E_ALL);
+        const auto common = elements.find(E_ALL);
         for (const auto& [element, value] : elements) {
-            const bool isOne = element != E_ALL && every != elements.end();
-            card.fettersbattleAttributeAdd.push_back(
-                {.type = kind, .value = isOne ? join(kind, value, every->second) : value, .vorlElement = element});
+            const bool addsCommon = element != E_ALL && common != elements.end();
+            card.fettersbattleAttributeAdd.push_back({.type = kind,
+                                                      .value = addsCommon ? join(kind, value, common->second) : value,
+                                                      .vorlElement = element});
         }
     }
 }
 
 static constexpr struct {
-    float Card::*factor;  // its value is 0 without a factor
+    float Card::*factor;  // 0 means no factor
     int Card::*points;
 } STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
              {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
@@ -90,7 +91,7 @@ int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card) {
 }
 
 void Strengthen(Player& player, Card& card) {
-    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and has to stay so
+    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // then it gets the new maximum
     Strength::Sum sum;
     for (const Strength::Source add : Sources()) add(player, card, sum);
     AddBonuses(player, card, sum);

@@ -23,7 +23,7 @@ protected:
 
     void Created() override;
     void OnClickClip(Object& button);
-    void OnClickSearch();  // by id or part of a name
+    void OnClickSearch();  // by id, or by part of the name or model
 
     Ref<Object> m_listRoot, m_avatarRootTrans;
     Ref<KitInput> m_searchInput;

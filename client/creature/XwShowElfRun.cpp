@@ -39,8 +39,8 @@ void XwShowElfRun::Started() {
         m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, type)));
         const int trained = XwCharacterDataMgr::GetPersonalAbilityVal(m_card.hardAbility, type);
         const auto* phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
-        const int most = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
-        m_trained[i]->SetText(Format("{0}/{1}", trained, most));
+        const int limit = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
+        m_trained[i]->SetText(Format("{0}/{1}", trained, limit));
         // The text shows the limit of the current phase, the bar that of all phases.
         m_trainedBars[i]->SetValue(float(trained) /
                                    float(std::max(1, XwEffortValueDataMgr::GetMaxEffortValueIdByPhase(type))));

@@ -62,7 +62,7 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 // If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, MAX_WAIT = 10;
-    if (m_state == IDLE) m_isOver = m_partnerSearches;
+    if (m_state == IDLE) m_wasCancelledEarly = m_partnerSearches;
     if (m_state != SEARCHING) return;
     if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
     else XwWaitingWindow::ShowWaitingWindow(MAX_WAIT);

@@ -171,7 +171,7 @@ void Window::OnClickMatch() {
     HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = PvpKind::TEAM}, true);
 }
 void Window::BeginSearch() {  // the server tells the teammate's client
-    if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();
+    if (!std::exchange(m_wasCancelledEarly, false) && !IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);

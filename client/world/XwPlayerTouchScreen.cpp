@@ -51,9 +51,9 @@ void XwPlayerTouchScreen::Created() {
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &XwPlayerTouchScreen::StopHold);
 }
 
-void XwPlayerTouchScreen::SetTouchable(bool awake) {
+void XwPlayerTouchScreen::SetTouchable(bool isTouchable) {
     StopHold();
-    m_camera->SetEnabled(awake);
+    m_camera->SetEnabled(isTouchable);
 }
 
 void XwPlayerTouchScreen::DoOnClickEvent() {

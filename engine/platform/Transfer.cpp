@@ -22,7 +22,7 @@ namespace {
 std::vector<Transfer::Handle> s_transfers;  // only used by the main thread; oldest first
 
 std::mutex s_lock;
-std::string s_known;  // see Know
+std::string s_known;  // see RestrictTo
 std::optional<std::string> s_key;
 
 }  // namespace
@@ -331,8 +331,8 @@ void Transfer::Cancel() {
     if (!IsFinished()) TransferThread::The().Cancel(transfer);
 }
 
-void Transfer::Pump(int most) {
-    for (; most > 0; --most) {
+void Transfer::Pump(int maxCount) {
+    for (; maxCount > 0; --maxCount) {
         const auto next =
             std::ranges::find_if(s_transfers, &Transfer::IsFinished, [](const Handle& t) -> Transfer& { return *t; });
         if (next == s_transfers.end()) return;

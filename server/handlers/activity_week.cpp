@@ -131,11 +131,11 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
 
 TargetActivityRedPointSC GetRedPoint(Session& session) {
     const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
-    bool waits = info.topRewardInfo && info.date > DAYS &&
-                 std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+    bool hasReward = info.topRewardInfo && info.date > DAYS &&
+                     std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
     for (const TargetActivityTask& day : info.tasks)
-        for (const TaskData& task : day.tasks) waits |= day.day <= info.date && IsDone(task);
-    return {.show = waits};
+        for (const TaskData& task : day.tasks) hasReward |= day.day <= info.date && IsDone(task);
+    return {.show = hasReward};
 }
 
 }  // namespace

@@ -108,14 +108,16 @@ int FindGrade(const Effect& thing, int grade) {  // item id of the same thing at
     return other == GetEffects().end() ? 0 : other->m_itemId;
 }
 void ExchangeGrades(Equipment& worn, Equipment& next) {
-    const auto own = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
-               other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
-    if (own == GetEffects().end() || other == GetEffects().end()) return;
-    if (own->m_equipBigType == other->m_equipBigType) return;  // an item of the same type keeps its own grade
-    if (own->m_strengtheningGrade == other->m_strengtheningGrade) return;
-    const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
-    if (!after || !back) return;
-    next.itemId = after, worn.itemId = back;
+    const auto wornEffect = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
+               nextEffect = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
+    if (wornEffect == GetEffects().end() || nextEffect == GetEffects().end()) return;
+    if (wornEffect->m_equipBigType == nextEffect->m_equipBigType)
+        return;  // an item of the same type keeps its own grade
+    if (wornEffect->m_strengtheningGrade == nextEffect->m_strengtheningGrade) return;
+    const int nextId = FindGrade(*nextEffect, wornEffect->m_strengtheningGrade),
+              wornId = FindGrade(*wornEffect, nextEffect->m_strengtheningGrade);
+    if (!nextId || !wornId) return;
+    next.itemId = nextId, worn.itemId = wornId;
     std::swap(worn.strengthenExp, next.strengthenExp);
 }
 
@@ -231,8 +233,8 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
     rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
     Equipment next{
         .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
-    const auto worn =
-        std::ranges::find_if(card->equipments, [=](const Equipment& one) { return one.pos == place && !IsPiece(one); });
+    const auto worn = std::ranges::find_if(
+        card->equipments, [=](const Equipment& equipment) { return equipment.pos == place && !IsPiece(equipment); });
     if (worn == card->equipments.end()) card->equipments.push_back(next);
     else {
         if (place != CarriedPlace::FRUIT && worn->itemId > 0) ExchangeGrades(*worn, next);

@@ -30,7 +30,7 @@ TreasurePledgeMin& GetBox(Player& player, int boxId) {
 }
 
 void OpenBoxes(Session& session, const BuyTreasureCS& request) {
-    constexpr int HOPE_PERCENT = 20;
+    constexpr int WISH_PERCENT = 20;
     const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
     if (!box || (request.count != 1 && request.count != 10)) return session.Error("没有这只箱子。");
     if (!session.Pay(box->m_itemId, request.count == 1 ? box->m_itemCost_1 : box->itemCost_10)) return;
@@ -38,16 +38,16 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     for (const auto& row : Items().m_TreasureCtrl)
         if (row.m_treasureStudyCtrlId == box->m_treasureStudyCtrlId)
             inside.push_back({.itemId = row.m_itemId, .itemCount = row.m_itemNum});
-    TreasurePledgeMin& hopes = GetBox(session.player, request.treasureId);
+    TreasurePledgeMin& wishes = GetBox(session.player, request.treasureId);
     auto& dice = GetDice(session.server);
     BuyTreasureSC found;
     for (int i = 0; i < request.count; ++i) {
-        const bool isFull = ++hopes.buyCount >= box->m_studyTime;
-        const bool isHoped = !hopes.itemIds.empty() && (isFull || dice.Range(0, 100) < HOPE_PERCENT);
-        if (isFull && isHoped) hopes.buyCount = 0;  // without wishes, the guaranteed one stays due
+        const bool isGuaranteed = ++wishes.buyCount >= box->m_studyTime;
+        const bool isWished = !wishes.itemIds.empty() && (isGuaranteed || dice.Range(0, 100) < WISH_PERCENT);
+        if (isGuaranteed && isWished) wishes.buyCount = 0;  // without wishes, the guaranteed one stays due
         ItemMsg item = inside[size_t(dice.Range(0, int(inside.size())))];
-        if (isHoped) {
-            const int wanted = hopes.itemIds[size_t(dice.Range(0, int(hopes.itemIds.size())))];
+        if (isWished) {
+            const int wanted = wishes.itemIds[size_t(dice.Range(0, int(wishes.itemIds.size())))];
             item = *std::ranges::find(inside, wanted, &ItemMsg::itemId);
             found.pledgeIndexs.push_back(i);
         }
@@ -80,19 +80,19 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
         prices.push_back({extra.itemId, extra.itemCount});
     }
     if (!session.Pay(prices)) return;
-    const int most = std::max(1, row->m_maxAddPoint);
-    const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
+    const int maxPoints = std::max(1, row->m_maxAddPoint);
+    const int chance = row->m_baseRate + int(std::min<int64_t>(points, maxPoints)) * row->m_addRate / maxPoints;
     // After a failure, the player gets one piece of the material back.
     const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
         const auto* item = FindItem(need.m_itemId);
         return item && item->m_addPoint > 0;
     });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
-    const int left = reply.isSuccess                      ? request.itemId
-                     : material != row->m_BasisItem.end() ? int(material->m_itemId)
-                                                          : 0;
-    if (left) {
-        reply.item = ItemMsg{.itemId = left, .itemCount = 1};
+    const int resultId = reply.isSuccess                      ? request.itemId
+                         : material != row->m_BasisItem.end() ? int(material->m_itemId)
+                                                              : 0;
+    if (resultId) {
+        reply.item = ItemMsg{.itemId = resultId, .itemCount = 1};
         session.Give({*reply.item}, SHOWN_ELSEWHERE);
     }
     session.Reply(reply);
@@ -102,8 +102,8 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     Card* wearer = session.player.FindCard(request.itemPid);  // the request names the creature if it carries the piece
     Equipment* worn = nullptr;
     if (wearer)
-        for (Equipment& one : wearer->equipments)
-            if (one.pos == CarriedPlace::ITEM && !IsPiece(one)) worn = &one;
+        for (Equipment& equipment : wearer->equipments)
+            if (equipment.pos == CarriedPlace::ITEM && !IsPiece(equipment)) worn = &equipment;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
     ItemMsg piece =
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
@@ -114,23 +114,23 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         item ? FindRow(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
              : nullptr;
     if (!step) return session.Error("这个练不动了。");
-    EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
+    EquipmentAttribute attribute = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
     rec::List<ItemMsg> changes;
     for (const int64_t id : std::set(request.materialItemPids.begin(), request.materialItemPids.end())) {
-        const ItemMsg* other = FindPiece(session.player, id);
-        if (!other || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, other->itemId))
+        const ItemMsg* material = FindPiece(session.player, id);
+        if (!material || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, material->itemId))
             return session.Error("这个练不进去。");
-        fed.strengthenValue += FindItem(other->itemId)->m_strengthenPoint;
-        changes.push_back({.itemId = other->itemId, .itemCount = 0, .id = id});
+        attribute.strengthenValue += FindItem(material->itemId)->m_strengthenPoint;
+        changes.push_back({.itemId = material->itemId, .itemCount = 0, .id = id});
     }
     if (changes.empty()) return session.Error("什么也没放进去。");
-    if (fed.strengthenValue >= step->m_strengthenValue) {
+    if (attribute.strengthenValue >= step->m_strengthenValue) {
         piece.itemId = step->m_strengthenProduct;
-        fed = {};
+        attribute = {};
     }
-    piece.eqAttr = fed;
+    piece.eqAttr = attribute;
     if (worn) {
-        worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
+        worn->itemId = piece.itemId, worn->strengthenExp = attribute.strengthenValue;
         SendCard(session, *wearer);
     } else changes.push_back(piece);
     session.Give(changes, SHOWN_ELSEWHERE);

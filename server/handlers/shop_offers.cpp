@@ -87,13 +87,13 @@ Activity Points() {
 }
 // After the last step, the steps begin again, ROUNDS times in all.
 Activity RepeatingOffer(int id, int where, const char* name) {
-    Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
+    Activity offer = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
                             {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
                             {600, Gifts({{Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 1}})}});
-    again.activitySpeArgs = ROUNDS;
-    again.unlockVipLevel = where == GUESTS;
-    return again;
+    offer.activitySpeArgs = ROUNDS;
+    offer.unlockVipLevel = where == GUESTS;
+    return offer;
 }
 
 const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650211),
@@ -125,20 +125,28 @@ void CountRounds(const Activity& activity, ActivityState& state) {
 // Month cards give a present each day, the fund one for each step of levels.
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
-    const int kind = activity.activityType;
-    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // VIP levels
-    if (IsCard(kind)) {
-        const MallInfoSC& mall = player.Get<MallInfoSC>();
-        const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+    const auto updateCard = [&](bool hasCard) {
         const bool isNew = state.awardState.empty() || state.awardState[0] == NEEDS_CARD;
         if (!hasCard || isNew) state.awardState = {hasCard ? READY : NEEDS_CARD};
+    };
+    const auto updateSteps = [&] {
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
+    };
+    switch (activity.activityType) {
+        case E_MONTH_CARD: updateCard(player.Get<MallInfoSC>().monthcard > 0); break;
+        case E_GUEST_CARD: updateCard(player.Get<MallInfoSC>().vipmonthcard > 0); break;
+        case E_VIP_CENTRE: state.other = "0_1_2"; break;  // VIP levels
+        case E_SINGLE_RECHARGE: state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS); break;
+        case E_LOOP_CHARGING: CountRounds(activity, state); break;
+        case E_FUND:
+            state.progress = player.info.level;
+            if (state.ext) updateSteps();  // the player has bought it
+            break;
+        case E_TOTAL_RECHARGE:
+            if (activity.activityClass == GUESTS) updateSteps();
+            break;
     }
-    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS);
-    if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
-    if (kind == E_FUND) state.progress = player.info.level;
-    if (!(kind == E_FUND && state.ext) && !(kind == E_TOTAL_RECHARGE && activity.activityClass == GUESTS)) return;
-    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
-        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
 });
 
 template <class F>  // void(const Activity&, ActivityState&)
@@ -175,9 +183,9 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
         if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
         auto& steps = state.awardState;
-        const bool isThrough = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
-        if (bought == 1 && !isThrough) return;
-        if (isThrough) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
+        const bool isAllTaken = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
+        if (bought == 1 && !isAllTaken) return;
+        if (isAllTaken) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(UpdateActivityStateSC{.activityState = state});

@@ -31,14 +31,14 @@ namespace {
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
-constexpr int CENSUS_FROM = 10;
+constexpr int STAGES_FROM_LEVEL = 10;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityType::E_GROUDBUYING, 14),
-    s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM), s_guests(ActivityType::E_VIP_CENTRE, 10);
+    s_stages(ActivityType::E_STAGE_ACTIVITY, STAGES_FROM_LEVEL), s_guests(ActivityType::E_VIP_CENTRE, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -90,7 +90,7 @@ FristPayEventSC& FirstPay(Player& player) {
 
 // Returns nothing while the player's level is below OFFERS_FROM_LEVEL.
 template <class Event>
-std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
+std::optional<Event> IfLevelReached(Session& session, Event& (*offer)(Player&)) {
     if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
     return offer(session.player);
 }
@@ -189,8 +189,8 @@ struct GroupPurchase {
 constexpr int GROUP_GOODS = 200100041;
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
     constexpr int BUYERS_FOR_LAST_STAGE = 10;
-    ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
-    if (own.goodsId) return own;  // set by tests and the showcase
+    ServerGiftInfoSC& preset = player.Get<ServerGiftInfoSC>();
+    if (preset.goodsId) return preset;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
     ServerGiftInfoSC info{
         .state = !buyer.inGroup    ? CLOSED
@@ -242,20 +242,20 @@ int CountNew(Player& player) {
 // Bots get up to eight creatures a week.
 double CountNewOfBot(const Bot& person) { return person.id % 9; }
 
-StageActivityInfoSC DescribeStages(Server& server, Player& player, double part = GetWeekProgress()) {
-    StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
-    if (own.totalNum) return own;
+StageActivityInfoSC DescribeStages(Server& server, Player& player, double weekProgress = GetWeekProgress()) {
+    StageActivityInfoSC& preset = player.Get<StageActivityInfoSC>();
+    if (preset.totalNum) return preset;
     StageActivityInfoSC info{.isRank = true,
                              .totalNum = 60,
                              .leftTime = Days::SecondsToMonday(),
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
     info.oweRank = StageRankItemInfo{.name = player.info.name};
-    for (const LeaderboardEntry& who : Rank(
-             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, part)) {
-        const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
+    for (const LeaderboardEntry& entry : Rank(
+             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, weekProgress)) {
+        const StageRankItemInfo row{.rank = entry.rank, .name = entry.name, .outPut = int(entry.amount)};
         info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
-        if (who.id == player.info.id) info.oweRank = row;
+        if (entry.id == player.info.id) info.oweRank = row;
     }
     const std::pair<int, std::array<ItemMsg, 3>> stages[] = {
         {10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
@@ -386,7 +386,8 @@ void SendRest(Server& server, Player& player) {
     if (group.state == WAITS) AddItems(rest, group.reward);
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) AddItems(rest, stage.reward);
-    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // not for players who were away all week
+    // Not for players who were away all week.
+    if (player.info.level >= STAGES_FROM_LEVEL && player.Get<Buyer>().wasHere)
         for (const StageAcItemInfo& stage : DescribeStages(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
                 if (gift.isCanGet == GIFT_READY) AddItems(rest, gift.rewards);
@@ -451,7 +452,7 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.Give(stage->reward);
     session.Reply();
 }
-TargetActivityRedPointSC CensusDot(Session& session) {
+TargetActivityRedPointSC GetStagesRedPoint(Session& session) {
     return {.show = std::ranges::any_of(
                 DescribeStages(session.server, session.player).activitys, [](const StageAcItemInfo& stage) {
                     return std::ranges::count(stage.staItems, int(GIFT_READY), &StageItemInfo::isCanGet) > 0;
@@ -488,8 +489,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndWeek);
     router.PushOnChange<HeroGetStateSC>(&GetSeventhDayCreature, &HeroGetStateSC::playerGetTime);
-    router.PushOnChange<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
-    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
+    router.PushOnChange<FristPayEventSC>([](Session& session) { return IfLevelReached(session, &FirstPay); });
+    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return IfLevelReached(session, &WeekPay); },
                                          &AccPaGetEventSC::lastTime);
 
     router.On(&TakeForFirst);
@@ -507,8 +508,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.On(E_STAGE_ACTIVITY_251116,
               [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });
     router.On<GetStageRewardCS>(&TakeStage);
-    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
-    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
+    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(GetStagesRedPoint(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &GetStagesRedPoint);
 
     router.On(E_GET_ONLINE_REWARD_INFO_6305,
               [](Session& session) { session.Reply(DescribeOnlineGift(session.player)); });

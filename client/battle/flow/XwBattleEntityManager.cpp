@@ -118,13 +118,13 @@ void Mgr::CreateSides() {
                                                                   m_characterLayer, XwPlayer::Instance->m_name));
         Data::Listen();
     }
-    const std::string master = !info.m_targetName.empty() ? info.m_targetName
-                               : info.m_npcInfo           ? info.m_npcInfo->m_name
-                                                          : "";
+    const std::string trainer = !info.m_targetName.empty() ? info.m_targetName
+                                : info.m_npcInfo           ? info.m_npcInfo->m_name
+                                                           : "";
     for (const Data::Side& side : Data::now.m_playerEntityList) {
         const bool isOwn = side->m_campType == CampType::E_PLAYER;
         CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
-                    isOwn ? XwPlayer::Instance->m_name : master);
+                    isOwn ? XwPlayer::Instance->m_name : trainer);
     }
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
 }
@@ -139,9 +139,9 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
     auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
-    const auto place = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
+    const auto index = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
     const auto* row =
-        isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
+        isOwn || size_t(index) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(index)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
     if (!Data::GetKind().opponentStaysHurt || isOwn) return property;
@@ -150,7 +150,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     return property;
 }
 
-void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& master) {
+void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& trainer) {
     const bool isOwn = side->m_campType == CampType::E_PLAYER;
     side->ClearWavePoolAndEntities();
     for (const CardPtr& card : cards) {
@@ -159,7 +159,7 @@ void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards
         XwCharacterEntity& who =
             Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType, m_characterLayer);
         who.m_playerEntity = side;
-        who.m_mastersName = master;
+        who.m_mastersName = trainer;
         who.SetProperty(property, side->m_campType);
 
         const auto pool = std::make_shared<XwBattleWavesPool>();
@@ -196,8 +196,8 @@ Routine Mgr::Prepare() {
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
     constexpr float MAX_TALK_TIME = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
-    const auto keeper = Engine::FindOne<XwBattleNpcIllustration>();
-    for (float left = MAX_TALK_TIME; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
+    const auto npc = Engine::FindOne<XwBattleNpcIllustration>();
+    for (float left = MAX_TALK_TIME; left > 0 && npc && npc->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
         co_await Seconds(STEP);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
     co_await Until(&Data::AreAllIdle);
@@ -231,8 +231,8 @@ static void PlayLastRounds(const WavePoolPtr& pool) {
     const auto& pools = pool->m_ownerPlayer->m_wavePoolList;
     const auto hasFallen = [](const WavePoolPtr& other) { return other->m_state == PoolState::E_ALL_DEAD; };
     const BgMusicType music = XwInstanceItem::GetMusic(Data::m_currInstanceInfo);
-    const bool isWorthIt = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
-    if (isWorthIt && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
+    const bool isImportant = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
+    if (isImportant && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
         XwSoundMgr::PlayBgMsc(BgMusicType::E_LAST_ROUNDS);
 }
 

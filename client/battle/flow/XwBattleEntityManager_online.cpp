@@ -52,7 +52,7 @@ void Mgr::OnOffline(const PVPOfflineSC& gone) {
 
 static bool IsTurnEnd(const PVPRoundActionsSC& list) {
     return std::any_of(list.actions.begin(), list.actions.end(),
-                       [](const PVPAction& one) { return one.type == Action::TURN_END; });
+                       [](const PVPAction& action) { return action.type == Action::TURN_END; });
 }
 
 // ---- Messages to the server
@@ -190,12 +190,12 @@ Routine Mgr::ReplaceOnline() {
         co_return;
     }
 
-    const Creature present = ownFell ? Creature() : m_staCurrHeroEntity;
-    const size_t left = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
+    const Creature current = ownFell ? Creature() : m_staCurrHeroEntity;
+    const size_t remaining = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
     m_isDecisionExpected = true;
-    const bool isLocked = present && present->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
-    if (left < 2 || isLocked) {
-        SendSwitch(present, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
+    const bool isLocked = current && current->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
+    if (remaining < 2 || isLocked) {
+        SendSwitch(current, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
     } else {
         m_changeVNQueryFlag = true;
         if (ownFell) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);

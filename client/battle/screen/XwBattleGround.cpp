@@ -13,9 +13,9 @@ XW_COMPONENT(XwBattleGround)
 
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
-    const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
+    const std::string& fightGround = XwBattleDataMgr::m_currInstanceInfo.m_ground;
     const auto* grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
-    const std::string ground = !own.empty()                           ? own
+    const std::string ground = !fightGround.empty()                   ? fightGround
                                : grass && !grass->m_battleMap.empty() ? grass->m_battleMap
                                : area && !area->m_battleMap.empty()   ? area->m_battleMap
                                                                       : "vnp_battleMap_grassplot";

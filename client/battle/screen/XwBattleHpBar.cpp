@@ -149,8 +149,8 @@ static Ref<Object> ShowOnCreature(const Creature& who, int buffType) {
 
 void XwBattleHpBar::AddDebuffItem(int buffType) {
     constexpr size_t MAX_STATUS_LABELS = 4;
-    const auto isIt = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
-    if (std::any_of(m_debuffItemList.begin(), m_debuffItemList.end(), isIt)) return;
+    const auto matches = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
+    if (std::any_of(m_debuffItemList.begin(), m_debuffItemList.end(), matches)) return;
     if (m_debuffItemList.size() >= MAX_STATUS_LABELS)
         RemoveDebuffItem([](int type) { return !XwCharacterBuffer::IsExceptionBuffer(type); });
     const Ref<Object> chip = Copy(m_debuffPattern, m_debuffGridCS);
@@ -160,9 +160,9 @@ void XwBattleHpBar::AddDebuffItem(int buffType) {
     m_debuffItemList.push_back({buffType, chip, ShowOnCreature(*m_owner, buffType)});
 }
 
-void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& isIt) {
+void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& matches) {
     const auto found = std::find_if(m_debuffItemList.begin(), m_debuffItemList.end(),
-                                    [&](const DebuffItem& item) { return isIt(item.m_buffType); });
+                                    [&](const DebuffItem& item) { return matches(item.m_buffType); });
     if (found == m_debuffItemList.end()) return;
     Destroy(found->m_goItem);
     Destroy(found->m_look);

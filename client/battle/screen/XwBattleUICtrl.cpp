@@ -80,8 +80,8 @@ void Ctrl::Started() {
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool ofTheWorld = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
-    UpdateWeatherInfo(ofTheWorld ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
+    const bool hasWorldWeather = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
+    UpdateWeatherInfo(hasWorldWeather ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
     if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
 
@@ -218,11 +218,11 @@ void Ctrl::CloseLeaveQuestion() { XwQueryWindow::Withdraw({this, &Ctrl::RunAway}
 
 void Ctrl::OnPullOffToggleEvent() {
     if (XwAppManager::m_staIsFirstBattle) return;  // the buttons are hidden during the first battle
-    const bool isCheck = KitToggle::GetChanging()->GetValue();
+    const bool isUnfolded = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
-    Settings::SetInt(BUTTONS_FOLDED, !isCheck);
+    Settings::SetInt(BUTTONS_FOLDED, !isUnfolded);
     const auto move = [&](const Ref<Object>& button, float y) {
-        if (isCheck) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
+        if (isUnfolded) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
         else
             XwMoveTowards::Create(button, SPEED, GROWTH, {}, {this, [](Object& arrived) { arrived.SetActive(false); }});
     };

@@ -31,15 +31,15 @@ std::string XwCharacteristicMgr::GetCharacteristicName(int id) {
 void XwCharacteristicMgr::ShowCharacteristicTip(XwCharacterEntity& who, const std::string& extra) {
     BattleLine line("BATTLE_DLG_TRIG_CHARACTERISTIC", who, GetCharacteristicName(who.GetCharacteristicId()));
     if (extra.empty()) return void(Say(who, line));
-    BattleLine what(extra, who);
-    what.text = line.text + ", " + what.text;
-    Say(who, what);
+    BattleLine combined(extra, who);
+    combined.text = line.text + ", " + combined.text;
+    Say(who, combined);
 }
 
 static std::vector<int> AbilitiesOf(const Refs<Creature>& creatures) {
     std::vector<int> all;
-    for (const auto& one : creatures)
-        if (one && !one->IsDead()) all.push_back(one->GetCharacteristicId());
+    for (const auto& creature : creatures)
+        if (creature && !creature->IsDead()) all.push_back(creature->GetCharacteristicId());
     return all;
 }
 

@@ -118,8 +118,8 @@ void XwCharacterEntity::SetBattleActionInfo(int actionType, const SkillPtr& move
 // returns a new copy.
 SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) const {
     if (!status) return nullptr;
-    const SkillPtr own = GetSkillInfoById(status->m_info.m_skillId);
-    return own ? own : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
+    const SkillPtr known = GetSkillInfoById(status->m_info.m_skillId);
+    return known ? known : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
 }
 
 bool XwCharacterEntity::SelectSkillByBuff() {
@@ -138,8 +138,9 @@ void XwCharacterEntity::SelectSkillById(int skillId) {
     if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill)))
         return SetCurrUseSkillInfo(rampage);  // was paid for when it began, so it may have no uses left
     if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
-    if (const SkillPtr own = GetSkillInfoById(skillId))  // a move that the fight server commands may have no uses left
-        return SetCurrUseSkillInfo(own->IsCanBeUsed() ? own : PickNextMove(false));
+    // A move that the fight server commands may have no uses left.
+    if (const SkillPtr known = GetSkillInfoById(skillId))
+        return SetCurrUseSkillInfo(known->IsCanBeUsed() ? known : PickNextMove(false));
 
     if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
     else if (!m_currUseSkillInfo || m_currUseSkillInfo->m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL)
