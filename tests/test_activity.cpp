@@ -79,9 +79,17 @@ TEST("The action offered for an activity's reward depends on the kind of activit
     const ActivityState closed{.awardState = {1}};
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 0).IsOpen());
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 7).IsOpen());
-    for (const auto& [kind, style] :
-         {std::pair(19, 1), {20, 3}, {25, 2}, {28, 1}, {3, 1}, {7, 2}, {0, 3}, {6, 3}, {40, 3}, {-1, 2}})
-        CHECK_EQ(ActivityAward::GetPageStyle(kind), style, kind);
+    for (const auto& [kind, style] : {std::pair(19, ActivityAward::LINK),
+                                      {20, ActivityAward::LIST},
+                                      {25, ActivityAward::SINGLE},
+                                      {28, ActivityAward::LINK},
+                                      {3, ActivityAward::LINK},
+                                      {7, ActivityAward::SINGLE},
+                                      {0, ActivityAward::LIST},
+                                      {6, ActivityAward::LIST},
+                                      {40, ActivityAward::LIST},
+                                      {-1, ActivityAward::SINGLE}})
+        CHECK_EQ(int(ActivityAward::GetPageStyle(kind)), int(style), kind);
 }
 
 TEST("Activities are split into two lists; a reward can be taken once, which clears its red dots") {
