@@ -557,7 +557,8 @@ TEST("Running away from a wild creature ends the fight at once") {
 TEST("If the connection fails while the player leaves a fight, a retry is offered") {
     const std::function<void(EncounterGame&)> ways[] = {
         [](auto& game) { game.TapText("BATTLE_RUN"); },
-        [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); }};
+        [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); },
+    };
     for (const auto& leave : ways) {
         EncounterGame game;
         game.StepIntoGrass();

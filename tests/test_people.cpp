@@ -701,18 +701,20 @@ TEST("All windows show the new name of a player who has changed it") {
     player.Get<GetFriendListSC>().friendList = {{.friendId = other.info.id, .friendInfo = other.Summary()}};
     game.LogIn();
     XwChattingDataMgr::Instance->OpenPrivateChat(other.Summary());
-    const std::function<void()> opens[] = {[&] { PlayerInfoPanel::Look(other.info.id); },
-                                           [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
-                                           [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
-                                           [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
-                                           [&] {
-                                               XwChatPanel::Create()->PrivateBTnListen(), game.Settle();
-                                               game.ExpectShown(Text("CHAT_WITH", other.info.name));
-                                           },
-                                           [&] { game.Open("XwArenaChart"); },
-                                           [&] { game.Open("XwGuild"); },
-                                           [&] { game.Open("XwGuildGxRank"); },
-                                           &XwHomeLandRanking::CreatHomeRankWindow};
+    const std::function<void()> opens[] = {
+        [&] { PlayerInfoPanel::Look(other.info.id); },
+        [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
+        [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
+        [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
+        [&] {
+            XwChatPanel::Create()->PrivateBTnListen(), game.Settle();
+            game.ExpectShown(Text("CHAT_WITH", other.info.name));
+        },
+        [&] { game.Open("XwArenaChart"); },
+        [&] { game.Open("XwGuild"); },
+        [&] { game.Open("XwGuildGxRank"); },
+        &XwHomeLandRanking::CreatHomeRankWindow,
+    };
     for (const char* name : {"阿禾", "核桃"}) {
         other.info.name = name;
         for (const auto& open : opens) {

@@ -231,10 +231,11 @@ TEST("If a fight far away can't be reached yet, the player is told so and no way
 static void TeleportToTown() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
 
 TEST("A player who interrupts a route over several maps, or goes home, isn't led on") {
-    for (const std::function<void(Game&)> leave :
-         {+[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), TeleportToTown(); },
-          +[](Game&) { WorldMapWindow::Create(0), TeleportToTown(); },
-          +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); }}) {
+    for (const std::function<void(Game&)> leave : {
+             +[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), TeleportToTown(); },
+             +[](Game&) { WorldMapWindow::Create(0), TeleportToTown(); },
+             +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); },
+         }) {
         WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
         CHECK(Hero().SeekArea(Named::BELL_SHOP_BACK_ROOM));
         game.Wait(0.5f);
