@@ -196,7 +196,10 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
         }
         heard.consume(parser.put(heard.data(), why));
         // Chunked requests are refused: clients don't send any, and some of them crash the library.
-        if (parser.is_header_done() && parser.chunked()) return refusal = http::status::length_required, std::nullopt;
+        if (parser.is_header_done() && parser.chunked()) {
+            refusal = http::status::length_required;
+            return std::nullopt;
+        }
         if (!why || why == http::error::need_more) continue;
         refusal = why == http::error::body_limit ? http::status::payload_too_large : http::status::bad_request;
         return {};

@@ -84,7 +84,8 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
             GiveCreature(session, MakeCreature(session.server, row->m_characterId, CREATURE_LEVEL));
         for (int i = 0; isSingle && i < item.itemCount; ++i) {
             pieces.push_back(item);
-            pieces.back().itemCount = 1, pieces.back().id = session.server.NewId();
+            pieces.back().itemCount = 1;
+            pieces.back().id = session.server.NewId();
         }
     }
     return pieces;
@@ -111,7 +112,10 @@ void Session::Give(const rec::List<ItemMsg>& items, ShowType showType) {
 }
 
 bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, ShowType showType) {
-    const auto refuse = [this](const std::string& why) { return Error(why), false; };
+    const auto refuse = [this](const std::string& why) {
+        Error(why);
+        return false;
+    };
     const auto sum = [count](const rec::List<ItemMsg>& items) {
         std::map<int, int64_t> all;
         for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
@@ -128,8 +132,8 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);
-            return Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id),
-                   false;
+            Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id);
+            return false;
         }
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse(GetNoRoomText(id));

@@ -45,7 +45,10 @@ static SkillPtr FindBest(Creature& who, Creature& target) {
         const float hurt = move->m_skillPower * move->m_hitRate * float(who.GetCurrDamage(isPhysical)) / guard *
                            XwVNElementCntx::GetElementFactor(who, *move, target) *
                            (who.IsContainElementType(move->m_elementType) ? 1.5f : 1);
-        if (hurt > most) most = hurt, best = move;
+        if (hurt > most) {
+            most = hurt;
+            best = move;
+        }
     }
     return best;
 }

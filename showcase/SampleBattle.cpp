@@ -49,7 +49,8 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.SetLv(level);
     who.SetDefaultHp(card.hp);
     who.SetCurrHp(int64_t(health * float(card.hp)), false, false);
-    who.m_element1 = species->m_elementType1, who.m_element2 = species->m_elementType2;
+    who.m_element1 = species->m_elementType1;
+    who.m_element2 = species->m_elementType2;
     for (const auto* learned : XwCharacterDataMgr::GetUnLockGrowSkillList(species->m_growSkillReference, level))
         if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(learned->m_skillId))
             who.m_activeSkillInfoList.push_back(MakeMove(*row));

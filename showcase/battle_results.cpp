@@ -65,7 +65,8 @@ SHOWCASE("battle-gains", "the rows that show the experience of creatures after a
                                             [](XwBattleResultCharacterItem& row, int level) {
                                                 const Card before = SampleCreature(Named::CONE_FOX, level);
                                                 Card now = before;
-                                                now.level += level < 99, now.exp = 20;
+                                                now.level += level < 99;
+                                                now.exp = 20;
                                                 row.SetInfo(before, now, 320, level == 12 ? 2 : -1);
                                             });
     show.Wait(1);

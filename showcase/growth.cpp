@@ -148,10 +148,11 @@ namespace {
 void OpenDew(Show& show) {
     for (const int item : {1040000101, 1040000103, 1040000204}) show.player.AddItem({.itemId = item, .itemCount = 4});
     Open(show, Fox(), "Skill");
-    for (int place = 1; place <= 3; ++place)
+    for (int place = 1; place <= 3; ++place) {
         HttpMgr::HttpCmdRequest(ZCrystalPutOnCS{
-            .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1}),
-            show.Settle();  // otherwise replies can overtake each other
+            .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1});
+        show.Settle();  // otherwise replies can overtake each other
+    }
     XwZCrystalPanel::Create();
     show.Wait(1);
 }

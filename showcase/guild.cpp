@@ -97,7 +97,8 @@ SHOWCASE("guild-study-book", "a book of the guild's studies") {
 SHOWCASE("guild-activities", "the activities in the guild's yard") { OpenTab(show, "GUILD_ACTIVITIES"); }
 SHOWCASE("guild-tree", "the guild's fruit tree with ripe fruit") {
     Guild& guild = EnterGuild(show);
-    guild.treeStage = 3, guild.fruit = 2;
+    guild.treeStage = 3;
+    guild.fruit = 2;
     show.Open("XwGuildFruittree");
 }
 SHOWCASE("guild-tree-flowers", "the guild's fruit tree in flower") {

@@ -45,7 +45,9 @@ void GoTo(Show& show, int houseId) {
     GiveHouse(show.server, 1, MINE, show.player);
     show.LogIn();
     const int me = show.player.info.id;
-    Home::m_homeLandAreaId = 1, Home::m_homeLandHouseId = houseId, Home::m_homeLandPlayerId = me;
+    Home::m_homeLandAreaId = 1;
+    Home::m_homeLandHouseId = houseId;
+    Home::m_homeLandPlayerId = me;
     Home::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
     Home::m_inHomeLandSys = true;
     PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(

@@ -49,7 +49,8 @@ void LineUp(Show& show, std::initializer_list<TeamType> formations, int level = 
     player.formations.clear();
     for (const int type : formations) player.formations.push_back({.type = type, .info = ids});
     show.LogIn();
-    show.Wait(3), show.Settle();
+    show.Wait(3);
+    show.Settle();
 }
 
 // Waits until the player has to choose a move.
@@ -257,7 +258,9 @@ SHOWCASE("rings-room-own", "the player's own ring, with the owner's options") {
     show.TapText("RING_CREATE");
     show.Type("RoomName", "树下");
     show.TapText("CONFIRM");
-    show.Poll(), show.Poll(), show.Poll();
+    show.Poll();
+    show.Poll();
+    show.Poll();
 }
 SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
     LineUp(show, {E_TYPE_PVE});

@@ -49,8 +49,10 @@ STATION("a creature follows the player through tall grass") {
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
-    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i)
-        game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     WaitUntilIdle(game);
 }
 STATION("burning incense to attract creatures") {
@@ -76,7 +78,11 @@ STATION("digging") {
     game.Tap(Text("HUD_DO_5"));
     game.Wait(1.2f);
 }
-STATION("the treasure") { game.Wait(2), game.Settle(), game.Wait(2); }
+STATION("the treasure") {
+    game.Wait(2);
+    game.Settle();
+    game.Wait(2);
+}
 STATION("the player needs a badge to enter the lake") {
     for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in the story
     XwPlayer::Instance->m_lv = 20;

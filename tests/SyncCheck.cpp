@@ -101,12 +101,16 @@ struct Comparison {
     }
     void Player(const PlayerSC& own) {
         const XwPlayer& known = *XwPlayer::Instance;
-        game.insert("level = " + std::to_string(known.m_lv)), server.insert("level = " + std::to_string(own.level));
-        game.insert("name = " + known.m_name), server.insert("name = " + own.name);
-        game.insert("portrait = " + known.m_portrait), server.insert("portrait = " + own.iconId);
-        game.insert("frame = " + std::to_string(known.m_iconFrame)),
-            server.insert("frame = " + std::to_string(own.iconFrameId));
-        game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
+        game.insert("level = " + std::to_string(known.m_lv));
+        server.insert("level = " + std::to_string(own.level));
+        game.insert("name = " + known.m_name);
+        server.insert("name = " + own.name);
+        game.insert("portrait = " + known.m_portrait);
+        server.insert("portrait = " + own.iconId);
+        game.insert("frame = " + std::to_string(known.m_iconFrame));
+        server.insert("frame = " + std::to_string(own.iconFrameId));
+        game.insert("guild = " + known.m_guildName);
+        server.insert("guild = " + own.allianceName);
     }
     void Things() {
         constexpr int IGNORED_ITEMS[] = {

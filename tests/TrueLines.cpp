@@ -51,7 +51,10 @@ void TrueLines::UpdateState(XwCharacterEntity& who) {
     const auto note = [&](Fact::What what, int of, int64_t by) {
         if (!isNew && by) m_changes.push_back({m_step, id, what, of, by});
     };
-    if (isNew) known.since = m_step, known.name = who.m_characterName;
+    if (isNew) {
+        known.since = m_step;
+        known.name = who.m_characterName;
+    }
     note(Fact::HEALS, 0, who.GetCurrHp() - std::exchange(known.hp, who.GetCurrHp()));
     known.full = who.GetDefaultHp();
     known.isDown = who.IsDead() || who.m_battleState == XwEntityBattleState::E_DEAD;

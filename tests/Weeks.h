@@ -119,13 +119,18 @@ struct Weeks : Daytime, FightingGame {
         else answer = reply;
     }
     bool Ask(ProtocolId id, const RequestBody& request = 0) {  // returns whether the server accepted
-        asked = id, why.clear(), answer = {};
+        asked = id;
+        why.clear();
+        answer = {};
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
         if (!why.empty() && record) record->why = why;
         for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
-            if (const int has = me.CountItem(money.id); has != count) count = has, changed = day;
+            if (const int has = me.CountItem(money.id); has != count) {
+                count = has;
+                changed = day;
+            }
         }
         return why.empty();
     }

@@ -183,7 +183,10 @@ void DigForTreasures(Weeks& w) {
 void Press(Weeks& w, const std::string& text) {  // even if something covers the button
     for (const auto& object : w.Find("*"))
         if (const auto label = object->Get<KitLabel>(); label && label->GetText() == text)
-            if (const auto button = label->GetObject().GetAbove<KitBox>()) return button->Click(), w.Settle();
+            if (const auto button = label->GetObject().GetAbove<KitBox>()) {
+                button->Click();
+                return w.Settle();
+            }
     test::Fail(__FILE__, __LINE__, "no label shows \"" + text + "\"");
 }
 void Open(Weeks& w, void (*window)()) {
@@ -197,7 +200,8 @@ void FightOn(Weeks& w, const std::function<bool()>& isOver) {
     w.WaitFor([&] { return w.ShowsText("BATTLE_RS_BACK"); });
     Press(w, Text("BATTLE_RS_BACK"));
     w.WaitFor([] { return !Weeks::InBattle(); });
-    ++w.fights, w.CountSuccess();
+    ++w.fights;
+    w.CountSuccess();
 }
 void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
@@ -255,7 +259,8 @@ void FightAsTwo(Weeks& w) {
     LineUp(w, TeamType::E_TYPE_TEAM_PVP, 4);
     Open(w, &XwUITeamPvpWindow::OpenWindowReq);
     w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
-    w.Poll(), w.Poll();
+    w.Poll();
+    w.Poll();
     Search(w, TEAM);
 }
 void FightWithBorrowed(Weeks& w) {

@@ -288,7 +288,8 @@ TEST("Targets of the first week: later days are locked; finished targets come fi
     };
     week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
                   {.day = 2, .tasks = {task(200800002, 1, 6)}}};
-    week.date = 1, week.remainTime = 90061;
+    week.date = 1;
+    week.remainTime = 90061;
     week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}};
     XwSevenTargetWin::CreateWindow();
     game.Settle();
@@ -362,7 +363,10 @@ TEST("A season's tasks suffice for all levels of the pass, even if 5 % of them a
     Game game;
     int earned = 0, needed = 0, tasks = 0;
     for (const BattlePassTaskInfo& day : game.server.player.Get<BattlePassInfoSC>().taskInfos)
-        for (const TaskData& task : day.tasks) earned += task.item->rewardItems.at(0).itemCount, ++tasks;
+        for (const TaskData& task : day.tasks) {
+            earned += task.item->rewardItems.at(0).itemCount;
+            ++tasks;
+        }
     for (const XwQuarterlyPassData& level : GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList)
         needed += level.m_levelExp;
     CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);

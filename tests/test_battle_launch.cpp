@@ -65,7 +65,10 @@ struct BattleSim : Duel {
         attacker.SetCurrUseSkillInfo(with);
         attacker.DoBattleAction();
         int ticks = 0;
-        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) Frames(), ++ticks;
+        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) {
+            Frames();
+            ++ticks;
+        }
         Frames(10);
         return ticks / 12;
     }
@@ -199,7 +202,9 @@ TEST("Automatic play chooses the most effective move that has PP, and Explosion 
     who.m_activeSkillInfoList.clear();
     const auto add = [&](int id, int element, int moveClass = XwSkillInfo::ClassType::E_PHYSICAL) {
         const auto move = std::make_shared<XwSkillInfo>(*sim.move);
-        move->m_id = id, move->m_elementType = element, move->m_classType = moveClass;
+        move->m_id = id;
+        move->m_elementType = element;
+        move->m_classType = moveClass;
         who.m_activeSkillInfoList.push_back(move);
     };
     const auto choose = [&] {

@@ -78,7 +78,8 @@ TEST("Rain of five turns ends after the fifth, even if it begins before the firs
         if (isBefore) duel.BeginTurn();
         for (int turn = 1; turn <= 5; ++turn) {
             CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
-            duel.EndTurn(), duel.BeginTurn();
+            duel.EndTurn();
+            duel.BeginTurn();
         }
         CHECK_EQ(weather.CurBattleWeather(), 0);
         CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));

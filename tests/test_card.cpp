@@ -56,7 +56,10 @@ std::string CheckQuotes(const std::string& card) {
         if (line.starts_with("```")) {
             path.clear();
         } else if (std::regex_match(line, label, std::regex(R"((?://|<!--) (\w+/\S+\.\w+)(?: -->)?)"))) {
-            path = label[1], file = normalize(Read(Root() / path)), end = 0, isOmission = true;
+            path = label[1];
+            file = normalize(Read(Root() / path));
+            end = 0;
+            isOmission = true;
         } else if (path.empty()) {
             rest += line + '\n';
         } else if (line == "// ...") {
@@ -64,7 +67,8 @@ std::string CheckQuotes(const std::string& card) {
         } else if (const std::string code = normalize(line); !code.empty()) {
             const size_t start = file.find(code, end);
             CHECK(start == end || (isOmission && start != file.npos), path + " doesn't continue with: " + line);
-            end = start + code.size(), isOmission = false;
+            end = start + code.size();
+            isOmission = false;
         }
     }
     return rest;

@@ -76,7 +76,10 @@ constexpr int FREE_PLACES = 15;  // places for creatures that are kept free for 
 
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
-    for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
+    for (const int64_t card : w.Team()) {
+        request.cardId = card;
+        w.Use(id, request);
+    }
 }
 
 const Chore HOME_CHORES[] = {
@@ -90,9 +93,17 @@ const Chore HOME_CHORES[] = {
     {ALWAYS, "story",
      [](Weeks& w) {
          constexpr int STEPS_PER_DAY = 8;  // steps
-         for (int i = 0; i < STEPS_PER_DAY; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
+         for (int i = 0; i < STEPS_PER_DAY; ++i) {
+             w.Follow({Weeks::MAIN});
+             w.LineUp();
+         }
      }},
-    {ALWAYS, "grass", [](Weeks& w) { w.LookInGrass(20), w.LineUp(); }, true},
+    {ALWAYS, "grass",
+     [](Weeks& w) {
+         w.LookInGrass(20);
+         w.LineUp();
+     },
+     true},
     {ALWAYS, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
     {ALWAYS, "food",
      [](Weeks& w) {
@@ -159,19 +170,27 @@ const Chore HOME_CHORES[] = {
                          (card.cardId == species || (card.cardId < species && w.Count(card.cardId) > 1)) &&
                          (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
                          best = &card;
-                 if (best) members.cardPIds.push_back(best->id), grown += best->cardId == species;
-                 else home = w.FindHome(family);
+                 if (best) {
+                     members.cardPIds.push_back(best->id);
+                     grown += best->cardId == species;
+                 } else home = w.FindHome(family);
              }
-             if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest)
-                 recipe = &other, closest = has, melt = members, missing = home;
+             if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest) {
+                 recipe = &other;
+                 closest = has;
+                 melt = members;
+                 missing = home;
+             }
          }
-         w.reservedForMelting = {melt.cardPIds.begin(), melt.cardPIds.end()}, w.creatureToTrain = 0;
+         w.reservedForMelting = {melt.cardPIds.begin(), melt.cardPIds.end()};
+         w.creatureToTrain = 0;
          const auto& needs =
              *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
          for (const int64_t id : melt.cardPIds) {
              const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
              if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
-                 w.creatureToTrain = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 w.creatureToTrain = id;
+                 w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
                  continue;
              }
              while (card().star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {
@@ -182,7 +201,10 @@ const Chore HOME_CHORES[] = {
              }
          }
          w.Use(E_ULTRA_SYNTHESIS_266030, melt);
-         if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // counts for the chore "grass"
+         if (missing) {  // counts for the chore "grass"
+             w.record = &w.records["grass"];
+             w.LookInGrass(20, missing);
+         }
      }},
     {SystemType::E_CHARACTER_BREAK_BTN, "",
      [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
@@ -478,7 +500,8 @@ const Chore HOME_CHORES[] = {
              XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
              info.m_isFullHpAndState = true;
              for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
-             ++w.duels, w.duelsWon += w.Win(std::move(info));
+             ++w.duels;
+             w.duelsWon += w.Win(std::move(info));
              w.CountSuccess();
          }
      },
@@ -508,7 +531,8 @@ const Chore HOME_CHORES[] = {
              for (const FriendData& one : w.Get<FindFriendSC>(E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{}).friendList)
                  w.Ask(E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = one.friendId});
          for (const FriendData& one : friends) w.Use(E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
-         w.Ask(E_ONE_KEY_SENDAP_MSG_5214), w.Use(E_ONE_KEY_GETAP_MSG_5215);
+         w.Ask(E_ONE_KEY_SENDAP_MSG_5214);
+         w.Use(E_ONE_KEY_GETAP_MSG_5215);
      },
      true},
     {SystemType::E_GUILD, "",
@@ -577,8 +601,10 @@ const Chore HOME_CHORES[] = {
              w.Win(std::move(info));
          }
          for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
-             if (list.checkPointId == place.checkPointId)
-                 ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
+             if (list.checkPointId == place.checkPointId) {
+                 ++w.wars;
+                 w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
+             }
          w.Pass((41 - w.now.Minute()) / 60.);
          w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
@@ -608,8 +634,8 @@ const Chore HOME_CHORES[] = {
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.CountFreeStorage() < FREE_PLACES) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
-         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
-             w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
+         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR});
+         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
      true},
     {SystemType::E_VN_CAPSULE_EGG, "ten bells",
@@ -743,8 +769,10 @@ const Chore HOME_CHORES[] = {
              if ((!isTalk && !Weeks::IsInGrass(task)) ||
                  !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
                  continue;
-             if (isTalk) w.Go(row.questBlockId), w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
-             else w.LookInGrass(task.target, row.questBlockId);
+             if (isTalk) {
+                 w.Go(row.questBlockId);
+                 w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+             } else w.LookInGrass(task.target, row.questBlockId);
              w.Use(E_FINISH_REWARD_TASK_8007);
          }
      },
@@ -862,7 +890,8 @@ TEST("A player who logs in every day can use all features within four weeks") {
             const std::string name = NameOf(chore);
             Weeks::Record& record = *(w.record = &w.records[name]);
             if (!record.opened) {
-                record.opened = w.day, opened += " " + name;
+                record.opened = w.day;
+                opened += " " + name;
                 if (chore.feature) w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = chore.feature});
             }
             const int before = record.times;
@@ -884,11 +913,20 @@ TEST("A player who logs in every day can use all features within four weeks") {
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
         if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
-        w.RemoveMissingCreatures(), w.Check(w), w.CheckOtherMessages(w);
+        w.RemoveMissingCreatures();
+        w.Check(w);
+        w.CheckOtherMessages(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
+        // only heartbeats
         if (w.day >= awake)
-            for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // only heartbeats
-        else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
+            for (int i = 0; i < 24; ++i) {
+                w.Pass(night / 24);
+                w.Poll();
+            }
+        else {
+            w.Pass(night);
+            w.StartAgain(Weeks::IN_THE_GAME);
+        }
     }
     for (const auto& [name, record] : w.records) {
         std::printf("%s: open on day %d, %d times from day %d to %d; %s\n", name.c_str(), record.opened, record.times,

@@ -17,7 +17,10 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     const int rest = limit - std::max(0, At(state.hasaAwardTimes, index));
     constexpr int MAX_SHOWN_LIMIT = 99;  // limits above this aren't shown
     const auto count = [this](int timesLeft, int of) {
-        if (of <= MAX_SHOWN_LIMIT) left = std::max(0, timesLeft), most = of;
+        if (of <= MAX_SHOWN_LIMIT) {
+            left = std::max(0, timesLeft);
+            most = of;
+        }
     };
     if (kind == E_RANKING || kind == E_SHOWN_ONLY) offer = ONLY_SHOWN;
     else if (kind == E_SINGLE_RECHARGE) {
@@ -40,7 +43,10 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
                 : award == AwardState::NEEDS_CARD ? NEEDS_MONTH_CARD
                                                   : NOT_YET;
         if (award == AwardState::UNFULFILLED) refusal = "ACTIVITY_NOT_FULFILLED";
-        if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
+        if (offer == NOT_YET && IsFund(kind) && !state.ext) {
+            offer = NOT_BOUGHT;
+            refusal = "ACTIVITY_FUND_FIRST";
+        }
     }
     if (offer == TAKEN) refusal = "ALREADY_TAKEN";
     if (offer == NO_TIMES || (offer == TAKEN && kind == E_BARTER)) refusal = "ACTIVE_HAVE_NO_TIMES";

@@ -141,8 +141,10 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, meal);
     if (award.offer == ActivityAward::NOT_YET &&
-        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str()))
-        award.offer = ActivityAward::MISSED, award.refusal = "ACTIVE_MEAL_MISSED";
+        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str())) {
+        award.offer = ActivityAward::MISSED;
+        award.refusal = "ACTIVE_MEAL_MISSED";
+    }
     ShowOffer(award);
 }
 

@@ -19,8 +19,11 @@ struct Entry {
     int lv, star, rare = 0, rank = 0, family = 0;
     explicit Entry(const CardPtr& from) : card(from), lv(from->level), star(from->star) {
         const Mgr::Species* species = Mgr::GetLocalCharacter(from->cardId);
-        if (species) rare = species->m_rare, rank = species->m_petRank, family = species->m_serise;
-        else Log::Error("不存在的精灵数据, ID=" + std::to_string(from->cardId));
+        if (species) {
+            rare = species->m_rare;
+            rank = species->m_petRank;
+            family = species->m_serise;
+        } else Log::Error("不存在的精灵数据, ID=" + std::to_string(from->cardId));
     }
 };
 

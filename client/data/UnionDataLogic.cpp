@@ -110,7 +110,10 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});
-    if (m_handled == E_change_president) Own().postion = MEMBER, ClearApplicationDot();
+    if (m_handled == E_change_president) {
+        Own().postion = MEMBER;
+        ClearApplicationDot();
+    }
     Request();
 }
 void UnionDataLogic::ClearGuildData() {

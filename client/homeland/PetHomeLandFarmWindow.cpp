@@ -279,8 +279,11 @@ void Self::ShowWateringWindow() {
 void Self::AdvanceGrowth() {
     bool isRipe = false;
     for (Farm& farm : Data::m_houseFarmInfo)
-        if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1)
-            farm.farmState = Field::E_Status_Mature, farm.operateState = MAY_STEAL, isRipe = true;
+        if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1) {
+            farm.farmState = Field::E_Status_Mature;
+            farm.operateState = MAY_STEAL;
+            isRipe = true;
+        }
     if (isRipe) ShowWateringWindow();
 }
 void Self::OnTimes(const FarmOperateInfoSC& reply) {

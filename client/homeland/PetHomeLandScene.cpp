@@ -170,7 +170,10 @@ void Self::Grow() {
     if (!m_isBuilt || !GetObject().IsActive()) return;
     bool isRipe = false;
     for (Farm& farm : Data::m_scene.farm)
-        if (farm.farmState == E_Status_Growing && --farm.endTime < 1) farm.farmState = E_Status_Mature, isRipe = true;
+        if (farm.farmState == E_Status_Growing && --farm.endTime < 1) {
+            farm.farmState = E_Status_Mature;
+            isRipe = true;
+        }
     if (isRipe) ShowFields();
 }
 void Self::ShowFurniture() {

@@ -19,7 +19,8 @@ void Self::Create(int index, int type) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HomeSelectWindow");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_index = index, window->m_type = type;
+    window->m_index = index;
+    window->m_type = type;
     window->ShowPieces();
     HttpMgr::HttpHomaLandWaitRequest(GetAllDecorateCS{
         .type = type, .houseId = Home::m_homeLandHouseId, .num = index, .areaId = Home::m_homeLandAreaId});

@@ -19,7 +19,8 @@ void Self::CreatWindow(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeTender");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_areaId = areaId, window->m_houseId = houseId;
+    window->m_areaId = areaId;
+    window->m_houseId = houseId;
     window->SetLocalData();
     window->Ask();
 }

@@ -147,7 +147,11 @@ constexpr Feature FEATURES[] = {
     {ERRANDS, "SEND_TASK_TITLE", "arrow_right", E_ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {RESEARCH, "RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {SCRAP_SHOP, "WILD_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
-    {SET_DEW_MORTAR, "ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(item), XwZCrystalCompoundSmeltPanel::Create(item); }},
+    {SET_DEW_MORTAR, "ZCRYSTAL_MORTAR", "dew", 0,
+     [](int item) {
+         XwZCrystalPanel::Create(item);
+         XwZCrystalCompoundSmeltPanel::Create(item);
+     }},
     {MINE, "MINE_TITLE", "strength", E_SHAFTS, [](int) { XwDefendCrystalPanel::Create(); }},
     {SIGN_IN, "HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {ABILITY_STONES, "STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
@@ -176,7 +180,8 @@ const Feature* GetFeature(int source) {
 }  // namespace
 
 void XwShowInfoItem::Create(int source, int itemId) {
-    m_source = source, m_itemId = itemId;
+    m_source = source;
+    m_itemId = itemId;
     if (const Feature* feature = GetFeature(source)) {
         m_areaIcon->SetSpriteName(feature->icon);
         m_areaNameLabel->SetText(Text(feature->name));

@@ -74,7 +74,8 @@ void XwDupMgr::Created() {
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
 void XwDupMgr::Destroyed() {
-    Destroy(m_breakTip), Destroy(m_leaveTip);
+    Destroy(m_breakTip);
+    Destroy(m_leaveTip);
     for (const auto& [npcId, chest] : m_chestList) Destroy(chest);
 }
 
@@ -87,7 +88,10 @@ void XwDupMgr::OnVisitInfo(const DoubleZoneEnterInfoSC& info) {
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     // Bosses can come back: the other player hasn't beaten them, or a new day has begun.
     for (const int npcId : m_dupData.ids)
-        if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
+        if (!std::ranges::count(info.ids, npcId)) {
+            SetBeaten(npcId, false);
+            Destroy(m_chestList[npcId]);
+        }
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);

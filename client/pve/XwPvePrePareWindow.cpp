@@ -65,8 +65,11 @@ void Window::Created() {
     size_t place = 0;
     for (size_t i = 0; i < areas.size(); ++i)
         for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
-            if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
-                strongest = level, place = i, m_npcId = npc->m_id;
+            if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest) {
+                strongest = level;
+                place = i;
+                m_npcId = npc->m_id;
+            }
     const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
     if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led the player here
     if (!areas.empty()) ShowArea(areas[place]->m_id);

@@ -23,8 +23,14 @@ protected:
 private:
     void OnLines(const PVPRingGetChatListSC& list);
     void Show();
-    void OnClickAll() { m_shown = E_Public, Show(); }
-    void OnClickRoom() { m_shown = E_Private, Show(); }
+    void OnClickAll() {
+        m_shown = E_Public;
+        Show();
+    }
+    void OnClickRoom() {
+        m_shown = E_Private;
+        Show();
+    }
     void OnSend();
     void OnSent();
     void OnClose();

@@ -32,7 +32,10 @@ Ref<Window> Window::Open() {
     return isOpen ? window->GetBelow<Window>() : Ref<Window>();
 }
 void Window::Create(const Team2PInfoSC& info) {
-    if (const auto hall = Open()) hall->m_captain = *info.info, hall->ShowTeam();
+    if (const auto hall = Open()) {
+        hall->m_captain = *info.info;
+        hall->ShowTeam();
+    }
 }
 void Window::TeamMateCreate(const Team2PJoinSC& join) {
     if (XwUtils::ParseInt(Text("TEAM_PVP_SWITCH")) == 0) return Say("FUNC_NOT_OPEN");

@@ -82,9 +82,12 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     if (isWhole) taskList.clear();
     for (const TaskData& task : reply.taskList) StoreTask(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
-    taskCount = reply.taskCount, taskIndex = reply.taskIndex;
-    achCount = reply.achCount, achIndex = reply.achIndex;
-    rewardTaskDoneCount = reply.optionalCount, refreshCount = reply.optionalRefreshCount;
+    taskCount = reply.taskCount;
+    taskIndex = reply.taskIndex;
+    achCount = reply.achCount;
+    achIndex = reply.achIndex;
+    rewardTaskDoneCount = reply.optionalCount;
+    refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
 
     XwTaskCityShowPanel::ShowTaskPanel();

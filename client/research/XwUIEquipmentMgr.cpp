@@ -401,7 +401,10 @@ void XwCompoundPanel::Created() {
         "Backpack/UIBackpackSlot", recipes, [this](XwUIBackpackSlot& slot, const XwLocalEquipmentDecompose& recipe) {
             slot.Create(recipe.m_synthesisId);
             slot.HideNameLabel(false);
-            if (!m_data) slot.Select(), Init(recipe);
+            if (!m_data) {
+                slot.Select();
+                Init(recipe);
+            }
             slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, &recipe] { Init(recipe); });
         });
 }

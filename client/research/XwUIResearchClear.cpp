@@ -104,7 +104,10 @@ void Self::OnCardUpdated(const Card& card) {
 
 void Self::Refresh(bool keepsChoice) {
     const bool hasResult = m_ClearCard && m_ClearCard->personalityFlushId;
-    if (!keepsChoice || hasResult) m_giveUp.clear(), m_costCards.clear();
+    if (!keepsChoice || hasResult) {
+        m_giveUp.clear();
+        m_costCards.clear();
+    }
     SetActive(m_NullPanel, !m_ClearCard);
     SetActive(m_ShowCardPanel, m_ClearCard != nullptr);
     SetActive(m_browse, !hasResult);

@@ -28,9 +28,11 @@ const PetMeltConditionInfo& GetCondition(const PetMeltInfo& recipe) {
 
 Card GetTarget(int petId) {
     Card card{.cardId = petId, .level = 1, .quality = SHOWN_QUALITY};
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId))
-        card.star = species->m_summonStar, card.awakenLevel = species->m_awakenLevel,
+    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId)) {
+        card.star = species->m_summonStar;
+        card.awakenLevel = species->m_awakenLevel;
         card.awakenAgain = species->m_isAwakenAgain;
+    }
     return card;
 }
 Card GetWanted(int petId, const PetMeltConditionInfo& needed) {

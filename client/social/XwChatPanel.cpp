@@ -238,7 +238,8 @@ void XwChatPanel::OnSendBtnClick() {
     switch (m_channel) {
         case Channel::E_PRIVATE:
             if (!m_heroId) return ShowPopup("CHOOSE_CHAT_TARGET");
-            line.chatType = TO_ONE, line.toplayerId = m_heroId;
+            line.chatType = TO_ONE;
+            line.toplayerId = m_heroId;
             break;
         case Channel::E_GUILD:
             if (XwPlayer::Instance->m_guildName.empty()) return ShowPopup("NOT_JOIN_GUILD");

@@ -96,7 +96,10 @@ Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherI
     if (map != m_maps.end() && IsActive(map->second.root))
         for (const Ref<Object>& item : map->second.gatherItems)
             if (item && item->GetId() == gatherId)
-                if (const float far = measure(*item); far < least) least = far, nearest = item;
+                if (const float far = measure(*item); far < least) {
+                    least = far;
+                    nearest = item;
+                }
     return nearest;
 }
 const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string& mapId) const {

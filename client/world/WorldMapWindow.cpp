@@ -47,7 +47,10 @@ int FindField() {
     for (const auto& point : points) {
         if (!start || point.AreaType != FIELD || !point.Pos || !IsOpen(point.AreaId)) continue;
         const float distance = (Vec2{point.Pos->x, point.Pos->y} - *start).Length();
-        if (distance < nearest) nearest = distance, found = point.AreaId;
+        if (distance < nearest) {
+            nearest = distance;
+            found = point.AreaId;
+        }
     }
     return found;
 }

@@ -221,7 +221,10 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     if (hit && hit->GetObject().GetTag() == HouseTag && IsDoor(Map::GetTileRowCol(ray.from))) hit = {};
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);
-    if (!isIdle) ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    if (!isIdle) {
+        ExitNavMesh();
+        SwitchState(CharacterState::IDLE);
+    }
     if (hit) return HandleTap(hit->GetObject());
     if (!isIdle) return;
     m_followTarget = {};
@@ -267,7 +270,8 @@ void Main::UiWindowCreate(XwWindowID windowId) {
         (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
         return;
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the joystick starts the next step
-    ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    ExitNavMesh();
+    SwitchState(CharacterState::IDLE);
 }
 
 // ---- Automatic walking

@@ -29,7 +29,10 @@ static void TapNearestNpc() {
     float least = FAR;
     for (const auto& person : Engine::FindAll<XwNpcControllerBase>(false)) {
         const float way = (person->GetObject().GetPosition() - player->GetObject().GetPosition()).Flat().Length();
-        if (way < least) least = way, nearest = person->GetObject();
+        if (way < least) {
+            least = way;
+            nearest = person->GetObject();
+        }
     }
     if (!nearest) return;
     const Vec2 pixel = eye->Camera()->WorldToScreen(nearest->GetPosition()).Flat();

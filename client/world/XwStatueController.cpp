@@ -44,7 +44,8 @@ void Statue::Init(const StatueInfo& data) {
     GetObject().SetPosition({data.x, data.y, data.z});
     GetObject().SetAngles({0, float(data.direction), 0});
     const TilePos tile = PixelSceneDataMgr::GetTileRowCol(GetObject().GetPosition());
-    SetCurrRow(tile.row), SetCurrCol(tile.col);
+    SetCurrRow(tile.row);
+    SetCurrCol(tile.col);
     m_characterMoveTargetPos = GetObject().GetPosition();
     if (data.playerSceneInfo) m_playerInfo = *data.playerSceneInfo;
     m_playerType = PlayerType::Statue;

@@ -93,7 +93,9 @@ void Canvas::Close() {
     m_frame = m_target = {};
     m_resolution = {};
     if (m_kind != Nothing || s_window) {
-        device.vertices.clear(), device.indices.clear(), device.count = 0;
+        device.vertices.clear();
+        device.indices.clear();
+        device.count = 0;
         for (Graphics::Page* page : device.pages) page->Close();
         device.shared.clear();
         ++device.generation;
@@ -102,7 +104,8 @@ void Canvas::Close() {
         SDL_DelEventWatch(OnWindowEvent, nullptr);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
-    device.renderer = nullptr, s_window = nullptr;
+    device.renderer = nullptr;
+    s_window = nullptr;
     m_kind = Nothing;
     Screen::SetSize(m_screen = Options().size);
 }
@@ -185,7 +188,8 @@ void Canvas::Begin(Color background) {
 void Canvas::Present() {
     if (m_kind == Nothing) return;
     SetTarget({});
-    m_counts = device.counts, m_counts.pages = int(device.shared.size());
+    m_counts = device.counts;
+    m_counts.pages = int(device.shared.size());
     if (!Graphics::DrawIfChanged()) return;
     if (m_kind == Window) {
         if (m_frame) {

@@ -20,7 +20,10 @@ public:
     // The id of what the object shows, such as a row of a config table; 0 if it has none. Setting it also names the
     // object after it. Handlers in templates may take it as their argument.
     int GetId() const { return m_id.value_or(0); }
-    void SetId(int id) { m_id = id, m_name = std::to_string(id); }
+    void SetId(int id) {
+        m_id = id;
+        m_name = std::to_string(id);
+    }
     int GetLayer() const { return m_layer; }
     void SetLayer(int layer) { m_layer = layer; }  // without its descendants; SetLayer(ref, layer) includes them
     const std::string& GetTag() const { return m_tag; }

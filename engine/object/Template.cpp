@@ -189,7 +189,10 @@ private:
             attributes.erase("template");
         }
         Entry* entry = FindEntry(path);
-        if (!entry) return Problem(scope, node, "is neither a widget nor a component nor a template"), nullptr;
+        if (!entry) {
+            Problem(scope, node, "is neither a widget nor a component nor a template");
+            return nullptr;
+        }
         if (++m_depth > 60) throw std::runtime_error(path + " uses itself");
         File& file = *Load(*entry);
         Scope inner{.file = file, .use = node, .user = &scope};

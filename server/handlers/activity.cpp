@@ -64,14 +64,18 @@ GetActivityListSC UsualActivities(bool hasAnyonePaid) {
     for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
     Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
-    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
-        AddAward(level, 15, Named::COPPER_BELL, 3);
+    AddAward(level, 5, Named::GRASS_BELL, 5);
+    AddAward(level, 10, Named::BEAN_BUN, 5);
+    AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来够天数，就有一份。");
-    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
-        AddAward(daily, 7, COMPANION_ITEM, 1);
+    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2);
+    AddAward(daily, 3, Named::MULBERRY, 2);
+    AddAward(daily, 7, COMPANION_ITEM, 1);
     Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
-    meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
+    meals.timeInDay_1 = "7:00";
+    meals.timeInDay_2 = "11:00";
+    meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL_DROP_LIST;
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);

@@ -83,7 +83,8 @@ GetMinesSC& AdvanceMines(Session& session) {
 void RenewMines(Session& session, int) {
     GetMinesSC& mines = AdvanceMines(session);
     const auto& privileges = GetPrivileges(session.player);
-    mines.mo->mineSnatchTimes = privileges.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
+    mines.mo->mineSnatchTimes = privileges.m_mineSnatchTime;
+    mines.mo->mineralRefreshTimes = 0;
     // The list itself stays: the player may be raiding one of them right now.
     for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = privileges.m_mineItemResetTime;
@@ -165,8 +166,11 @@ void Stop(Session& session, const StopMinerCS& request) {
         reply.mineCardsList.push_back(card.id);
         std::erase(AdvanceMines(session).usedCardPIds, card.id);
     }
-    mine->state = IDLE, mine->itemId = 0, mine->startTime = 0;
-    mine->pets.clear(), mine->itemMsg.clear();
+    mine->state = IDLE;
+    mine->itemId = 0;
+    mine->startTime = 0;
+    mine->pets.clear();
+    mine->itemMsg.clear();
     mine->itemIdList = Choices(session.server);
     reply.mine = *mine;
     session.Reply(reply);

@@ -29,8 +29,10 @@ rec::List<RatioInfo> Sectors() {
 
 RebatingRotaryTableSC& Wheel(Player& player) {
     RebatingRotaryTableSC& wheel = player.Get<RebatingRotaryTableSC>();
-    if (wheel.nullRechargeRatios.empty())
-        wheel.nullRechargeRatios = Sectors(), wheel.activityDesc = "买一回露珠，转一回零头。零头也是露珠。";
+    if (wheel.nullRechargeRatios.empty()) {
+        wheel.nullRechargeRatios = Sectors();
+        wheel.activityDesc = "买一回露珠，转一回零头。零头也是露珠。";
+    }
     wheel.surplusTime = Days::SecondsToMonday() * 1000LL;
     return wheel;
 }

@@ -61,7 +61,8 @@ void Draw(Session& session, const DepTreasureLotteryCS& request) {
     if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum)
         return session.Error("没有能开的次数了。");
     if (!session.Pay(Player::CRYSTAL, ring.consume * count)) return;
-    ring.leftNum -= count, ring.useNum += count;
+    ring.leftNum -= count;
+    ring.useNum += count;
     DepTreasureLotterySC reply{.leftNum = ring.leftNum, .useNum = ring.useNum};
     rec::List<ItemMsg> won;
     for (int i = 0; i < count; ++i) {

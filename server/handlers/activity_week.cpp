@@ -87,7 +87,10 @@ void BeginDay(Session& session, int days) {
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
     if (!IsOn(session.player)) SendUntakenRewards(session, info);
-    if (isFirst) Begin(session, info), RecountCreatures(session.player);
+    if (isFirst) {
+        Begin(session, info);
+        RecountCreatures(session.player);
+    }
     session.Push(Info(session));
 }
 

@@ -313,8 +313,10 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass) {
         const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
         if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isBoosted ? BOOST : 1);
-            weight > 0)
-            found.push_back({wild.m_id, weight}), sum += weight;
+            weight > 0) {
+            found.push_back({wild.m_id, weight});
+            sum += weight;
+        }
     }
     if (found.empty()) return {};
     RandomStream& dice = GetDice(session.server);
@@ -416,7 +418,8 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
         if (!battle->opponent || !std::ranges::count(kinds, battle->kind)) continue;
         return std::exchange(*battle, {});
     }
-    return session.Error("这场架早就打完了。"), std::nullopt;
+    session.Error("这场架早就打完了。");
+    return std::nullopt;
 }
 
 SERVER_HANDLERS(battle) {

@@ -364,7 +364,8 @@ void Begin(Session& session, Fight& fight) {
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
-    own.isPlaying = false, own.hasLeft = !own.isDone;
+    own.isPlaying = false;
+    own.hasLeft = !own.isDone;
     ApplyReport(fight, own, fight.latest);  // the latest report may already show that the player was beaten
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
     if (own.hasLeft && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it

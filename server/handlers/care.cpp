@@ -335,7 +335,9 @@ void RerollKnacks(Session& session, const PetTalentRefineCS& request) {
             return;
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
-        knack.refineAddType = knack.addType, knack.refineValue = knack.value, knack.refineValue2 = knack.value2;
+        knack.refineAddType = knack.addType;
+        knack.refineValue = knack.value;
+        knack.refineValue2 = knack.value2;
         if (!std::ranges::count(request.posions, knack.pos))
             RollKnack(session, knack.refineAddType, knack.refineValue, knack.refineValue2);
         knack.refineValueType = GetValueType(knack.refineAddType);

@@ -152,7 +152,9 @@ void Chapters::RecordWin(Player& player, const XwLocalNpc& person, int stars) {
 SERVER_HANDLERS(chapters) {
     router.OnNewDay([](Session& session, int) {
         ChapterProgress& progress = session.player.Get<ChapterProgress>();
-        progress.fought.clear(), progress.bought.clear(), progress.sweeps = 0;
+        progress.fought.clear();
+        progress.bought.clear();
+        progress.sweeps = 0;
     });
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
     router.On<ReceiveChapterRewardCS>(&OpenChest);

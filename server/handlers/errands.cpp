@@ -110,7 +110,8 @@ Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).place
 
 bool MayStart(Session& session, const Board& board) {
     if (board.started < ERRANDS_PER_DAY) return true;
-    return session.Error("今天跑够了，腿都短了一截。"), false;
+    session.Error("今天跑够了，腿都短了一截。");
+    return false;
 }
 
 void Start(Session& session, const startSendTaskCS& request) {

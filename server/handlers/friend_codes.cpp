@@ -132,7 +132,10 @@ void OnRename(Server& server, const std::string& oldName, const std::string& new
         for (Invs& invited : player->Get<InvCodeSC>().info1)
             if (invited.name == oldName) invited.name = newName;
         auto& steps = player->Get<GrownFriends>().steps;
-        if (auto paid = steps.extract(oldName)) paid.key() = newName, steps.insert(std::move(paid));
+        if (auto paid = steps.extract(oldName)) {
+            paid.key() = newName;
+            steps.insert(std::move(paid));
+        }
     }
 }
 

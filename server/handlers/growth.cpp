@@ -66,7 +66,10 @@ void RerollTalents(Session& session, const CardResetIndividualAbilityCS& request
     if (!stage) return session.Error("天分满了。");
     size_t kept = 0;
     for (const Ability& own : card.individualAbility)  // values above the stage's range stay without a lock
-        if (own.value > stage->m_resetMax) ++kept, locks.erase(own.type);
+        if (own.value > stage->m_resetMax) {
+            ++kept;
+            locks.erase(own.type);
+        }
     if (locks.size() + kept >= STATS) return session.Error("总得留一样来变。");
 
     Prices prices;
@@ -117,7 +120,10 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     }
     if (known == card.skills.end())
         card.skills.push_back({.skillId = move->m_id, .level = 1, .pp = move->m_ppVal, .using_ = true, .order = place});
-    else known->using_ = true, known->order = place;
+    else {
+        known->using_ = true;
+        known->order = place;
+    }
     ApplyChange(session, card);
 }
 
@@ -393,8 +399,10 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     if (!session.Pay(prices)) return;
     CountTask(session.player, TaskKind::RAISE);
     ApplyChange(session, card, [&] {
-        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
-            ++card.star, card.starNode = 0;
+        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR) {
+            ++card.star;
+            card.starNode = 0;
+        }
         Awaken(card);  // it may have been waiting for this star
     });
 }

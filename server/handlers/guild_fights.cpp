@@ -203,7 +203,10 @@ std::vector<Standing> GetStandings(Server& server, War& war, int area) {
         Standing row{&guild};
         for (const auto& [member, hurt] : war.hurts[area][guild.id]) {
             row.hurt += hurt;
-            if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
+            if (hurt > row.bestHurt) {
+                row.bestHurt = hurt;
+                row.best = member;
+            }
         }
         if (row.hurt) all.push_back(row);
     }
@@ -264,7 +267,8 @@ War& AdvanceWar(Server& server) {
         }
         if (!rest.empty()) SendMail(server, *player, "行会战的份", "战场上替你留着，凉了点，还能用。", rest);
     }
-    war.round = Second() / ROUND, war.hurts.clear();
+    war.round = Second() / ROUND;
+    war.hurts.clear();
     for (const Place& place : PLACES)
         for (const Bot& person : Bots())
             if (const Guild* guild = FindGuild(server, person.id))
@@ -285,7 +289,8 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
 
 void BeginWarDay(Server& server, int) {
     War& war = AdvanceWar(server);
-    war.fights.clear(), war.taken.clear();
+    war.fights.clear();
+    war.taken.clear();
 }
 
 // ---- Guild bosses

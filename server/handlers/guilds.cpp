@@ -166,7 +166,10 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (!other) return session.Error("人已经走了。");
     if (other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
         return session.Error("这事你说了不算。");
-    if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
+    if (request.operType == HAND_OVER) {
+        other->post = Guild::PRESIDENT;
+        own.post = Guild::MEMBER;
+    }
     if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
     if (request.operType == PROMOTE) {
         const auto row = std::ranges::find(Center().m_Guildist, guild->level, &XwGuildData::m_guildGrade);
@@ -209,8 +212,11 @@ void BeginGuildDay(Guild& guild, int days) {
         Guild::Member& member = *guild.Find(who);
         if (day == Days::Today()) guild.lanterns += 1 + SeededRandom(who, day, LANTERNS, 3);
         guild.active += Center().m_guildBuildingData.at(0).m_guildActive;
-        ++member.merit, ++member.week;
-        guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+        ++member.merit;
+        ++member.week;
+        guild.stores[0] += WOOD;
+        guild.stores[1] += MANURE;
+        guild.stores[3] += JAM;
         if (day == Days::Today()) guild.AddToLog(FindBot(who)->name, "点了灯，还捎了几根木料");
     });
 }
@@ -243,8 +249,10 @@ void Guild::AddToLog(const std::string& who, const std::string& what) {
     if (log.size() > MAX_LOG_LINES) log.erase(log.begin());
 }
 void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
-    if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
-        member->merit += merit, member->week += merit;
+    if (Member* member = Find(session.player.info.id)) {  // null if the player was expelled meanwhile
+        member->merit += merit;
+        member->week += merit;
+    }
     AddToLog(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, SHOWN_ELSEWHERE);
     CountTask(session.player, TaskKind::HELP_GUILD);
@@ -253,7 +261,8 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
     if (!grade || exp < grade->m_nextGradeLv) return;
     if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // the bar stays full
-    exp -= grade->m_nextGradeLv, ++level;
+    exp -= grade->m_nextGradeLv;
+    ++level;
     AddToLog("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
 
@@ -515,7 +524,10 @@ void ShowMerits(Session& session) {
 SERVER_HANDLERS(guilds) {
     router.OnNewDay(&BeginDay);
     router.OnNewDay([](Server& server, int days) {
-        for (Guild& guild : GetGuilds(server)) BeginGuildDay(guild, days), AcceptApplicants(server, guild);
+        for (Guild& guild : GetGuilds(server)) {
+            BeginGuildDay(guild, days);
+            AcceptApplicants(server, guild);
+        }
     });
     router.OnNewWeek(&BeginWeek);
     router.OnEnter(&SendMembership);

@@ -81,9 +81,14 @@ std::optional<Farm> HelpNeighbour(Session& session, const Request& request, int 
     const int me = session.player.info.id;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || house->owner == me || DescribeField(*plot, *house, me).farmState != state ||
-        plot->GetHelpers(state == RIPE).contains(me))
-        return session.Error("这块地不用帮忙。"), std::nullopt;
-    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
+        plot->GetHelpers(state == RIPE).contains(me)) {
+        session.Error("这块地不用帮忙。");
+        return std::nullopt;
+    }
+    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) {
+        session.Error("今天帮得够多了。");
+        return std::nullopt;
+    }
     ++resident.helped;
     plot->GetHelpers(state == RIPE).insert(me);
     act(*plot);
@@ -343,7 +348,8 @@ void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
         EndTraining(session, *seat);
         if (!wish.cardId) continue;
         if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) EndTraining(session, *before);
-        seat->card = wish.cardId, seat->since = Clock::UnixMs();
+        seat->card = wish.cardId;
+        seat->since = Clock::UnixMs();
         Card& card = *session.player.FindCard(wish.cardId);
         card.isTraining = true;
         SendCard(session, card);

@@ -71,7 +71,10 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     Visit& visit = session.player.Get<Visit>();
     visit.fought = std::clamp(visit.fought, now - VISIT_LENGTH, now);
     const bool isWin = report.isWin && visit.fought + MIN_FIGHT_TIME <= now;
-    if (isWin) visit.fought += MIN_FIGHT_TIME, session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
+    if (isWin) {
+        visit.fought += MIN_FIGHT_TIME;
+        session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
+    }
     const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);

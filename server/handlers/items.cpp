@@ -117,7 +117,8 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
     const int nextId = FindGrade(*nextEffect, wornEffect->m_strengtheningGrade),
               wornId = FindGrade(*wornEffect, nextEffect->m_strengtheningGrade);
     if (!nextId || !wornId) return;
-    next.itemId = nextId, worn.itemId = wornId;
+    next.itemId = nextId;
+    worn.itemId = wornId;
     std::swap(worn.strengthenExp, next.strengthenExp);
 }
 

@@ -55,7 +55,10 @@ std::map<int, Room>& GetRooms(Server& server) {
     for (const auto& row : BOT_ROOMS) {
         if (rooms.contains(row.id)) continue;
         Room& room = rooms[row.id];
-        room.id = row.id, room.name = row.name, room.code = row.code, room.minLevel = row.minLevel;
+        room.id = row.id;
+        room.name = row.name;
+        room.code = row.code;
+        room.minLevel = row.minLevel;
         room.members = {{row.owner, true}};
         room.sides[row.owner] = DescribeSide(server, row.owner, REAL, FindBot(row.owner)->level, PLACES);
     }
@@ -161,7 +164,8 @@ void Quit(Server& server, Player& player) {
 Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
     Room& room = CreateParty<Room>(session.server, session.player.info.id);
-    room.name = name, room.code = code;
+    room.name = name;
+    room.code = code;
     room.sides[room.GetLeader()] =
         DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
     return room;
@@ -352,7 +356,8 @@ void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
     if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
     if (!IsName(request.name) || Utf::Weight(request.password) > MAX_CODE_WIDTH)
         return session.Error("这个名字不行，换一个吧。");
-    room->name = request.name, room->code = request.password;
+    room->name = request.name;
+    room->code = request.password;
     if (!room->code.empty() && HasPlace(session.server, *room)) RemoveBot(session.server, *room);
     const std::pair rules(room->minLevel, room->places);
     room->minLevel = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);

@@ -130,7 +130,8 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     }
     piece.eqAttr = attribute;
     if (worn) {
-        worn->itemId = piece.itemId, worn->strengthenExp = attribute.strengthenValue;
+        worn->itemId = piece.itemId;
+        worn->strengthenExp = attribute.strengthenValue;
         SendCard(session, *wearer);
     } else changes.push_back(piece);
     session.Give(changes, SHOWN_ELSEWHERE);

@@ -69,11 +69,17 @@ bool MayHave(Session& session, const XwCharacterSkinData& skin) {
     const auto* condition =
         FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
     if (!condition) return true;
-    if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) return session.Error("她只和熟客换衣裳。"), false;
+    if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) {
+        session.Error("她只和熟客换衣裳。");
+        return false;
+    }
     const auto* task = GetTask(condition);
     if (task && CountDone(session.player, *task) >= task->conditionArgsNum) return true;
     const int price = condition->m_vnExtendRecoveryPrice;
-    if (task && price < 1) return session.Error("还差一点。"), false;
+    if (task && price < 1) {
+        session.Error("还差一点。");
+        return false;
+    }
     return session.Pay(Player::CRYSTAL, price);
 }
 

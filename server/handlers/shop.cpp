@@ -119,7 +119,8 @@ void Stock(Player& player) {
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
-    mall.monthcardnum = DEW_PER_DAY[0], mall.vipmonthcardnum = DEW_PER_DAY[1];
+    mall.monthcardnum = DEW_PER_DAY[0];
+    mall.vipmonthcardnum = DEW_PER_DAY[1];
     mall.serverTime = Clock::UnixMs();
 }
 

@@ -59,7 +59,9 @@ Activity Fund() {
         103, E_FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "banner_fair",
         {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
     fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
-    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
+    fund.goodsId = FUND_GOODS;
+    fund.goodsName = fund.activityName;
+    fund.goodsPrice = 9800;
     return fund;
 }
 Activity GuestBags() {

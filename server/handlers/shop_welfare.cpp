@@ -70,8 +70,10 @@ void Reach(List& states, const List& needs, int paid) {
         if (states[i] == TOO_LITTLE && paid >= needs[i]) states[i] = REACHED;
 }
 bool TakeStep(Session& session, rec::List<int32_t>& states, const rec::List<DropItems>& gifts, size_t step) {
-    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED)
-        return session.Error("还轮不到。"), false;
+    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED) {
+        session.Error("还轮不到。");
+        return false;
+    }
     states[step] = TAKEN;
     session.Give(gifts[step].rewardItems);
     return true;
@@ -400,8 +402,10 @@ void EndWeek(Server& server, int) {
         player->Get<ThemespriteInfoSC>() = {};
         Buyer& buyer = player->Get<Buyer>();
         buyer.inGroup = buyer.tookGroup = buyer.wasHere = false;
-        buyer.groupGifts.clear(), buyer.stageGifts.clear();
-        buyer.creatures = int(player->cards.size()), buyer.newCreatures = 0;
+        buyer.groupGifts.clear();
+        buyer.stageGifts.clear();
+        buyer.creatures = int(player->cards.size());
+        buyer.newCreatures = 0;
     }
     server.Get<GroupPurchase>().buyers = 0;
 }

@@ -71,7 +71,8 @@ void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
     });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
     std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
-    shelf.goods.clear(), shelf.money.clear();
+    shelf.goods.clear();
+    shelf.money.clear();
     for (const Shop::Ware& ware : wares) {
         const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, DISCOUNT_ODDS) == 0;
@@ -147,10 +148,18 @@ void Refresh(Session& session) {
 // Sells some pieces of an item; without `pieces`, all that is left of it at once.
 bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
     ShopItem& goods = shelf.goods[place];
-    if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
-    if (session.player.vipLv < goods.vipLevelRequire) return session.Error("先做熟客，再拿这个。"), false;
-    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel)
-        return session.Error("擂台上再站高些，它才卖。"), false;
+    if (goods.num < pieces.value_or(1)) {
+        session.Error("卖光了。");
+        return false;
+    }
+    if (session.player.vipLv < goods.vipLevelRequire) {
+        session.Error("先做熟客，再拿这个。");
+        return false;
+    }
+    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel) {
+        session.Error("擂台上再站高些，它才卖。");
+        return false;
+    }
     const int each = pieces ? 1 : int(goods.num);
     if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
         return false;

@@ -107,8 +107,14 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
 }
 
 bool MaySummon(Session& session, int mode, int count) {
-    if (mode < FAR || mode > GUESTS) return session.Error("棚里没有这只铃。"), false;
-    if (mode == GUESTS && !session.player.vipLv) return session.Error("这只铃只认熟客。"), false;
+    if (mode < FAR || mode > GUESTS) {
+        session.Error("棚里没有这只铃。");
+        return false;
+    }
+    if (mode == GUESTS && !session.player.vipLv) {
+        session.Error("这只铃只认熟客。");
+        return false;
+    }
     return HasRoom(session, count);
 }
 
@@ -142,7 +148,8 @@ bool PayFor(Session& session, int mode, bool isTen) {
 bool UseFreeOne(MallExpendModel& price) {
     const int64_t now = Clock::UnixMs();
     if (price.freeCount < 1 || now - price.prevTime < int64_t(price.cooldownTime) * 1000) return false;
-    --price.freeCount, price.prevTime = now;
+    --price.freeCount;
+    price.prevTime = now;
     return true;
 }
 
@@ -189,7 +196,10 @@ const MallExpendModel* PayForThings(Session& session, int mode, bool isTen) {
     const ThingBell* bell = FindBell(mode);
     auto& prices = session.player.Get<MallInfoSC>().expendList;
     const auto price = std::ranges::find(prices, bell ? bell->operation + isTen : 0, &MallExpendModel::operationId);
-    if (price == prices.end()) return session.Error("棚里没有这只铃。"), nullptr;
+    if (price == prices.end()) {
+        session.Error("棚里没有这只铃。");
+        return nullptr;
+    }
     if (!UseFreeOne(*price) && !session.Pay(bell->money, price->expendCount)) return nullptr;
     return &*price;
 }

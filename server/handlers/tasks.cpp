@@ -245,9 +245,14 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
                      SHOWN_ELSEWHERE);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     for (const int64_t id : chosen)
-        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
-            return session.Error("要的不是它。"), false;
-    if (int(chosen.size()) != task.target) return session.Error("还没到齐。"), false;
+        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs) {
+            session.Error("要的不是它。");
+            return false;
+        }
+    if (int(chosen.size()) != task.target) {
+        session.Error("还没到齐。");
+        return false;
+    }
     return RemoveCreatures(session, chosen, LEAVE_TEAMS);
 }
 

@@ -76,7 +76,8 @@ TeamPlayer Describe(const Bot& person) {
 }
 TeamPlayer Describe(Player& who) {
     TeamPlayer player = Describe(who.Summary());
-    player.challenge = who.Get<Valley>().trips, player.escape = who.Get<Valley>().escapes;
+    player.challenge = who.Get<Valley>().trips;
+    player.escape = who.Get<Valley>().escapes;
     return player;
 }
 
@@ -126,7 +127,8 @@ void Follow(Session& session, const Bot& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = CreateParty<Trip>(session.server, captain.id);
-    trip.diff = session.player.Get<Valley>().ChooseDifficulty(diff), trip.levelLimit = GetNeededLevel(captain);
+    trip.diff = session.player.Get<Valley>().ChooseDifficulty(diff);
+    trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
@@ -138,7 +140,8 @@ void Join(Session& session, Trip* trip, int who) {
         Leave<Trip>(session.server, who);
     }
     trip->members.push_back({who, !player});
-    trip->invited.clear(), trip->applied.clear();
+    trip->invited.clear();
+    trip->applied.clear();
 }
 std::vector<Trip*> ListInvitations(Session& session) {  // from players who are still online
     std::vector<Trip*> trips;
@@ -187,8 +190,10 @@ void Create(Session& session, const TeamCreateCS& request) {
     if (!MayTry(session, request.diff)) return;
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
-    trip.area = request.checkPointId, trip.levelLimit = request.levelLimit;
-    trip.diff = std::max(1, request.diff), trip.isSecret = request.secret;
+    trip.area = request.checkPointId;
+    trip.levelLimit = request.levelLimit;
+    trip.diff = std::max(1, request.diff);
+    trip.isSecret = request.secret;
     session.Reply();
 }
 void ListWaiting(Session& session, const TeamWaitingListCS&) {
@@ -337,8 +342,10 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
         return session.Error("今天已经开了头，不能换更难的。");
     if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().maxDifficulty < request.diff)
         return session.Error("他还没走到那一档。");
-    trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);
-    trip->levelLimit = request.levelLimit, trip->isSecret = request.secret;
+    trip->area = request.checkPointId;
+    trip->diff = std::max(1, request.diff);
+    trip->levelLimit = request.levelLimit;
+    trip->isSecret = request.secret;
     const TeamMasterChangeSC change{
         .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
     trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);

@@ -34,7 +34,8 @@ void GoHome(Session& session) {
     World& world = session.player.Get<World>();
     world.area = Named::TOWN;
     const auto& gate = GetMap(world.area).m_bornPoint;  // others see the player there before the client has loaded it
-    world.column = gate->m_col, world.row = gate->m_row;
+    world.column = gate->m_col;
+    world.row = gate->m_row;
 }
 
 namespace {
@@ -245,7 +246,10 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // battle index of the teammate
     constexpr size_t SIDES = 4, MAX_MESSAGE_SIZE = 1000;
-    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // the player runs away
+    if (decision.msg.empty()) {  // the player runs away
+        LeaveFight(session);
+        return session.Reply();
+    }
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > MAX_MESSAGE_SIZE)
         return session.Error("听不懂。");
     Trip* trip = FindTrip(session);

@@ -189,7 +189,9 @@ void Place(Player& player, int area, Spot at) {
     const int tile = GetTile(map, at.column, at.row);
     if (tile != LAND && tile != WATER) at = BornSpot(map);
     if (std::exchange(world.area, area) != area) CountTask(player, TaskKind::ARRIVE, area);
-    world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
+    world.column = at.column;
+    world.row = at.row;
+    world.facing = std::clamp(at.facing, 0, 3);
 }
 
 struct Liked {

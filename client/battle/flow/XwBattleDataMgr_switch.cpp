@@ -15,9 +15,14 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
 }
 
 bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
-    if (IsRealPvp()) return XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL")), false;
-    if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32")), false;
+    if (IsRealPvp()) {
+        XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL"));
+        return false;
+    }
+    if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped)) {
+        XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32"));
+        return false;
+    }
     const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";
     BattleRules::TipAt(who, "BATTLE_USES_MOVE", who, move);
 

@@ -43,7 +43,10 @@ void Mgr::PreDoEscape() {
     if (kind.escape == FightKind::LEAVES) return CloseScene();
     if (Data::GetIsAutoPlay()) return Say("AUTO_BATTLE_CANT_USE");
     if (!m_isInSelectingSkill) return Say("BATTLE_AFTER_THIS_BLOW");
-    if (kind.escape == FightKind::GIVES_UP) return Data::now.m_hasGivenUp = true, DoBattleFailed();
+    if (kind.escape == FightKind::GIVES_UP) {
+        Data::now.m_hasGivenUp = true;
+        return DoBattleFailed();
+    }
     if (Data::now.m_isEscapeBattle) return;
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);

@@ -227,7 +227,9 @@ void Mgr::CloseScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
     // Also cancels a battle that is still being prepared, since the player may be leaving the game.
-    m_start = m_refused = {}, m_pendingMsg = 0, m_isStartFlashScreen = false;
+    m_start = m_refused = {};
+    m_pendingMsg = 0;
+    m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     XwLockScreenWindow::Hide();

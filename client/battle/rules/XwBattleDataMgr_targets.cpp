@@ -33,8 +33,10 @@ static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     Mgr::Creature weakest;
     double least = 1;
     for (const auto& who : all)
-        if (const double share = double(who->GetCurrHp()) / double(who->GetDefaultHp()); share <= least)
-            weakest = who, least = share;
+        if (const double share = double(who->GetCurrHp()) / double(who->GetDefaultHp()); share <= least) {
+            weakest = who;
+            least = share;
+        }
     return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
 }
 

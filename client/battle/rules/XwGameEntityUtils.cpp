@@ -86,10 +86,18 @@ static int BideDamage(Creature& user, Creature& target) {
 bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& target, int& damage) {
     XwCharacterEntity& attacker = *bullet.GetOwnerEntity();
     const XwSkillInfo& move = *bullet.GetSkillInfo();
-    if (move.HasMode(Mode::E_STATIC_DMG_ATK)) return damage = SpecStaticDamage(move, target), true;
-    if (move.m_id == Move::Bide) return damage = BideDamage(attacker, target), true;
-    if (move.m_id == Move::Endeavor)
-        return damage = int(std::max<int64_t>(0, target.GetCurrHp() - attacker.GetCurrHp())), true;
+    if (move.HasMode(Mode::E_STATIC_DMG_ATK)) {
+        damage = SpecStaticDamage(move, target);
+        return true;
+    }
+    if (move.m_id == Move::Bide) {
+        damage = BideDamage(attacker, target);
+        return true;
+    }
+    if (move.m_id == Move::Endeavor) {
+        damage = int(std::max<int64_t>(0, target.GetCurrHp() - attacker.GetCurrHp()));
+        return true;
+    }
     return false;
 }
 
@@ -188,7 +196,10 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
             needAddBuff = false;
             break;
         case Move::Feint:
-            if (!owner.m_playerEntity->IsWith(*target.m_playerEntity)) target.RemoveBuffer(Status::Protect), dropShield();
+            if (!owner.m_playerEntity->IsWith(*target.m_playerEntity)) {
+                target.RemoveBuffer(Status::Protect);
+                dropShield();
+            }
             break;
         case Move::ShadowForce:
         case Move::PhantomForce: dropShield(); break;

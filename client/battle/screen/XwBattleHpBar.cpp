@@ -180,7 +180,10 @@ void XwBattleHpBar::ClearDebuffText(Creature& who, int buffType) {
 }
 
 void XwBattleHpBar::CheckAndUpdateDebuffText() {
-    for (const DebuffItem& item : m_debuffItemList) Destroy(item.m_goItem), Destroy(item.m_look);
+    for (const DebuffItem& item : m_debuffItemList) {
+        Destroy(item.m_goItem);
+        Destroy(item.m_look);
+    }
     m_debuffItemList.clear();
     if (const int ailment = m_owner->FindExpceptionDebufferType()) AddDebuffItem(ailment);
     if (m_owner->IsExistBuffer(XwCharacterBuffer::BuffType::Confused))

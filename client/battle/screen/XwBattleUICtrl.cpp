@@ -86,7 +86,10 @@ void Ctrl::Started() {
     else HandleGameTurnStart(1);
 
     if (isFirst) ShowAutoPlay(false);
-    else StartAutoPlay(), StartSpeed();
+    else {
+        StartAutoPlay();
+        StartSpeed();
+    }
     Invoke(&Ctrl::ShowBattleChatOption, 2);
 }
 

@@ -311,7 +311,10 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     }
     const Ref<Self> self(this);
     XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](int64_t serId) {
-        if (self) self->m_pos = place, self->RequestPlace(place, serId);
+        if (self) {
+            self->m_pos = place;
+            self->RequestPlace(place, serId);
+        }
     });
 }
 

@@ -72,8 +72,10 @@ void XwShopMgr::SetMall(MallInfoSC mall) {
         if (page.isMonthCard == LIFE_CARD) m_lifeMonthCardId = page.mallGoodsId;
     }
     if (!mall.pageList.empty()) m_goods = std::move(mall.pageList);
-    m_monthCard.days = mall.monthcard, m_monthCard.number = mall.monthcardnum;
-    m_vipMonthCard.days = mall.vipmonthcard, m_vipMonthCard.number = mall.vipmonthcardnum;
+    m_monthCard.days = mall.monthcard;
+    m_monthCard.number = mall.monthcardnum;
+    m_vipMonthCard.days = mall.vipmonthcard;
+    m_vipMonthCard.number = mall.vipmonthcardnum;
     m_MallVipGiftModel = std::move(mall.vipGift);
 }
 
@@ -260,8 +262,10 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // the new level unlocks more
-        ShowVipLevels(), ShowGift(m_VIPpackAgeId);
+    if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv()) {  // the new level unlocks more
+        ShowVipLevels();
+        ShowGift(m_VIPpackAgeId);
+    }
 }
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;

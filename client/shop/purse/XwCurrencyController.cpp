@@ -107,7 +107,9 @@ void Self::OnActionPower(const GetActionPowerSC& reply) {
 }
 void Self::OnOffer(const GetBugPowerInfoSC& offer) {
     auto& ap = *ActionPowerCntx::Instance;
-    ap.timesLeft = offer.buyCount, ap.price = offer.needCrystal, ap.amount = offer.addPower;
+    ap.timesLeft = offer.buyCount;
+    ap.price = offer.needCrystal;
+    ap.amount = offer.addPower;
 }
 void Self::OnApBought(const BugPowerSC& bought) {
     XwPlayer::Instance->SetAp(bought.nowPower);

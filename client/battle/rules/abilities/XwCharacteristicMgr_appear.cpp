@@ -14,7 +14,10 @@ static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true;
 static void ChangeWeather(int weather, int turns) { WeatherMgr::Instance->ChangeToWeather(weather, true, turns); }
 
 static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int steps, Creature& by) {
-    for (const auto& one : all) Raise(one, first, steps, by), Raise(one, second, steps, by);
+    for (const auto& one : all) {
+        Raise(one, first, steps, by);
+        Raise(one, second, steps, by);
+    }
 }
 
 static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of them leaves the field
@@ -29,10 +32,10 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
     const auto ownSide = [&] { return XwBattleDataMgr::GetFightingListWithPartner(who); };
     // clang-format off
     switch (ability) {
-        case Drizzle: return ChangeWeather(BWRain, 5), true;
-        case SandStream: return ChangeWeather(BWSandstorm, 5), true;
-        case Drought: return ChangeWeather(BWIntenseSunlight, 5), true;
-        case SnowWarning: return ChangeWeather(BWHail, 5), true;
+        case Drizzle: ChangeWeather(BWRain, 5); return true;
+        case SandStream: ChangeWeather(BWSandstorm, 5); return true;
+        case Drought: ChangeWeather(BWIntenseSunlight, 5); return true;
+        case SnowWarning: ChangeWeather(BWHail, 5); return true;
         case PrimordialSea:
         case UltimateSea:
         case SuperInvasion:
@@ -47,7 +50,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case OmegaStream: ChangeWeather(BWStrongWinds, -1); break;
         case QuickSand: ChangeWeather(BWBigWeather, -1); break;
 
-        case Intimidate: return XwCharacteristicMgr::IntimidateProc(who), true;
+        case Intimidate: XwCharacteristicMgr::IntimidateProc(who); return true;
         case Trace: XwCharacteristicMgr::TraceProc(who); break;
         case Download: XwCharacteristicMgr::DownloadProc(who, false); break;
         case Anticipation: XwCharacteristicMgr::AnticipationProc(who); break;
@@ -191,7 +194,10 @@ void XwCharacteristicMgr::DownloadProc(XwCharacterEntity& who, bool limit) {
     const Refs<Creature> opponents = Opponents(who);
     if (opponents.empty()) return;
     int64_t guard = 0, spiritGuard = 0;
-    for (const auto& one : opponents) guard += one->GetCurrPhysicalDefend(), spiritGuard += one->GetCurrMagicalDefend();
+    for (const auto& one : opponents) {
+        guard += one->GetCurrPhysicalDefend();
+        spiritGuard += one->GetCurrMagicalDefend();
+    }
     TriggerTip(who);
     Raise(who, (guard >= spiritGuard) != limit ? SpA : Atk);
     DelayNextTurn();

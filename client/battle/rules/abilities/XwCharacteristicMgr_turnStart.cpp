@@ -60,7 +60,10 @@ static void Act(Creature& who, int ability) {
         }
         case SON_OF_WEATHER: {
             const float raise = Arg(SON_OF_WEATHER, 0), cure = Arg(SON_OF_WEATHER, 1);
-            if (WeatherNow() != BWNONE && EveryNth(who.m_battleTurnCount, raise)) TriggerTip(who), Raise(who, Spe);
+            if (WeatherNow() != BWNONE && EveryNth(who.m_battleTurnCount, raise)) {
+                TriggerTip(who);
+                Raise(who, Spe);
+            }
             if (EveryNth(who.m_battleTurnCount, cure)) who.RemoveAllExcBuffer();
             break;
         }

@@ -163,7 +163,10 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
         const SkillPtr move = GetSkillInfoById(encore->SkillId);  // null if another move had started the encored one
-        if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
+        if (move && move->IsCanBeUsed()) {
+            SetCurrUseSkillInfo(move);
+            return command();
+        }
         m_currUseSkillInfo = nullptr;
     }
     m_battleActionType = XwBattleActionType::USE_SKILL;
@@ -235,7 +238,10 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (ability == Crash) {
         const int turn = XwBattleDataMgr::now.m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), HIGH_PRIORITY;
+        if (m_crashTurnCount == turn) {
+            Tip("BATTLE_CHARGES_FIRST", *this);
+            return HIGH_PRIORITY;
+        }
         if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
         ++Count(Crash);

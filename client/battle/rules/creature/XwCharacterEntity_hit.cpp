@@ -236,9 +236,14 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
         TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_BLADE_WARNS" : "BATTLE_CLOAK_DODGES");
         return {};
     }
-    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield)
-        return TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW"), 0.0f;
-    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_GUARDS_ITSELF"), 0.0f;
+    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield) {
+        TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW");
+        return 0.0f;
+    }
+    if (IsExistBuffer(Status::Protect)) {
+        TipAt(*this, "BATTLE_GUARDS_ITSELF");
+        return 0.0f;
+    }
     if (IsBehindDoll(*this, bullet)) {
         TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         m_substituteHp = 0;
@@ -303,7 +308,10 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         Tip("BATTLE_DRAGGED_ALONG", attacker, XwGameUtils::ToInt(damage));
     }
     if (move.m_id == Move::FellStinger) Raise(attacker, Atk, 3);
-    if (ability == UltimalSwallow) Raise(attacker, Atk), Raise(attacker, SpA);
+    if (ability == UltimalSwallow) {
+        Raise(attacker, Atk);
+        Raise(attacker, SpA);
+    }
 }
 
 void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share, true); }

@@ -31,14 +31,22 @@ void XwCharacterEntity::PreEnterActiveSkillState() {
 XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
     if (!move) return Check::STOPS;
-    if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_FLINCHES"), Check::STOPS;
+    if (IsExistBuffer(Status::Flinch)) {
+        TipAt(*this, "BATTLE_FLINCHES");
+        return Check::STOPS;
+    }
     if (OneOf(move->m_id, Move::HealingWish, Move::LunarDance)) return Sacrifice(*move);
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
-    if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_MOVE_FAILED", *this, move->m_name), Check::STOPS;
+    if (!WeatherMgr::CanUseSkillInWeather(*move)) {
+        Tip("BATTLE_MOVE_FAILED", *this, move->m_name);
+        return Check::STOPS;
+    }
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
         // The last one, since the user itself comes first in the list of a move for all creatures.
-        if (const Creatures targets = FindTargetList(move, false); !targets.empty())
-            return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name), Check::STOPS;
+        if (const Creatures targets = FindTargetList(move, false); !targets.empty()) {
+            Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name);
+            return Check::STOPS;
+        }
     if (!PassesMainChecks(reason)) return Check::FAILS;
     if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
     if (!XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this)) return Check::STOPS;
@@ -48,9 +56,18 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
 
 // The creature gives up all its health to heal its successor.
 XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
-    if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_STILL_ASLEEP"), Check::STOPS;
-    if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT"), Check::STOPS;
-    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) return Tip("BATTLE_NOBODY_ELSE_LEFT"), Check::STOPS;
+    if (IsExistBuffer(Status::Sleep)) {
+        TipAt(*this, "BATTLE_STILL_ASLEEP");
+        return Check::STOPS;
+    }
+    if (IsExistBuffer(Status::Taunt)) {
+        TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT");
+        return Check::STOPS;
+    }
+    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) {
+        Tip("BATTLE_NOBODY_ELSE_LEFT");
+        return Check::STOPS;
+    }
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);

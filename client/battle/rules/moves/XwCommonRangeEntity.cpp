@@ -109,13 +109,24 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
     if (const auto blind = sinceLastTurn(Status::Blind); blind && copy.m_skillPower > 0 && Chance(blind->m_buffValue))
         return !Tip("BATTLE_DLG_BLIND", *this);
     if (sinceLastTurn(Status::ShakeStun)) return !Tip("BATTLE_DLG_SHAKE_STUN", *this);
-    if (OneOf(copy.m_id, Move::FutureSight, Move::DoomDesire)) return StoreAttack(copy), false;
-    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK) && !CanFireNow(copy)) return Prepare(copy), false;
+    if (OneOf(copy.m_id, Move::FutureSight, Move::DoomDesire)) {
+        StoreAttack(copy);
+        return false;
+    }
+    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK) && !CanFireNow(copy)) {
+        Prepare(copy);
+        return false;
+    }
     if (copy.m_id == Move::Bide) {
         const auto patience = FindBuffer(Status::Bide);
-        if (!patience) return Prepare(copy), false;
-        if (patience->m_oldTurn + 1 == XwBattleDataMgr::now.m_staTurnCount)
-            return ShowMoveEffects(true), !TipAt(*this, "BATTLE_BEARS_IT");
+        if (!patience) {
+            Prepare(copy);
+            return false;
+        }
+        if (patience->m_oldTurn + 1 == XwBattleDataMgr::now.m_staTurnCount) {
+            ShowMoveEffects(true);
+            return !TipAt(*this, "BATTLE_BEARS_IT");
+        }
         AimAtLastAttacker(patience->m_oldTurn + 1);
     }
     ShowMoveEffects(false);

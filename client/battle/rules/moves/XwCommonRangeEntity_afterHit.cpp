@@ -12,11 +12,19 @@ static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 void XwCommonRangeEntity::AfterAttackDispose(XwSkillInfo& copy, bool hasHit) {
     if (copy.m_classType == STATUS || !hasHit) return;
     const int ability = GetCharacteristicId(), element = copy.m_elementType;
-    const auto both = [&] { Raise(*this, Atk), Raise(*this, SpA); };
+    const auto both = [&] {
+        Raise(*this, Atk);
+        Raise(*this, SpA);
+    };
     if (ability == DestroyHalo && Chance(0.5f)) both();
-    if (ability == UltimalGrab && Chance(0.3f)) Raise(*this, Crit), Tip("BATTLE_GRABS_BETTER", *this);
-    if (ability == UltimalWing && OneOf(element, E_DRAGON, E_GHOST) && Chance(0.3f))
-        both(), TipAt(*this, "BATTLE_FLAPS_ITS_WINGS");
+    if (ability == UltimalGrab && Chance(0.3f)) {
+        Raise(*this, Crit);
+        Tip("BATTLE_GRABS_BETTER", *this);
+    }
+    if (ability == UltimalWing && OneOf(element, E_DRAGON, E_GHOST) && Chance(0.3f)) {
+        both();
+        TipAt(*this, "BATTLE_FLAPS_ITS_WINGS");
+    }
     for (const auto& target : Creatures(m_targetList))
         if (target) DoAbilityAfterHit(copy, *target, ability);
 }
@@ -27,10 +35,16 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     const auto inflict = [&](int status, float chance = 0.3f, int turns = -1) {
         Give(target, status, *this, turns, 0, chance);
     };
-    const auto soften = [&] { Lower(target, Def, 1, *this), Lower(target, SpD, 1, *this); };
+    const auto soften = [&] {
+        Lower(target, Def, 1, *this);
+        Lower(target, SpD, 1, *this);
+    };
     switch (ability) {
         case UltimaBind:
-            if (element != E_FLYING) inflict(Status::PartiallyTrapped), Tip("BATTLE_ENTANGLES_OTHER", *this);
+            if (element != E_FLYING) {
+                inflict(Status::PartiallyTrapped);
+                Tip("BATTLE_ENTANGLES_OTHER", *this);
+            }
             return;
         case UltimaGas: return inflict(Status::Confused);
         case UltimalKill:
@@ -61,16 +75,27 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     if (targetAbility == GodGift) return Raise(target, Eva, 1, target, 0.5f);
     if (ability == UltimalClaw) return inflict(Status::Freeze);
     if (targetAbility == UltimaDefend) {
-        if (Chance(0.5f)) Raise(target, Def), Raise(target, SpD);
+        if (Chance(0.5f)) {
+            Raise(target, Def);
+            Raise(target, SpD);
+        }
         return;
     }
-    if (ability == UltimalWing) return void(Tip("BATTLE_WINGS_CLOSE_IN", *this)), inflict(Status::PartiallyTrapped);
+    if (ability == UltimalWing) {
+        Tip("BATTLE_WINGS_CLOSE_IN", *this);
+        return inflict(Status::PartiallyTrapped);
+    }
     if (ability == LiquidMetal && XwSkillInfo::IsPunchType(copy.m_id)) {
-        if (Chance(0.5f)) soften(), TipAt(*this, "BATTLE_IRON_SOFTENS_OTHER");
+        if (Chance(0.5f)) {
+            soften();
+            TipAt(*this, "BATTLE_IRON_SOFTENS_OTHER");
+        }
         return;
     }
-    if (ability == UltimalWormhole && OneOf(element, E_FIGHTING, E_BUG))
-        inflict(Status::Confused), Tip("BATTLE_SPINS_OTHER_DIZZY", *this);
+    if (ability == UltimalWormhole && OneOf(element, E_FIGHTING, E_BUG)) {
+        inflict(Status::Confused);
+        Tip("BATTLE_SPINS_OTHER_DIZZY", *this);
+    }
 }
 
 void XwCommonRangeEntity::DoLaunchAbilities(const XwSkillInfo& copy) {

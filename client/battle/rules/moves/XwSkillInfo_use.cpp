@@ -22,9 +22,9 @@ static int CostOfUse(const Refs<Creature>& others) {
             case Pressure:
             case UltimaDefend:
             case UltimaBind:
-            case UltimalWing: return ++cost, true;
-            case SPIRIT_FORCE: return cost += XwGameUtils::ToInt(Arg(SPIRIT_FORCE, 0)), true;
-            case BLIND_SMOKE: return cost += XwGameUtils::ToInt(Arg(BLIND_SMOKE, 1)), false;
+            case UltimalWing: ++cost; return true;
+            case SPIRIT_FORCE: cost += XwGameUtils::ToInt(Arg(SPIRIT_FORCE, 0)); return true;
+            case BLIND_SMOKE: cost += XwGameUtils::ToInt(Arg(BLIND_SMOKE, 1)); return false;
         }
         return false;
     };

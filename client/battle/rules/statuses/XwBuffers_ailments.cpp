@@ -47,7 +47,10 @@ void XwParalysisBuffer::DoBufferDestroyAction() { ReportEnd(m_owner, "BATTLE_DLG
 
 // ---- Poison
 void XwPoisonBuffer::DoBufferStartAction() {
-    if (m_info.m_skillId == Move::Toxic) m_isToxic = true, m_toxicRatio = 1;
+    if (m_info.m_skillId == Move::Toxic) {
+        m_isToxic = true;
+        m_toxicRatio = 1;
+    }
 }
 void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead()) return;

@@ -46,7 +46,10 @@ static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     const int64_t quarter = who.GetDefaultHp() / 4;
     if (quarter < who.GetCurrHp()) AddHp(who, -double(quarter));
-    else who.SetCurrHp(0, false, true), BraveReward(creator);
+    else {
+        who.SetCurrHp(0, false, true);
+        BraveReward(creator);
+    }
     TipAt(who, line);
 }
 void XwCurseBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_18"); }

@@ -33,9 +33,13 @@ void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info&
     m_buffValue = m_info.m_buffValue;
     if (type == Wish) m_buffValue = creator ? float(creator->GetDefaultHp() / 2) : 0;
     if (IsAbilityLvBuffer(type)) switch (owner->GetCharacteristicId(creator)) {
-            case XwCharacteristicMgr::Characteristic::Contrary: m_buffValue *= -1, Tip("BATTLE_CONTRARY", owner); break;
+            case XwCharacteristicMgr::Characteristic::Contrary:
+                m_buffValue *= -1;
+                Tip("BATTLE_CONTRARY", owner);
+                break;
             case XwCharacteristicMgr::Characteristic::Simple:
-                m_buffValue *= 2, Tip("BATTLE_SIMPLE_DOUBLES_IT", owner);
+                m_buffValue *= 2;
+                Tip("BATTLE_SIMPLE_DOUBLES_IT", owner);
                 break;
         }
     ChangeStage(type, XwGameUtils::ToInt(m_buffValue));
@@ -96,7 +100,10 @@ void XwCharacterBuffer::TurnStart(int turn) {
 void XwCharacterBuffer::TurnEnd(int turn) {
     DoBufferActionRoundEnd(turn);
     if (!IsAlive() || m_turnCount < m_durationTurn) return;
-    if (m_info.m_buffType == EQ_ADD_ATK_SATK_SUB_AB_LV) Lower(m_owner, Def), Lower(m_owner, SpD);
+    if (m_info.m_buffType == EQ_ADD_ATK_SATK_SUB_AB_LV) {
+        Lower(m_owner, Def);
+        Lower(m_owner, SpD);
+    }
     Finished();
 }
 
