@@ -167,7 +167,7 @@ TEST("Choosing the selected sort order again reverses it") {
         const auto list = XwUIPopupList::Create(
             {"a", "b", "c", "d"}, [&](int order) { told.push_back(order); }, stage.window.Find("Place"), {}, 1,
             c.start);
-        for (const int entry : c.taps) list->OnChoose(list->GetObject().Find("BtnRoot")->GetChild(entry));
+        for (const int entry : c.taps) list->OnChoose(entry);
         CHECK_EQ(told, c.told, c.start);
         Destroy(list->GetObject());
     }

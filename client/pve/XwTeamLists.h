@@ -35,7 +35,7 @@ private:
     Ref<KitDropDown> m_pattern;
     Ref<Object> NullTip;
     Ref<KitLabel> m_nullText;
-    XW_TEMPLATE(XwMakeTeamWin, XwUIWindow, MapItemGrid, ApplyItemGrid, m_pattern, NullTip, m_nullText, OnArea, Ask,
+    XW_TEMPLATE(XwMakeTeamWin, XwUIWindow, MapItemGrid, ApplyItemGrid, m_pattern, NullTip, m_nullText, Ask,
                 CreateBtnClick, BeInvitedBtnClick, RuleBtnClick)
 };
 
