@@ -770,10 +770,10 @@ TEST("A player with houses in several streets goes home to the one in the select
     // The player still stands at this house, which has no owner now.
     game.ExpectShown(Text("HOMELAND_FREE_YARD", "乙-3号"));
     game.TapText("HOMELAND_HUD_MINE");
-    game.TapAt("0/RedButton");
+    game.TapAt("1/RedButton");
     game.ExpectShown(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
     game.TapText("CANCEL");
-    game.TapAt("0/GreenButton");
+    game.TapAt("1/GreenButton");
     game.Wait(3);
     game.Settle();
     CHECK_EQ(Home::m_homeLandAreaId, 1);  // reached from another street

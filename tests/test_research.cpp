@@ -340,7 +340,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     CHECK_EQ(game.me.FindCard(id)->personalityId, next);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
 
-    game.TapAt(std::to_string(next));  // is never rolled again, so it can't be excluded
+    game.TapAt("Ring/" + std::to_string(next));  // is never rolled again, so it can't be excluded
     game.TapText("Clear_Not_This");
     game.ExpectTextShown("Clear_Own");
     constexpr int TIMES = 40;
