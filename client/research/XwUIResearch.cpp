@@ -109,8 +109,8 @@ void Self::Created() {
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
     m_Grid->Fill<KitToggle>("Research/PageTab", pages, [](KitToggle& tab, const PageInfo& info) {
-        tab.GetObject().SetName(info.name);
         tab.GetObject().SetId(info.page);
+        tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
     });
