@@ -24,7 +24,7 @@ struct ActivityAward {
     ActivityAward(const Activity& activity, const ActivityState& state, int index);
     bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }
 
-    enum PageStyle { LINK, SINGLE, LIST };  // a link to another window; one reward, or the meals; a list of rewards
+    enum PageStyle { LINK = 1, SINGLE, LIST };  // a link to another window; one reward, or the meals; a list of rewards
     static PageStyle GetPageStyle(int kind);
     static bool IsPoints(int kind) {
         return kind == ActivityType::E_RECHARGE_SCORE_EXCHANGE || kind == ActivityType::E_SCORE_EXCHANGE_2;

@@ -34,7 +34,7 @@ struct Bonus {
     float value = 0;
     int abilityId = 0;
 };
-constexpr int ABILITY = 16;  // only bells have this kind of bonus
+constexpr int ABILITY = 16;  // here in place of BonusType::POWER_FIXED
 
 // Returns the position in the order of bonuses, 0 if it has no effect.
 int GetSortKey(const Bonus& bonus) {
