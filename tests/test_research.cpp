@@ -111,10 +111,11 @@ TEST("The research window has the pages that the player's level allows, and open
     game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
     for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
-    const auto getTab = [](int page) { return "Tabs/" + std::to_string(page); };
-    const auto isLit = [&](int page) { return game.Find(getTab(page)).at(0)->Get<KitToggle>()->GetValue(); };
-    game.TapAt(getTab(XwUIResearch::SYNTHESIS));  // already open
-    CHECK(isLit(XwUIResearch::SYNTHESIS) && !isLit(XwUIResearch::TALENTS));
+    const auto isLit = [&](const char* tab) {
+        return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
+    };
+    game.TapAt("Tabs/Synthesis");  // already open
+    CHECK(isLit("Synthesis") && !isLit("Talents"));
 
     XwCharacterWindow::Create();  // a window from which sources are looked up
     game.Settle();
