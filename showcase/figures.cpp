@@ -67,7 +67,11 @@ static void OwnTeam(int count) {
     int tired = 0;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
-SHOWCASE("main-screen", "the main screen in the town") { GoTo(show, Named::TOWN, 24, 19); }
+SHOWCASE("main-screen", "the main screen in the town") {
+    show.player.info.level = 20;
+    OwnTeam(6);
+    GoTo(show, Named::TOWN, 24, 19);
+}
 SHOWCASE("main-screen-near", "the main screen, zoomed in") {
     GoTo(show, Named::TOWN, 24, 19);
     Keys::Scroll({640, 400}, 1);

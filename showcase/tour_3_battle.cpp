@@ -46,15 +46,17 @@ void GoBack(Driver& game) {
 
 }  // namespace
 
-STATION("a wild creature in tall grass") {
+STATION("tall grass, where wild creatures live") {
     GetDice(game.server).Seed(3);
     Hero().SeekGrass(GRASS);
     Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE; });
     WaitUntilIdle(game);
-    XwBattleManager::OnTriggerVN(GRASS);
-    game.Wait(0.2f);
 }
-STATION("the first fight, with a hint at the first move") { Choose(game); }
+STATION("the first fight, with a hint at the first move") {
+    XwBattleManager::OnTriggerVN(GRASS);
+    Choose(game);
+    game.WaitFor("轮到你了。点一招，它就去。");
+}
 STATION("the first move") {
     game.TapAt("skillBtn00");
     game.Wait(2.2f);
