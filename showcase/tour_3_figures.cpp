@@ -80,7 +80,10 @@ STATION("digging") {
 }
 STATION("the treasure") {
     const auto isThere = [&] { return game.Visible("vnp_treasure_chest(Clone)"); };
-    for (int i = 0; i < 50 && !isThere(); ++i) game.Wait(0.1f), game.Settle();
+    for (int i = 0; i < 50 && !isThere(); ++i) {
+        game.Wait(0.1f);
+        game.Settle();
+    }
     if (!isThere()) Driver::fail("there is no chest");
 }
 STATION("the player needs a badge to enter the lake") {
