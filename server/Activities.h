@@ -14,16 +14,16 @@ struct UsualActivity {
 };
 
 // Registers a function that updates the state of an activity. After every request it is called for each activity of the
-// player; changed states are sent to the client. awardState of a reward that can be claimed once: 0 not reached, 1 can
-// be claimed, 2 claimed.
+// player; changed states are sent to the client. awardState of a reward that can be claimed once is an
+// AwardState.
 struct OnActivity {
     OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
 };
 
-// The two activities of this week: one that counts something, and one that points to another feature, most of which
-// give doubled rewards meanwhile.
+// The two activities of this week: one that counts something, and one that leads to another feature. In most weeks,
+// that feature gives doubled rewards.
 rec::List<Activity> GetActivitiesOfTheWeek();
-bool IsOnThisWeek(ActivityType what);                                        // whether `what` is on this week
+bool IsOnThisWeek(ActivityType what);
 rec::List<ItemMsg> DoubleIfOn(rec::List<ItemMsg> items, ActivityType what);  // doubled while `what` is on
 
 // Returns the rewards that the remaining points of a points exchange would buy, the most expensive first; empty for
@@ -31,6 +31,6 @@ rec::List<ItemMsg> DoubleIfOn(rec::List<ItemMsg> items, ActivityType what);  // 
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
 void RenewActivities(Server& server, Player& player);  // rebuilds the list of activities; doesn't notify the client
-// Mails the rewards that the player has reached but not claimed. Its `isTakenOnce` names the types with rewards that
-// can be claimed once: add new types of this kind there.
+// Mails the rewards that the player has reached but not claimed. Types whose rewards can be claimed once must be listed
+// in its local variable `isTakenOnce`.
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state);

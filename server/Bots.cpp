@@ -187,15 +187,19 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
                            .allianceName = info.allianceName,
                            .modelName = info.modelName};
     target.loveNum = info.loveNum;
-    if (const Guild* guild = FindGuild(server, playerId))
-        target.allianceId = guild->id, target.allianceName = guild->name;
+    if (const Guild* guild = FindGuild(server, playerId)) {
+        target.allianceId = guild->id;
+        target.allianceName = guild->name;
+    }
     if (const Bot* person = FindBot(playerId)) {
-        target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
+        target.arenaScore = ScoreOf(*person, ARENA);
+        target.pvpScore = ScoreOf(*person, REAL);
         target.petsGetCount = CountKnownSpecies(*person);
         target.defCards = GetBotTeam(*person);
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
-        target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
+        target.arenaScore = GetSeason(*player, ARENA).score;
+        target.pvpScore = GetSeason(*player, REAL).score;
         target.petsGetCount = int(GetKnownSpecies(*player).size());
         for (const Mount& mount : player->Get<MountListSC>().mounts)
             if (mount.mounting) target.mountingId = mount.mountId;

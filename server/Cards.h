@@ -35,6 +35,9 @@ public:
 
 private:
     friend bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams);
-    rec::List<Card>& Own() { return Transaction::Snapshot(m_cards), m_cards; }
+    rec::List<Card>& Own() {
+        Transaction::Snapshot(m_cards);
+        return m_cards;
+    }
     rec::List<Card> m_cards;
 };

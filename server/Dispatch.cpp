@@ -135,7 +135,7 @@ void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
         session.player.Get<Router::SentRecords>().lastSent.erase(msgId);
         if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
             session.Push(msgId, GetCardsSC{.cards = session.player.cards});
-        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, SHOWN_ELSEWHERE);
         if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
     }
     session.Send();
@@ -175,7 +175,11 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // inverted, so that no reply is readable by chance
     auto& [answers, outdated, done, key] = session.player.Get<Answered>();
-    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), outdated.clear(), done.clear();
+    if (std::exchange(key, session.m_key) != session.m_key) {
+        answers.clear();
+        outdated.clear();
+        done.clear();
+    }
     std::erase_if(answers, [&, &since = outdated](const auto& one) {
         const bool isHeard = one.first < post.number && !post.open.contains(one.first);
         if (isHeard) since.insert(one.second.sentLater.begin(), one.second.sentLater.end());
@@ -209,7 +213,10 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     }
 
     HttpServer::Response answer;
-    if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
+    if (fault != NONE && session.m_reply.empty()) {
+        session.Reply();
+        session.Send();
+    }
     if (post.number) {
         Answered::One own{.bytes = session.m_reply};
         std::string_view rest = own.bytes;
@@ -226,7 +233,10 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     constexpr size_t MAX_UNRECEIVED_BYTES = 1 << 23;
     size_t unreceived = 0;
     for (const auto& [number, one] : answers) unreceived += one.bytes.size();
-    if (unreceived > MAX_UNRECEIVED_BYTES) sessions.erase(request.session), answers.clear();
+    if (unreceived > MAX_UNRECEIVED_BYTES) {
+        sessions.erase(request.session);
+        answers.clear();
+    }
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include "Log.h"
+#include "Port.h"
 #include "Scramble.h"
 
 namespace {
@@ -13,7 +14,6 @@ constexpr size_t MAX_COMMAND = 1 << 14;
 constexpr timeval IDLE_TIMEOUT{30, 0};     // timeout; clients send something every 3 seconds
 constexpr int SEND_BUFFER_SIZE = 1 << 18;  // send buffer, bytes
 constexpr size_t MAX_CONNECTIONS = 256;    // connections; many systems allow a process only 1024 open files
-constexpr int BACKLOG = 512;               // backlog of listen()
 }  // namespace
 
 void FightServer::Connection::Send(const Frames::Record& record) {
@@ -35,19 +35,7 @@ void FightServer::Connection::Close() { shutdown(m_socket, SHUT_RDWR); }
 
 FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, const Frames::Record&)> onCommand,
                          std::function<void(Connection&)> onClose)
-    : m_onCommand(std::move(onCommand)),
-      m_onClose(std::move(onClose)),
-      m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-    const int on = 1;
-    setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
-    address.sin_port = htons(uint16_t(port));
-    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0 || listen(m_socket, BACKLOG) != 0) {
-        close(m_socket);
-        throw std::runtime_error("port " + std::to_string(port) + " is already in use");
-    }
+    : m_onCommand(std::move(onCommand)), m_onClose(std::move(onClose)), m_socket(Listen(port, isOpen)) {
     m_listener = std::thread([this] {
         while (!m_isEnding) {
             const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);

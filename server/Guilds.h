@@ -2,6 +2,7 @@
 //
 //     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");  // null: the request was refused
 #pragma once
+#include "GuildScience.h"
 #include "Named.h"
 #include "Scheduler.h"
 #include "Session.h"
@@ -91,7 +92,6 @@ GuildDay& Today(Player& player);
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetResearchBonus(Session& session, GuildHelp what);
 // The bonuses of a guild science at its present level. All are 0 without the guild or the science.
-enum class GuildScience : int { HALL = 500200001, MANURE, INSOLES, NOTES, TEA };
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
 bool IsGuildWar();                                                 // right now
 void CountGuildFights(Server& server, int playerId, int won = 1);  // for the guild's task, if it asks for wins

@@ -21,8 +21,10 @@ struct House {
         std::set<int> helped, tasted;  // neighbours who have watered this crop; who have tasted it
         std::set<int>& GetHelpers(bool isRipe) { return isRipe ? tasted : helped; }
         void Sow(int plant, int64_t ripe) {
-            plantId = plant, ripeAt = ripe;
-            helped.clear(), tasted.clear();
+            plantId = plant;
+            ripeAt = ripe;
+            helped.clear();
+            tasted.clear();
         }
         template <class V>
         void Each(V& v) {

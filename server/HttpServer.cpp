@@ -22,6 +22,7 @@
 #include <thread>
 
 #include "Log.h"
+#include "Port.h"
 #include "Tls.h"
 
 namespace {
@@ -33,7 +34,6 @@ constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEADER = 1 << 14;
 constexpr std::chrono::seconds REQUEST_TIMEOUT{10};     // timeout for a complete request
 constexpr std::chrono::seconds KEEP_ALIVE_TIMEOUT{15};  // keep-alive timeout; clients send a request every 10 s
 constexpr size_t MAX_CONNECTIONS = 256;              // connections; many systems allow a process only 1024 open files
-constexpr int BACKLOG = 512;                         // backlog of listen()
 constexpr std::chrono::seconds SHUTDOWN_TIMEOUT{2};  // time to finish replies at the end
 
 using Time = std::chrono::steady_clock;
@@ -196,7 +196,10 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
         }
         heard.consume(parser.put(heard.data(), why));
         // Chunked requests are refused: clients don't send any, and some of them crash the library.
-        if (parser.is_header_done() && parser.chunked()) return refusal = http::status::length_required, std::nullopt;
+        if (parser.is_header_done() && parser.chunked()) {
+            refusal = http::status::length_required;
+            return std::nullopt;
+        }
         if (!why || why == http::error::need_more) continue;
         refusal = why == http::error::body_limit ? http::status::payload_too_large : http::status::bad_request;
         return {};
@@ -349,7 +352,7 @@ struct HttpServer::Inner {
     const Tls* const tls;
     const std::function<Response(const Post&)> answer;
     const std::function<Response(const std::string&)> file;
-    const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    const int listener;
     std::mutex lock;
     std::list<int> connections;  // sockets; the oldest first, see MarkAsLatest
     int threads = 0;
@@ -360,21 +363,8 @@ struct HttpServer::Inner {
 
 HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Post&)> answer,
                        std::function<Response(const std::string&)> file)
-    : m_inner(new Inner{tls, std::move(answer), std::move(file)}) {
+    : m_inner(new Inner{tls, std::move(answer), std::move(file), Listen(port, tls)}) {
     std::signal(SIGPIPE, SIG_IGN);  // OpenSSL may write to closed connections
-    const int again = 1;            // works even while connections of the last run are closing
-    setsockopt(m_inner->listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
-    const sockaddr_in address{.sin_family = AF_INET,
-                              .sin_port = htons(uint16_t(port)),
-                              .sin_addr = {htonl(tls ? INADDR_ANY : INADDR_LOOPBACK)},
-                              .sin_zero = {}};
-    // The backlog has to be long: clients open several connections at once when entering, and retry only after a
-    // second.
-    if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
-        listen(m_inner->listener, BACKLOG) != 0) {
-        close(m_inner->listener);
-        throw std::runtime_error("port " + std::to_string(port) + " is already in use");
-    }
     m_inner->thread = std::thread([this] { m_inner->AcceptConnections(); });
 }
 

@@ -5,7 +5,7 @@
 //         int diff = 1;
 //         static constexpr const char* NAME = "trips";
 //     };
-//     Trip& trip = Found<Trip>(session.server, session.player.info.id);
+//     Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
 //     if (Trip* trip = FindParty<Trip>(server, playerId)) ...    // the player's party
 //     Leave<Trip>(server, playerId);
 #pragma once

@@ -1,11 +1,12 @@
 // The player's level, the features that open with it, stamina and action points.
 #pragma once
 #include "Player.h"
+#include "SystemType.h"
 
 class Session;
 
-void RaiseLevel(Player& player);   // as far as the experience allows; the client calculates it in the same way
-int GetOpeningLevel(int feature);  // by its type in content/world/features.txt
+void RaiseLevel(Player& player);  // as far as the experience allows; the client calculates it in the same way
+int GetOpeningLevel(SystemType feature);
 
 // Stamina (脚力) and action points (劲头) regenerate up to a limit. These add the points that are due, and return the
 // seconds until the next one. To be called before taking any.

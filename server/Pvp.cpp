@@ -101,7 +101,8 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     season.streak = won ? season.streak + 1 : 0;
     season.wins += won;
     ++season.fights;
-    ++season.today, ++season.month;
+    ++season.today;
+    ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
     CountForTasks(player, kind);

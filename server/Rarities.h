@@ -5,6 +5,6 @@
 class Player;
 class Server;
 
-bool IsRarity(int person);                                      // by the id of the NPC
+bool IsRarity(int npcId);                                       // by the id of the NPC
 rec::List<Enemy> ListRarities(Server& server, Player& player);  // those in the player's area
-void HideRarity(Server& server, Player& player, int person);    // hides it for this player
+void HideRarity(Server& server, Player& player, int npcId);     // hides it for this player

@@ -3,4 +3,4 @@
 
 class Session;
 
-int GetRelation(Session& session, int who);
+int GetRelation(Session& session, int playerId);

@@ -46,7 +46,7 @@ void Server::Inner::Load(std::string_view bytes) {
     if (version > SAVE_VERSION)
         throw std::runtime_error(
             options.file + " was saved by a newer version of the game. Update this one; the file was not changed");
-    for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
+    for (const auto& [account, playerBytes] : saved) self.GetPlayer(account).Load(playerBytes);
     self.FeatureData::Load(parts);
 }
 
@@ -64,7 +64,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime))
         CreateAvatar(player, "阿麦", "VN2_Hero_Mai");
     if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;  // hide the unused player
-    // Since the day of the server's first player.
+    // The bots have their initial levels on the day on which the server's first player was created.
     SetBotsStartDay(Days::ToSeconds(player.info.createTime) / Days::LENGTH);
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();

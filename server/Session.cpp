@@ -2,6 +2,7 @@
 
 #include "Battles.h"
 #include "Creatures.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Log.h"
 #include "Passwords.h"
@@ -70,19 +71,21 @@ void Session::Error(const std::string& text, int code) {
 // Splits items that aren't stacked, such as stones and what creatures carry, into single ones with ids of their own. An
 // item that stands for a creature gives that creature. Experience of creatures isn't kept in the bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
-    constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
+    constexpr int SINGLE_KINDS[] = {ItemType::E_BATTLE_EQUIPMENT, ItemType::E_P_STONE, ItemType::E_SUPER_PSTONE},
+                  CREATURE_LEVEL = 5;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
         const auto* row = FindItem(item.itemId);
         const int kind = !item.id && item.itemCount > 0 && row ? int(row->m_type) : 0;
-        const bool isSingle = std::ranges::count(KINDS, kind) > 0;
-        if (kind != CREATURE && !isSingle) pieces.push_back(item);
-        for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)
-            GiveCreature(session, MakeCreature(session.server, row->m_characterId, ITS_LEVEL));
+        const bool isSingle = std::ranges::count(SINGLE_KINDS, kind) > 0;
+        if (kind != ItemType::E_CARD && !isSingle) pieces.push_back(item);
+        for (int i = 0; kind == ItemType::E_CARD && i < item.itemCount; ++i)
+            GiveCreature(session, MakeCreature(session.server, row->m_characterId, CREATURE_LEVEL));
         for (int i = 0; isSingle && i < item.itemCount; ++i) {
             pieces.push_back(item);
-            pieces.back().itemCount = 1, pieces.back().id = session.server.NewId();
+            pieces.back().itemCount = 1;
+            pieces.back().id = session.server.NewId();
         }
     }
     return pieces;
@@ -93,7 +96,7 @@ static std::string GetNoRoomText(int itemId) {  // names the item, so that the p
     return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
 }
 
-void Session::Give(const rec::List<ItemMsg>& items, int showType) {
+void Session::Give(const rec::List<ItemMsg>& items, ShowType showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         const int room = item.id ? item.itemCount : player.CountRoom(item.itemId);
@@ -108,8 +111,11 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) GiveTeamExperience(*this, float(item.itemCount));
 }
 
-bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
-    const auto refuse = [this](const std::string& why) { return Error(why), false; };
+bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, ShowType showType) {
+    const auto refuse = [this](const std::string& why) {
+        Error(why);
+        return false;
+    };
     const auto sum = [count](const rec::List<ItemMsg>& items) {
         std::map<int, int64_t> all;
         for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
@@ -126,17 +132,17 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);
-            return Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id),
-                   false;
+            Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id);
+            return false;
         }
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse(GetNoRoomText(id));
-    const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
+    const auto change = [&](rec::List<ItemMsg> items, int times, ShowType type) {
         std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
         for (ItemMsg& item : items) item.itemCount *= times;
         if (!items.empty()) Give(items, type);
     };
-    change(price, -count, 1);
+    change(price, -count, SHOWN_ELSEWHERE);
     m_hasPaid |= !price.empty();
     change(goods, count, showType);
     for (const ItemMsg& paid : price)

@@ -2,6 +2,7 @@
 #pragma once
 #include "FightServer.h"
 #include "Player.h"
+#include "ShowType.h"
 
 class Server;
 
@@ -38,12 +39,12 @@ public:
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
     // Changes the player's items and notifies the client; counts may be negative. Items beyond the player's limit are
-    // lost, except that the request is refused if the player has paid in it. `showType` is a ShowType: 1 if the
-    // client's window shows the items itself.
-    void Give(const rec::List<ItemMsg>& items, int showType = 0);
+    // lost, except that the request is refused if the player has paid in it.
+    void Give(const rec::List<ItemMsg>& items, ShowType showType = SHOW_NOW);
     // Takes a price and gives goods for it, `count` times. If the player can't pay all or has no room, refuses the
     // request and returns false. Use it whenever a count comes from the client: it checks the range.
-    bool Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType = 0);
+    bool Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count,
+               ShowType showType = SHOW_NOW);
     bool Pay(const rec::List<ItemMsg>& price, int count = 1) { return Trade(price, {}, count); }
     bool Pay(int itemId, int count) { return Pay({{.itemId = itemId, .itemCount = count}}); }
 

@@ -10,7 +10,8 @@ static std::map<int, Shop> ReadShops() {
         Shop::Ware ware{.itemId = row["itemId"], .count = row["count"], .prices = {}, .rank = row["rank"]};
         for (const auto& [money, price] : {std::pair("money_1", "price_1"), {"money_2", "price_2"}})
             if (row[money]) ware.prices.push_back({row[money], row[price]});
-        shop.shown = row["shown"], shop.chest = row["chest"];
+        shop.shown = row["shown"];
+        shop.chest = row["chest"];
         shop.wares.push_back(ware);
     }
     return shops;

@@ -5,6 +5,8 @@
 #include "Tables.h"
 #include "creature_species.h"
 
+using enum XwVNElementType;
+
 static std::vector<Strength::Source>& Sources() {
     static std::vector<Strength::Source> sources;
     return sources;
@@ -36,7 +38,7 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
 
 bool Bonus::AppliesTo(const Card& card) const {
     if (creature && creature != card.id) return false;
-    if (stat >= IN_FIGHTS || element == ALL_ELEMENTS) return true;
+    if (stat >= BonusType::POWER || element == E_ALL) return true;
     const auto* species = FindSpecies(card.cardId);
     return species && (species->m_elementType1 == element || species->m_elementType2 == element);
 }
@@ -44,30 +46,31 @@ bool Bonus::AppliesTo(const Card& card) const {
 // Fights use only the first entry that fits a kind and an element, so each entry has to contain all bonuses for its
 // element.
 static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
-    std::map<int, std::map<int, float>> inFights;  // by kind and element; ALL_ELEMENTS comes last
-    const auto join = [](int kind, float a, float b) { return kind == Bonus::FIXED_POWER ? a + b : a * b; };
+    std::map<int, std::map<int, float>> inFights;  // by kind and element; E_ALL comes last
+    const auto join = [](int kind, float a, float b) { return kind == BonusType::POWER_FIXED ? a + b : a * b; };
     for (const Bonus& bonus : player.Get<LastBonuses>().all) {
         if (!bonus.AppliesTo(card)) continue;
-        if (bonus.stat < Bonus::IN_FIGHTS) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
-        else if (bonus.stat == Bonus::CRITICAL) sum.critical += bonus.value - 1;
+        if (bonus.stat < BonusType::POWER) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
+        else if (bonus.stat == BonusType::CRITICAL) sum.critical += bonus.value - 1;
         else {
-            const auto [own, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
-            if (!isNew) own->second = join(bonus.stat, own->second, bonus.value);
+            const auto [entry, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
+            if (!isNew) entry->second = join(bonus.stat, entry->second, bonus.value);
         }
     }
     card.fettersbattleAttributeAdd.clear();
     for (const auto& [kind, elements] : inFights) {
-        const auto every = elements.find(Bonus::ALL_ELEMENTS);
+        const auto common = elements.find(E_ALL);
         for (const auto& [element, value] : elements) {
-            const bool isOne = element != Bonus::ALL_ELEMENTS && every != elements.end();
-            card.fettersbattleAttributeAdd.push_back(
-                {.type = kind, .value = isOne ? join(kind, value, every->second) : value, .vorlElement = element});
+            const bool addsCommon = element != E_ALL && common != elements.end();
+            card.fettersbattleAttributeAdd.push_back({.type = kind,
+                                                      .value = addsCommon ? join(kind, value, common->second) : value,
+                                                      .vorlElement = element});
         }
     }
 }
 
 static constexpr struct {
-    float Card::*factor;  // its value is 0 without a factor
+    float Card::*factor;  // 0 means no factor
     int Card::*points;
 } STATS[] = {{&Card::hpMaxAdd, &Card::hpAddValue},
              {&Card::physicalDamageAdd, &Card::physicalDamageAddValue},
@@ -79,7 +82,7 @@ static constexpr struct {
 int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card) {
     Card without = card;
     for (const Bonus& bonus : bonuses) {
-        if (bonus.stat < 1 || bonus.stat >= Bonus::IN_FIGHTS || !bonus.AppliesTo(card)) continue;
+        if (!IsStat(bonus.stat) || !bonus.AppliesTo(card)) continue;
         const auto& stat = STATS[bonus.stat - 1];
         if (bonus.isFactor) without.*stat.factor /= bonus.value;
         else without.*stat.points -= int(bonus.value);
@@ -88,7 +91,7 @@ int GetBonusPower(const std::vector<Bonus>& bonuses, const Card& card) {
 }
 
 void Strengthen(Player& player, Card& card) {
-    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // and has to stay so
+    const bool isHealthy = card.hp > 0 && card.hp >= MaxHealth(card);  // then it gets the new maximum
     Strength::Sum sum;
     for (const Strength::Source add : Sources()) add(player, card, sum);
     AddBonuses(player, card, sum);

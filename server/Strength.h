@@ -1,23 +1,25 @@
 // Bonuses to the stats of a player's creatures: badges, mounts, patches, knacks. Each feature adds its own, and calls
 // Strengthen or StrengthenAll when they change.
 //
-//     const Strength s_mounts([](Player&, const Card& card, Strength::Sum& sum) { sum.Add(SPEED, 1.02f, true); });
-//     StrengthenAll(session);
+//     const Strength s_mounts([](Player&, const Card& card, Strength::Sum& sum) { sum.Add(BonusType::SPEED, 1.02f,
+//     true); }); StrengthenAll(session);
 //
 // Bonuses that depend on other things (bonds, the guild) are calculated after every request instead. If any has
 // changed, all creatures are updated, without a call.
 //
-//     const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) { all.push_back({SPEED, 1.02f}); });
+//     const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) { all.push_back({BonusType::SPEED, 1.02f});
+//     });
 #pragma once
+#include "BonusType.h"
 #include "Session.h"
+#include "XwVNElementType.h"
 
 struct Bonus {
-    static constexpr int ALL_ELEMENTS = 99, IN_FIGHTS = 13, FIXED_POWER = 16, CRITICAL = 19;
-    int stat = 0;  // 1 to 6; from IN_FIGHTS on a bonus in fights, and `element` is that of a hit
+    int stat = 0;  // a BonusType. If it acts in fights, `element` is that of the move or of the other creature
     float value = 1;
     bool isFactor = true;
-    int element = ALL_ELEMENTS;  // of the creatures that get it
-    int64_t creature = 0;        // 0, or the only creature that gets it
+    int element = XwVNElementType::E_ALL;  // of the creatures that get it
+    int64_t creature = 0;                  // 0, or the only creature that gets it
     bool AppliesTo(const Card& card) const;
     template <class V>
     void Each(V& v) {

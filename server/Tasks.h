@@ -26,7 +26,7 @@ struct ExternalTasks {
     void (*pay)(Session&, const TaskData&) = nullptr;
 };
 struct KeepTasks {
-    KeepTasks(const ExternalTasks& book);
+    KeepTasks(const ExternalTasks& feature);
 };
 
 void EndGuides(Player& player);  // turns off all tutorials

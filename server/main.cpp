@@ -45,7 +45,10 @@ static std::string GetInvitation(int port) {
 
 int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
-    if (isOpen) --argc, ++argv;
+    if (isOpen) {
+        --argc;
+        ++argv;
+    }
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
     // Seconds for players on other machines to finish; a second SIGINT ends them early.
     constexpr int SHUTDOWN_DELAY = 10;
@@ -75,7 +78,10 @@ int main(int argc, char** argv) {
                           {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // only terminals can confirm orders
         while (!heard[0].revents) {
             poll(heard, std::size(heard), SAVE_EVERY);
-            if (heard[1].revents && !HearLine(server)) heard[1].fd = -1, heard[1].revents = 0;
+            if (heard[1].revents && !HearLine(server)) {
+                heard[1].fd = -1;
+                heard[1].revents = 0;
+            }
             if (!heard[0].revents) AnnounceSave(server, server.Save());
         }
         signalfd_siginfo end;
@@ -84,7 +90,9 @@ int main(int argc, char** argv) {
                          "Players on other machines were told that the server stops in %d seconds. Press Ctrl+C to "
                          "stop it now.\n",
                          SHUTDOWN_DELAY);
-            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // ignore the SIGTERM that the ending game may send
+            // ignore the SIGTERM that the ending game may send
+            sigemptyset(&ends);
+            sigaddset(&ends, SIGINT);
             signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, SHUTDOWN_DELAY * 1000);
         }

@@ -8,6 +8,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwVNElementCntx.h"
 
 using Data = XwBattleDataMgr;
@@ -44,7 +45,10 @@ static SkillPtr FindBest(Creature& who, Creature& target) {
         const float hurt = move->m_skillPower * move->m_hitRate * float(who.GetCurrDamage(isPhysical)) / guard *
                            XwVNElementCntx::GetElementFactor(who, *move, target) *
                            (who.IsContainElementType(move->m_elementType) ? 1.5f : 1);
-        if (hurt > most) most = hurt, best = move;
+        if (hurt > most) {
+            most = hurt;
+            best = move;
+        }
     }
     return best;
 }
@@ -71,8 +75,8 @@ protected:
         ++tick;
         if (flow->m_isInSelectingSkill) Choose();
         else if (flow->m_changeVNQueryFlag) Replace();
-        else if (Data::m_isBatonPass && !m_isPassing) PassOn();
-        m_isPassing = Data::m_isBatonPass;
+        else if (Data::now.m_isBatonPass && !m_isPassing) PassOn();
+        m_isPassing = Data::now.m_isBatonPass;
     }
 
 private:
@@ -90,7 +94,7 @@ private:
     }
     void OnFinished(bool lost) { end = lost ? BattleSim::LOST : BattleSim::WON; }
     void OnClosed() {
-        if (!end) end = Data::m_isEscapeBattle ? BattleSim::ESCAPED : BattleSim::STUCK;
+        if (!end) end = Data::now.m_isEscapeBattle ? BattleSim::ESCAPED : BattleSim::STUCK;
     }
 
     const BattleSim::Command* Next() {
@@ -168,7 +172,7 @@ BattleSim::BattleSim(const std::vector<Card>& own, const std::vector<Card>& othe
 BattleSim::BattleSim(XwInstanceItem::Info info, int64_t seed) {
     info.m_seed = seed;
     Data::m_currInstanceInfo = std::move(info);
-    Data::m_playerEntityList.clear();
+    Data::now = {};
     WeatherMgr::Instance->ClearWeather();  // of the previous battle
     m_root = Object::Create("BattleSim");
     m_player = Object::Create("BattleSimPlayer", m_root).Add<BattleSimPlayer>();
@@ -192,7 +196,7 @@ void BattleSim::Write(const std::string& line) {
 
 uint64_t BattleSim::HashState() {
     uint64_t hash = 0xcbf29ce484222325;
-    for (const auto& side : Data::m_playerEntityList)
+    for (const auto& side : Data::now.m_playerEntityList)
         for (const auto& pool : side->m_wavePoolList)
             for (const auto& who : pool->m_characterList) hash = Mix(hash, Describe(*who));
     return Mix(hash, std::to_string(XwGameUtils::m_gameRandom->v_seed()));

@@ -160,7 +160,9 @@ void Driver::StartAgain(Where where) {
 
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
 void Driver::LogIn(const std::string& code) {
-    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();  // data of the previous player
+    // data of the previous player
+    XwPlayer::Release();
+    XwItemDataMgr::ClearPbItemList();
     HttpMgr::HttpCmdRequest(LoginCS{.account = code});
     Settle();
 }
@@ -264,7 +266,9 @@ void Driver::ExpectShown(const std::string& text) {
 void Driver::ExpectTextShown(const std::string& key) { ExpectShown(::Text(key)); }
 
 void Driver::WaitUntilTouchable() {
-    Wait(0.3f), Settle();                // opening windows, and those below the waiting window, can't be touched yet
+    // opening windows, and those below the waiting window, can't be touched yet
+    Wait(0.3f);
+    Settle();
     constexpr double TIME_TO_SEE = 0.5;  // seconds to notice a button that appeared with the last tap
     while (m_lastTap >= 0 && Time::Real() - m_lastTap < TIME_TO_SEE) Frames();
 }

@@ -27,7 +27,8 @@ std::string PackageFolder() { return fs::read_symlink("/proc/self/exe").parent_p
 void UseNewFolder() {
     static const std::string package = PackageFolder();
     static std::unique_ptr<Data> data;
-    data.reset(), data = std::make_unique<Data>();
+    data.reset();
+    data = std::make_unique<Data>();
     Files::SetRoots(data->folder, package);
 }
 

@@ -49,7 +49,8 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.SetLv(level);
     who.SetDefaultHp(card.hp);
     who.SetCurrHp(int64_t(health * float(card.hp)), false, false);
-    who.m_element1 = species->m_elementType1, who.m_element2 = species->m_elementType2;
+    who.m_element1 = species->m_elementType1;
+    who.m_element2 = species->m_elementType2;
     for (const auto* learned : XwCharacterDataMgr::GetUnLockGrowSkillList(species->m_growSkillReference, level))
         if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(learned->m_skillId))
             who.m_activeSkillInfoList.push_back(MakeMove(*row));
@@ -79,7 +80,7 @@ Ref<Object> SampleStage() {
 
 SampleBattle::SampleBattle(int type) {
     XwBattleDataMgr::m_currInstanceInfo = {.m_type = type};
-    XwBattleDataMgr::m_staBattleStarted = true;
+    XwBattleDataMgr::now.m_staBattleStarted = true;
     XwPlayer::Instance->m_lv = 12;
     OwnItems();
     root = Make("Battle/PixelBattleRoot");
@@ -91,7 +92,7 @@ SampleBattle::SampleBattle(int type) {
                                                             : root->FindDeep("CharacterLayer");
     own = XwBattlePlayerEntity::Create(XwCharacterEntity::CampType::E_PLAYER, 1, layer, "麦渡");
     enemy = XwBattlePlayerEntity::Create(XwCharacterEntity::CampType::E_ENEMY, 2, layer, "");
-    XwBattleDataMgr::m_playerEntityList = {own, enemy};
+    XwBattleDataMgr::now.m_playerEntityList = {own, enemy};
     AddCreature(*own, layer, 1011, 12, 0.31f);
     AddCreature(*own, layer, 1041, 14, 1);
     AddCreature(*own, layer, 1023, 33, 0.6f);

@@ -1,4 +1,4 @@
-// What a showcase row works with: the running game, its server, and the player's data on the server.
+// Passed to each showcase row: the running game, its server, and the player's data on the server.
 #pragma once
 #include "Driver.h"
 #include "Engine.h"

@@ -21,7 +21,8 @@ static void TakePictures(const std::string& path) {
     constexpr Size WIDE{1280, 720}, OLD{1280, 960};
     for (const auto& [size, end] : {std::pair(OLD, "_4x3.png"), std::pair(WIDE, ".png")}) {
         Canvas::Get().SetResolution(size, false);
-        for (int i = 0; i < 2; ++i) Engine::Frame(1.0f / 60);  // battles are only updated as time passes
+        // Battles are only updated as time passes, and hints reappear a few frames after the size has changed.
+        for (int i = 0; i < 5; ++i) Engine::Frame(1.0f / 60);
         Canvas::Get().SavePicture(path + end);
     }
 }

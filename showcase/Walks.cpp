@@ -14,7 +14,10 @@ XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
 void Unfold(Driver& game) {
     game.Wait(0.5f);  // they fold when the player starts to walk
     const Ref<Object> bag = Engine::Find("/SceneObj(Clone)/CityMainUI/Camera/Panel/FoldBtns/BagBtn");
-    if (bag && bag->GetLocalPosition().y < 0) game.TapAt("FoldBtn"), game.Wait(1);
+    if (bag && bag->GetLocalPosition().y < 0) {
+        game.TapAt("FoldBtn");
+        game.Wait(1);
+    }
 }
 
 void TapTile(Driver& game, int row, int column) {
@@ -35,7 +38,10 @@ void WaitUntilIdle(Driver& game) {
 }
 
 void WaitForDialogue(Driver& game) {
-    for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     if (XwTopDialog::IsInIdle()) Driver::fail("no dialogue has started");
 }
 

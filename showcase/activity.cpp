@@ -57,7 +57,8 @@ void AddTier(Activity& activity, int required, const rec::List<ItemMsg>& items, 
 void OpenActivities(Show& show, int which) {
     auto& list = show.player.Get<GetActivityListSC>().activityList;
     auto& states = show.player.Get<GetActivityStateSC>().activityState;
-    list.clear(), states.clear();
+    list.clear();
+    states.clear();
     Activity spending = MakeActivity(11, ActivityType::E_TOTAL_SPENDING, 0, "花花露珠", "花出去的，换个样子回来。");
     for (const int step : {100, 500, 1000, 3000})
         AddTier(spending, step,
@@ -71,7 +72,8 @@ void OpenActivities(Show& show, int which) {
         AddTier(ranking, step,
                 {{.itemId = Named::HEART_BELL, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 100}});
     Activity fund = MakeActivity(14, ActivityType::E_FUND, 0, "长高基金", "先存着，长高了取。");
-    fund.goodsName = "长高基金", fund.goodsPrice = 9800;
+    fund.goodsName = "长高基金";
+    fund.goodsPrice = 9800;
     for (const int step : {10, 20, 30})
         AddTier(fund, step, {{.itemId = Named::DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
     Activity way = MakeActivity(15, ActivityType::E_MORE_FROM_MASTERS, 0, "四季师傅招手", "今天去，茶是热的。");
@@ -142,7 +144,8 @@ SHOWCASE("pass", "the season pass; some levels are reached") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252070, 0);
     show.Settle();
     BattlePassInfo& info = *show.player.Get<BattlePassInfoSC>().info;
-    info.level = 4, info.exp = 75;
+    info.level = 4;
+    info.exp = 75;
     for (int i = 0; i < 4; ++i) info.rewards[size_t(i)].state = i < 2 ? 2 : 1;
     XwQuarterlyPass::CreatWindow();
     show.Settle();
@@ -207,7 +210,10 @@ SHOWCASE("wheel", "the lucky wheel") {
 SHOWCASE("wheel-ranks", "the ranking of the lucky wheel, after three turns") {
     Enter(show, 20);
     show.Open("XwluckWheel");
-    for (int i = 0; i < 3; ++i) show.TapAt("GoBtn"), show.Wait(7);
+    for (int i = 0; i < 3; ++i) {
+        show.TapAt("GoBtn");
+        show.Wait(7);
+    }
     show.Wait(11);
 }
 SHOWCASE("rebate-wheel", "the rebate wheel after three purchases") {
@@ -223,8 +229,10 @@ SHOWCASE("treasure-ring", "the treasure ring: two of sixteen prizes are excluded
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();
-    for (const int index : {3, 9})
-        HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true}), show.Settle();
+    for (const int index : {3, 9}) {
+        HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
+        show.Settle();
+    }
     show.TapText("DEP_ONCE");
     show.Wait(12);
     show.TapText("CONFIRM");
@@ -262,7 +270,8 @@ SHOWCASE("friends-code-enter", "inviting friends: entering another player's code
 }
 SHOWCASE("friends-code-list", "inviting friends: the players who have entered the code") {
     InvCodeSC& codes = show.player.Get<InvCodeSC>();
-    codes.myId = "BELL7", codes.isBound = true;
+    codes.myId = "BELL7";
+    codes.isBound = true;
     codes.info1 = {{.name = "小满", .lv = 14, .vip = 0, .icon = "Npc_Xiaoman"},
                    {.name = "阿漏", .lv = 22, .vip = 3, .icon = "Npc_Lou"}};
     Enter(show, 12);

@@ -81,7 +81,8 @@ void Play(const std::string& effect, float every) {
     const Ref<Object> stage = SampleStage();
     Make("Showcase/Duel", stage);
     Repeater& again = stage->Add<Repeater>();
-    again.first = 0.01f, again.every = every;
+    again.first = 0.01f;
+    again.every = every;
     again.effects.push_back({"Effects/Common/VNP_Eff_BattleEff_" + effect,
                              Object::Create("Effects", XwMainCameraController::self->m_mainCamera)});
 }

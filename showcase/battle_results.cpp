@@ -3,6 +3,7 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "PvpKind.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -36,7 +37,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
     info.m_enemyPetId = Named::CONE_FOX;
-    XwBattleDataMgr::m_battleIsWin = won;
+    XwBattleDataMgr::now.m_battleIsWin = won;
     show.player.Push(reply, record);
     show.Poll();
     std::vector<Card> later;
@@ -64,7 +65,8 @@ SHOWCASE("battle-gains", "the rows that show the experience of creatures after a
                                             [](XwBattleResultCharacterItem& row, int level) {
                                                 const Card before = SampleCreature(Named::CONE_FOX, level);
                                                 Card now = before;
-                                                now.level += level < 99, now.exp = 20;
+                                                now.level += level < 99;
+                                                now.exp = 20;
                                                 row.SetInfo(before, now, 320, level == 12 ? 2 : -1);
                                             });
     show.Wait(1);
@@ -82,21 +84,22 @@ SHOWCASE("battle-arena", "the result of a fight in the arena") {
 }
 SHOWCASE("battle-pvp", "the result of a live fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1});
+        PVPBattleResult{.result = PvpResult::LOST, .level = 2, .score = 980, .medal = 56, .battleType = REAL});
 }
 SHOWCASE("battle-peak", "the result of a peak fight, which has three teams") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1}, true);
+        PVPBattleResult{.result = PvpResult::LOST, .level = 2, .score = 980, .medal = 56, .battleType = REAL}, true);
 }
 SHOWCASE("battle-friend", "the result of a friendly fight") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = 1, .battleType = 3});
+        PVPBattleResult{.result = PvpResult::WON, .battleType = FRIENDLY});
 }
 SHOWCASE("battle-museum", "the result of a fight in the road museum") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = 1, .score = 60, .battleType = 4});
+        PVPBattleResult{.result = PvpResult::WON, .score = 60, .battleType = GYM});
 }
 SHOWCASE("battle-balance", "the result of a balance battle") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
-        PVPBattleResult2{.battleType = 8, .items = {{.playerId = XwPlayer::Instance->GetId(), .result = 1}}});
+        PVPBattleResult2{.battleType = BALANCE,
+                         .items = {{.playerId = XwPlayer::Instance->GetId(), .result = PvpResult::WON}}});
 }

@@ -20,16 +20,23 @@ void StepIntoGrass(Show& show) {
     show.player.Get<World>() = {.area = Named::SOFT_SLOPE};
     GetDice(show.server).Seed(7);
     show.LogIn();
-    show.Wait(3), show.Settle();
+    show.Wait(3);
+    show.Settle();
     XwBattleManager::OnTriggerVN(GRASS);
     show.Settle();
 }
 
 }  // namespace
 
-SHOWCASE("grass", "a battle that has begun in tall grass") { StepIntoGrass(show), show.Wait(9); }
+SHOWCASE("grass", "a battle that has begun in tall grass") {
+    StepIntoGrass(show);
+    show.Wait(9);
+}
 SHOWCASE("grass-won", "the result of a battle that began in tall grass") {
-    StepIntoGrass(show), show.Wait(5);
+    StepIntoGrass(show);
+    show.Wait(5);
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    show.Wait(40), show.Settle(), show.Wait(5);
+    show.Wait(40);
+    show.Settle();
+    show.Wait(5);
 }

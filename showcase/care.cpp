@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int THREAD = 101300100;
+constexpr int THREAD = Named::COLOURED_THREAD;
 
 void OpenPage(Show& show, const char* page) {
     show.player.info.level = 60;

@@ -17,7 +17,12 @@ void Open(Show& show, const char* page) {
                                            : Named::SESAME,
                                    10 + i, 1 + i / 12, 1 + i / 6);
         card.id = i + 1;
-        if (i == 1) card.strengthenLevel = 1, card.strengthenExp = 40, card.awakenLevel = 1, card.star = 3;
+        if (i == 1) {
+            card.strengthenLevel = 1;
+            card.strengthenExp = 40;
+            card.awakenLevel = 1;
+            card.star = 3;
+        }
         show.player.cards.push_back(card);
     }
     show.player.info.level = 40;

@@ -26,10 +26,13 @@ SHOWCASE("creature-slots", "creature slots of all kinds and in all states") {
     const Ref<KitGrid> grid = show.Window("Showcase/Creatures")->GetBelow<KitGrid>();
     Add(grid, "UICharacterBaseSlot", "刚来的").Create(SampleCreature(Named::LEAFWRAP, 5));
     Card grown = SampleCreature(Named::BONFIRE_FOX, 48, 5, 9);
-    grown.strengthenLevel = 3, grown.awakenLevel = 2;
+    grown.strengthenLevel = 3;
+    grown.awakenLevel = 2;
     Add(grid, "UICharacterBaseSlot", "练过的").Create(grown);
     Card great = SampleCreature(Named::CASTLE_BADGER, 100, 8, 21);
-    great.strengthenLevel = 5, great.awakenLevel = 7, great.awakenAgain = true;
+    great.strengthenLevel = 5;
+    great.awakenLevel = 7;
+    great.awakenAgain = true;
     Add(grid, "UICharacterBaseSlot", "到顶的").Create(great);
     Card ill = SampleCreature(Named::GAUZEBALL, 12, 2, 4);
     ill.buff = {{.buffId = 3004}};

@@ -80,7 +80,8 @@ SHOWCASE("creature-evolution-top", "the evolution page of a species in its final
 }
 static void OpenChapters(Show& show) {
     Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 8);
-    card.awakenAgain = true, card.awakenLevel = 3;
+    card.awakenAgain = true;
+    card.awakenLevel = 3;
     OpenPage(show, card, "Evolution");
     show.TapText("LAST_EVOLUTION");
 }

@@ -1,4 +1,5 @@
 // Figures on the tile maps, and the main screen.
+#include "ActivityType.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
@@ -66,7 +67,11 @@ static void OwnTeam(int count) {
     int tired = 0;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
-SHOWCASE("main-screen", "the main screen in the town") { GoTo(show, Named::TOWN, 24, 19); }
+SHOWCASE("main-screen", "the main screen in the town") {
+    show.player.info.level = 20;
+    OwnTeam(6);
+    GoTo(show, Named::TOWN, 24, 19);
+}
 SHOWCASE("main-screen-near", "the main screen, zoomed in") {
     GoTo(show, Named::TOWN, 24, 19);
     Keys::Scroll({640, 400}, 1);
@@ -84,10 +89,9 @@ SHOWCASE("main-screen-done", "the main screen: a small task is finished") {
     show.Wait(1);
 }
 SHOWCASE("main-screen-promise", "the main screen: an accepted task of an NPC") {
-    constexpr int PENNY = 200600017;
     show.player.info.level = 18;
     GoTo(show, Named::TOWN, 24, 19);
-    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    XwTaskController::SendAcquireTaskMessage(Named::MISSING_PENNY, {});
     show.Settle();
 }
 SHOWCASE("main-screen-chat", "the main screen: a chat message, and the list of emoticons") {
@@ -130,7 +134,8 @@ SHOWCASE("main-screen-full", "the main screen during all events") {
     GoTo(show, Named::TOWN, 24, 19);
     XwPlayer::Instance->m_lv = 30;
     ActSwitchSC switches;
-    for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
+    for (int type = ActivityType::E_VIP_GIFT; type <= ActivityType::E_INVITE_REWARD_TYPE; ++type)
+        switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
     show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
     show.Poll();
     show.Wait(1);

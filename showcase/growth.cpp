@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int CHIPS = 1030000012;
+constexpr int CHIPS = Named::DEW_SPLINTERS;
 
 // Gives the player this creature only, and opens its window at this page.
 CardPtr Open(Show& show, Card card, const char* page) {
@@ -113,8 +113,8 @@ SHOWCASE("creature-training-again", "resetting the training, with the items that
     show.TapText("TRAINING_RESET");
 }
 SHOWCASE("training-sacks", "opening sacks of training rice") {
-    show.player.AddItem({.itemId = 100850001, .itemCount = 3});
-    show.player.AddItem({.itemId = 100850002, .itemCount = 2});
+    show.player.AddItem({.itemId = Named::SMALL_BAG, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::LARGE_BAG, .itemCount = 2});
     Open(show, Fox(), "Training");
     show.TapText("TRAINING_SACKS");
     show.TapAt("UIEffortValueSlot(Clone)");
@@ -148,10 +148,11 @@ namespace {
 void OpenDew(Show& show) {
     for (const int item : {1040000101, 1040000103, 1040000204}) show.player.AddItem({.itemId = item, .itemCount = 4});
     Open(show, Fox(), "Skill");
-    for (int place = 1; place <= 3; ++place)
+    for (int place = 1; place <= 3; ++place) {
         HttpMgr::HttpCmdRequest(ZCrystalPutOnCS{
-            .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1}),
-            show.Settle();  // otherwise replies can overtake each other
+            .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1});
+        show.Settle();  // otherwise replies can overtake each other
+    }
     XwZCrystalPanel::Create();
     show.Wait(1);
 }

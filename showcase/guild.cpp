@@ -11,7 +11,7 @@
 
 namespace {
 
-Guild& Belong(Show& show, int post = Guild::PRESIDENT) {
+Guild& EnterGuild(Show& show, int post = Guild::PRESIDENT) {
     Guild& guild = GetGuilds(show.server).front();
     if (post == Guild::PRESIDENT) guild.members.front().post = Guild::DEPUTY;
     JoinGuild(show.server, guild, show.player.info.id, post);
@@ -20,8 +20,8 @@ Guild& Belong(Show& show, int post = Guild::PRESIDENT) {
     show.Poll();
     return guild;
 }
-void OpenRoom(Show& show, const char* tab) {
-    Belong(show);
+void OpenTab(Show& show, const char* tab) {
+    EnterGuild(show);
     OwnCreatures(40);
     XwGuild::Open();
     show.Settle();
@@ -41,104 +41,105 @@ SHOWCASE("guild-signs", "choosing the emblem of a new guild") {
     show.TapText("GUILD_OTHER_SIGN");
 }
 SHOWCASE("guild", "the guild window with its main page") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuild");
 }
 SHOWCASE("guild-member", "a member of the guild, with the president's options") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuild");
     show.Tap("石头说话");
 }
 SHOWCASE("guild-applications", "applications to join the guild") {
-    Guild& guild = Belong(show);
+    Guild& guild = EnterGuild(show);
     guild.applicants = {900004, 900007, 900012};
     show.Open("XwGuild");
     show.TapText("GUILD_APPLICATIONS");
 }
 SHOWCASE("guild-notice", "editing the guild's notice") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuild");
     show.TapAt("Home/Notice");
 }
 SHOWCASE("guild-log", "the guild's log") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuild");
     show.TapText("GUILD_LOG");
 }
 SHOWCASE("guild-ranking", "the ranking of guilds") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuildRank");
 }
-SHOWCASE("guild-lanterns", "the guild's lanterns") { OpenRoom(show, "GUILD_LANTERNS"); }
-SHOWCASE("guild-shop", "the guild's shop") { OpenRoom(show, "GUILD_SHOP"); }
-SHOWCASE("guild-bosses", "the list of guild bosses") { OpenRoom(show, "GUILD_BOSSES"); }
+SHOWCASE("guild-lanterns", "the guild's lanterns") { OpenTab(show, "GUILD_LANTERNS"); }
+SHOWCASE("guild-shop", "the guild's shop") { OpenTab(show, "GUILD_SHOP"); }
+SHOWCASE("guild-bosses", "the list of guild bosses") { OpenTab(show, "GUILD_BOSSES"); }
 SHOWCASE("guild-boss", "a guild boss") {
-    OpenRoom(show, "GUILD_BOSSES");
+    OpenTab(show, "GUILD_BOSSES");
     show.TapText("GUILD_BOSS_GO");
 }
 SHOWCASE("guild-boss-rewards", "the rewards for a guild boss") {
-    OpenRoom(show, "GUILD_BOSSES");
+    OpenTab(show, "GUILD_BOSSES");
     show.TapText("GUILD_BOSS_GO");
     show.TapText("GUILD_BOSS_REWARDS");
 }
-SHOWCASE("guild-skills", "the guild's skills") { OpenRoom(show, "GUILD_SKILLS"); }
+SHOWCASE("guild-skills", "the guild's skills") { OpenTab(show, "GUILD_SKILLS"); }
 SHOWCASE("guild-skills-sum", "the total bonus of the learned guild skills") {
-    OpenRoom(show, "GUILD_SKILLS");
+    OpenTab(show, "GUILD_SKILLS");
     show.TapText("GUILD_SKILL_RAISE");
     show.TapText("GUILD_SKILL_SUM");
 }
-SHOWCASE("guild-gifts", "giving creatures to the guild") { OpenRoom(show, "GUILD_GIFTS"); }
-SHOWCASE("guild-science", "the guild's sciences") { OpenRoom(show, "GUILD_SCIENCE"); }
-SHOWCASE("guild-study", "the guild's studies of creatures") { OpenRoom(show, "GUILD_STUDY"); }
+SHOWCASE("guild-gifts", "giving creatures to the guild") { OpenTab(show, "GUILD_GIFTS"); }
+SHOWCASE("guild-science", "the guild's sciences") { OpenTab(show, "GUILD_SCIENCE"); }
+SHOWCASE("guild-study", "the guild's studies of creatures") { OpenTab(show, "GUILD_STUDY"); }
 SHOWCASE("guild-study-book", "a book of the guild's studies") {
-    OpenRoom(show, "GUILD_STUDY");
+    OpenTab(show, "GUILD_STUDY");
     show.TapText("GUILD_STUDY_OPEN");
 }
-SHOWCASE("guild-activities", "the activities in the guild's yard") { OpenRoom(show, "GUILD_ACTIVITIES"); }
+SHOWCASE("guild-activities", "the activities in the guild's yard") { OpenTab(show, "GUILD_ACTIVITIES"); }
 SHOWCASE("guild-tree", "the guild's fruit tree with ripe fruit") {
-    Guild& guild = Belong(show);
-    guild.treeStage = 3, guild.fruit = 2;
+    Guild& guild = EnterGuild(show);
+    guild.treeStage = 3;
+    guild.fruit = 2;
     show.Open("XwGuildFruittree");
 }
 SHOWCASE("guild-tree-flowers", "the guild's fruit tree in flower") {
-    Belong(show, Guild::MEMBER).treeStage = 2;
+    EnterGuild(show, Guild::MEMBER).treeStage = 2;
     show.Open("XwGuildFruittree");
 }
 SHOWCASE("guild-task", "the guild task") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuildTask");
 }
 SHOWCASE("guild-merit", "the ranking of guild members by merit") {
-    Belong(show);
+    EnterGuild(show);
     show.Open("XwGuildGxRank");
 }
 SHOWCASE("guild-shelf", "the guild's shelf, on which members put creatures as guardians") {
-    Belong(show);
+    EnterGuild(show);
     OwnCreatures(20);
     show.Open("XwGuildPutPet");
 }
 SHOWCASE("guild-shelf-put", "choosing a creature for the guild's shelf") {
-    Belong(show);
+    EnterGuild(show);
     OwnCreatures(20);
     show.Open("XwGuildPutPet");
     show.TapText("GUILD_SHELF_PUT");
 }
 SHOWCASE("guild-war", "the guild war: the places to fight for") {
-    Belong(show);
+    EnterGuild(show);
     XwGulidWarHall::CreatWindow();
 }
 SHOWCASE("guild-war-place", "the guild war: a place, opened from the map") {
-    Belong(show);
+    EnterGuild(show);
     XwGulidWarGo::CreatWindow(XwMapWindow::GuildWarCreate()->GetObject(), Named::SOFT_SLOPE);
 }
 SHOWCASE("guild-war-deeds", "the guild war: the guilds' damage at each place") {
-    Belong(show);
+    EnterGuild(show);
     XwGulidWarHall::CreatWindow();
     show.Settle();
     show.TapText("GUILD_WAR_DEEDS");
 }
 SHOWCASE("guild-war-tiers", "the guild war: the rewards for each rank") {
-    Belong(show);
+    EnterGuild(show);
     XwGulidWarHall::CreatWindow();
     show.Settle();
     show.TapText("GUILD_WAR_TIERS");

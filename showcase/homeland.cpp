@@ -14,6 +14,7 @@
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
+#include "SaleState.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -28,7 +29,8 @@
 
 namespace {
 
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
+using Field = PetHomeLandFarmLandArea;
 enum { MINE = 1, NEIGHBOURS };
 
 // Puts the player in front of this house; 0 for the street. The first house of the street is the player's own.
@@ -43,14 +45,16 @@ void GoTo(Show& show, int houseId) {
     GiveHouse(show.server, 1, MINE, show.player);
     show.LogIn();
     const int me = show.player.info.id;
-    Stay::m_homeLandAreaId = 1, Stay::m_homeLandHouseId = houseId, Stay::m_homeLandPlayerId = me;
-    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
-    Stay::m_inHomeLandSys = true;
+    Home::m_homeLandAreaId = 1;
+    Home::m_homeLandHouseId = houseId;
+    Home::m_homeLandPlayerId = me;
+    Home::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
+    Home::m_inHomeLandSys = true;
     PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1,
           .soldNum = 2,
-          .houses = {{.houseId = MINE, .saleState = 2, .ownerId = me},
-                     {.houseId = NEIGHBOURS, .saleState = 2, .ownerId = 9}}}});
+          .houses = {{.houseId = MINE, .saleState = SaleState::SOLD, .ownerId = me},
+                     {.houseId = NEIGHBOURS, .saleState = SaleState::SOLD, .ownerId = 9}}}});
 }
 void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandDataMgr::m_houseFarmInfo = farms;
@@ -61,15 +65,15 @@ void ShowFields(const rec::List<Farm>& farms) {
 void Walk(Show& show, int houseId, Vec3 place) {
     *XwSceneDataMgr::Instance;  // must exist to receive the reply
     GoTo(show, 0);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
     show.player.Get<World>().isAway = false;
     HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN});
     show.Settle();
     show.Wait(3);
-    Stay::Enter(1);
+    Home::Enter(1);
     show.Settle();
     show.Wait(3);
-    Stay::m_homeLandHouseId = houseId;
+    Home::m_homeLandHouseId = houseId;
     XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, Named::BEFORE_THE_HOUSE, place);
     show.Settle();
     show.Wait(3);
@@ -109,21 +113,21 @@ SHOWCASE("home-tenders", "all auctions of a district") {
 }
 SHOWCASE("home-fields", "the fields of the player's house, one in each state") {
     GoTo(show, MINE);
-    ShowFields({{.farmId = 1, .farmState = 1},
-                {.farmId = 2, .plantId = 1, .farmState = 2, .endTime = 4000},
-                {.farmId = 3, .plantId = 3, .farmState = 3},
-                {.farmId = 4, .farmState = 4}});
+    ShowFields({{.farmId = 1, .farmState = Field::E_Status_Empty},
+                {.farmId = 2, .plantId = 1, .farmState = Field::E_Status_Growing, .endTime = 4000},
+                {.farmId = 3, .plantId = 3, .farmState = Field::E_Status_Mature},
+                {.farmId = 4, .farmState = Field::E_Status_Lock}});
 }
 SHOWCASE("home-plants", "choosing a plant to sow") {
     GoTo(show, MINE);
-    ShowFields({{.farmId = 1, .farmState = 1}});
+    ShowFields({{.farmId = 1, .farmState = Field::E_Status_Empty}});
     show.TapText("HOMELAND_ONEKEY_PLANT");
 }
 SHOWCASE("home-neighbours", "a neighbour's fields: one can be watered, one can be stolen from") {
     GoTo(show, NEIGHBOURS);
-    ShowFields({{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 4000, .operateState = 5},
-                {.farmId = 2, .plantId = 2, .farmState = 3, .operateState = 7},
-                {.farmId = 3, .plantId = 3, .farmState = 3, .operateState = 8}});
+    ShowFields({{.farmId = 1, .plantId = 1, .farmState = Field::E_Status_Growing, .endTime = 4000, .operateState = 5},
+                {.farmId = 2, .plantId = 2, .farmState = Field::E_Status_Mature, .operateState = 7},
+                {.farmId = 3, .plantId = 3, .farmState = Field::E_Status_Mature, .operateState = 8}});
 }
 SHOWCASE("home-pieces", "choosing furniture for a place in the house") {
     GoTo(show, MINE);
@@ -140,7 +144,7 @@ SHOWCASE("home-training", "the training room with two cushions") {
 }
 SHOWCASE("home-training-who", "the training room: choosing a creature for a cushion") {
     GoTo(show, MINE);
-    Stay::m_TrainingInfoData = {
+    Home::m_TrainingInfoData = {
         {.id = 101, .areaId = 1, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     show.TapText("HOMELAND_SEATS");

@@ -15,7 +15,7 @@ SHOWCASE("kit-motion", "the kinds of tweens, particles, walking figures, drag an
 }
 SHOWCASE("battle-scene", "the battle stage with two creatures") { Make("Showcase/Duel", SampleStage()); }
 SHOWCASE("kit-widgets", "tabs, lists, bars, input fields and drop-down lists") { show.Window("Showcase/Widgets"); }
-SHOWCASE("kit-choice", "the same with an open drop-down list and a focused input field") {
+SHOWCASE("kit-choice", "widgets with an open drop-down list and a focused input field") {
     const Ref<Object> window = show.Window("Showcase/Widgets");
     window->GetBelow<KitDropDown>()->Open(true);
     window->GetBelow<KitGrid>()->Layout();

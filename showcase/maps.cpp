@@ -2,11 +2,13 @@
 #include <filesystem>
 #include <set>
 
+#include "BattleWeatherType.h"
 #include "CameraMgr.h"
 #include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
+#include "Named.h"
 #include "Package.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
@@ -92,61 +94,67 @@ static void Enter(Show& show, World world, int hour, int weather = 0) {
         {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
 }
 SHOWCASE("world-day", "the town at noon, with the minimap") {
-    Enter(show, {110600001, 24, 20}, 12);
+    Enter(show, {Named::TOWN, 24, 20}, 12);
     XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
     XwNavMeshTipPanel::Instance->Show();
 }
-SHOWCASE("world-night", "the town at night") { Enter(show, {110600001, 24, 18}, 22); }
-SHOWCASE("world-pond", "fireflies at a pond") { Enter(show, {110600003, 33, 33}, 21); }
-SHOWCASE("world-barley", "an avatar walking through a barley field") { Enter(show, {110600004, 25, 31}, 10); }
-SHOWCASE("world-corner", "the lower right corner of a map") { Enter(show, {110600004, 57, 39}, 10); }
-SHOWCASE("world-room", "a room that is smaller than the screen") { Enter(show, {110600102, 6, 7}, 10); }
-SHOWCASE("world-kettle", "a kettle as large as a house") { Enter(show, {110600010, 13, 6}, 10); }
-SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {110600011, 24, 25}, 10); }
-SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110610004, 22, 16}, 18); }
-SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 41, 24}, 15); }
-SHOWCASE("world-whales", "sleeping whales, one as large as a mountain") { Enter(show, {110600013, 30, 40}, 8); }
+SHOWCASE("world-night", "the town at night") { Enter(show, {Named::TOWN, 24, 18}, 22); }
+SHOWCASE("world-pond", "fireflies at a pond") { Enter(show, {Named::SOFT_SLOPE, 33, 33}, 21); }
+SHOWCASE("world-barley", "an avatar walking through a barley field") { Enter(show, {Named::BARLEY_FIELD, 25, 31}, 10); }
+SHOWCASE("world-corner", "the lower right corner of a map") { Enter(show, {Named::BARLEY_FIELD, 57, 39}, 10); }
+SHOWCASE("world-room", "a room that is smaller than the screen") { Enter(show, {Named::GRANNYS_HOUSE, 6, 7}, 10); }
+SHOWCASE("world-kettle", "a kettle as large as a house") { Enter(show, {Named::THOUSAND_LAYERS, 13, 6}, 10); }
+SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {Named::OLD_CELLAR, 24, 25}, 10); }
+SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {Named::REFORGING_TOWN, 22, 16}, 18); }
+SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {Named::QUILT_RIDGE, 41, 24}, 15); }
+SHOWCASE("world-whales", "sleeping whales, one as large as a mountain") { Enter(show, {Named::CLOUD_BED, 30, 40}, 8); }
 SHOWCASE("world-statues", "the statues of players in the town") {
     show.player.info.level = 20;  // high enough to see the creatures that follow players
-    Enter(show, {110600001, 24, 23}, 12);
+    Enter(show, {Named::TOWN, 24, 23}, 12);
 }
 SHOWCASE("world-rare", "a rare creature next to the path") {
-    Enter(show, {110600003, 28, 20}, 10);
-    show.player.Push(SceneEnemyUpdateSC{
-        .enemies = {{.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
+    Enter(show, {Named::SOFT_SLOPE, 28, 20}, 10);
+    show.player.Push(SceneEnemyUpdateSC{.enemies = {{.id = Named::SNORING_FOX,
+                                                     .enemyId = Named::SNORING_FOX,
+                                                     .petId = Named::CONE_FOX,
+                                                     .level = 6,
+                                                     .x = 30.5f,
+                                                     .y = -20.5f}}});
     show.Poll();
     show.Wait(1);
 }
 SHOWCASE("world-dusk", "the ferry at six in the evening, in sunshine") {
-    Enter(show, {110600002, 20, 14}, 18, 900100001);
+    Enter(show, {Named::FERRY, 20, 14}, 18, BattleWeatherType::BWIntenseSunlight);
 }
-SHOWCASE("world-sand", "the flats in a sandstorm") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
-SHOWCASE("world-hail", "the mills in hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
-SHOWCASE("world-fog", "the wood in fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("world-sand", "the flats in a sandstorm") {
+    Enter(show, {Named::SUNNING_STONES, 20, 22}, 12, BattleWeatherType::BWSandstorm);
+}
+SHOWCASE("world-hail", "the mills in hail") { Enter(show, {Named::CLOUD_MILL, 19, 24}, 9, BattleWeatherType::BWHail); }
+SHOWCASE("world-fog", "the wood in fog") { Enter(show, {Named::MIST_FIRS, 24, 28}, 8, BattleWeatherType::BWFog); }
 SHOWCASE("world-rain", "the town on a rainy night, with the event buttons unfolded") {
     show.player.info.level = 30;
-    Enter(show, {110600001, 24, 19}, 22, 900100002);
+    Enter(show, {Named::TOWN, 24, 19}, 22, BattleWeatherType::BWRain);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
 }
 SHOWCASE("dialogue", "an NPC speaks") {
-    Enter(show, {110600001, 12, 7}, 12);
+    Enter(show, {Named::TOWN, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(),
                       {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
 SHOWCASE("dialogue-fight", "an NPC offers a fight") {
-    Enter(show, {110600001, 12, 7}, 12);
+    Enter(show, {Named::TOWN, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
 }
 SHOWCASE("map-window", "the map of the current area") {
-    Enter(show, {110600001, 24, 18}, 12);
+    Enter(show, {Named::TOWN, 24, 18}, 12);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
 SHOWCASE("map-world", "the map of the world") {
-    Enter(show, {110600002, 24, 18}, 12);
+    Enter(show, {Named::FERRY, 24, 18}, 12);
     XwMapWindow::GuildWarCreate();
     show.Settle();
 }

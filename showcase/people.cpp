@@ -189,7 +189,7 @@ SHOWCASE("badge-won", "the animation of a new badge") {
 }
 SHOWCASE("task-badges", "the badges page of the task window") {
     LogIn(show, 18);
-    XwTaskController::Open(4);
+    XwTaskController::Open(XwTaskController::BADGE_TASK_TAB);
     show.Settle();
 }
 SHOWCASE("level-up", "a new level of the player, with the features that it opens") {

@@ -207,7 +207,7 @@ SHOWCASE("trial-reward", "the reward of a trial: items or a better key") {
     XwAnimalTrialReward::Create(
         {.floor = 10,
          .itemId = Named::BETTER_KEY,
-         .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = 1030000012, .itemCount = 5}}});
+         .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = Named::DEW_SPLINTERS, .itemCount = 5}}});
     show.Wait(1);
 }
 SHOWCASE("trial-keys", "upgrading keys for the trial") {

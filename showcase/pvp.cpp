@@ -31,9 +31,11 @@
 #include "XwUIRoyalSettlement.h"
 #include "XwUIRoyalTips.h"
 
+using enum TeamType;
+
 namespace {
 
-void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, int count = 6) {
+void LineUp(Show& show, std::initializer_list<TeamType> formations, int level = 30, int count = 6) {
     Player& player = show.player;
     player.info.level = level;
     player.cards.clear();
@@ -47,7 +49,8 @@ void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, i
     player.formations.clear();
     for (const int type : formations) player.formations.push_back({.type = type, .info = ids});
     show.LogIn();
-    show.Wait(3), show.Settle();
+    show.Wait(3);
+    show.Settle();
 }
 
 // Waits until the player has to choose a move.
@@ -61,14 +64,14 @@ void WaitForTurn(Show& show) {
 
 // Starts a fight of four players, and waits until the player has to choose a move.
 void Fight(Show& show, PvpKind kind) {
-    LineUp(show, {6, 7}, 30, 3);
+    LineUp(show, {E_TYPE_RoYAL, E_TYPE_TEAM_PVP}, 30, 3);
     int index = 0;
     const auto other = [&](int person) {
         PVPPlayer side = DescribeSide(show.server, person, kind, 30, 3);
         side.battleIndex = ++index;
         return side;
     };
-    PVPPlayer own = DescribeSide(show.server, show.player, kind, GetLineUp(show.player, 6));
+    PVPPlayer own = DescribeSide(show.server, show.player, kind, GetLineUp(show.player, E_TYPE_RoYAL));
     own.battleIndex = ++index;
     PVPGetBattleSC fight{.teams = {{.players = {own}}}, .dmScores = {30, 10, -5, -15}};
     if (kind == TEAM) {
@@ -85,7 +88,7 @@ void Fight(Show& show, PvpKind kind) {
 }
 
 void OpenTeamHall(Show& show, int partner = 0) {
-    LineUp(show, {7}, 30, 4);
+    LineUp(show, {E_TYPE_TEAM_PVP}, 30, 4);
     const auto describe = [](const PVPPlayer& player) {
         return Team2PInfo{.rank = player.ranking,
                           .score = player.score,
@@ -97,7 +100,8 @@ void OpenTeamHall(Show& show, int partner = 0) {
                           .name = player.name,
                           .icon = player.iconUrl};
     };
-    const Team2PInfo own = describe(DescribeSide(show.server, show.player, TEAM, GetLineUp(show.player, 7)));
+    const Team2PInfo own =
+        describe(DescribeSide(show.server, show.player, TEAM, GetLineUp(show.player, E_TYPE_TEAM_PVP)));
     XwTeamPvpUIWindow::Create({.info = own});
     show.Settle();
     if (!partner) return;
@@ -109,23 +113,23 @@ void OpenTeamHall(Show& show, int partner = 0) {
 }  // namespace
 
 SHOWCASE("pvp", "the kinds of fights between players; some aren't open yet") {
-    LineUp(show, {2, 3}, 22);
+    LineUp(show, {E_TYPE_PVP, E_TYPE_REAL_PVP}, 22);
     show.Open("XwEnterWinPVP");
 }
 SHOWCASE("pvp-real", "the window of live fights") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwRealPvpWindow::Create();
     show.Settle();
 }
 SHOWCASE("pvp-real-search", "searching for an opponent for a live fight") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwRealPvpWindow::Create();
     show.Settle();
     show.TapText("PVP_SEARCH");
     show.Frames(5);
 }
 SHOWCASE("pvp-real-found", "an opponent was found for a live fight") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwRealPvpWindow::Create();
     show.Settle();
     show.TapText("PVP_SEARCH");
@@ -134,15 +138,15 @@ SHOWCASE("pvp-real-found", "an opponent was found for a live fight") {
     show.Wait(1);
 }
 SHOWCASE("pvp-ranks", "the ranks of live fights, with requirements and rewards") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwPvpExplain::Create(XwPvpExplain::REAL);
 }
 SHOWCASE("arena", "the arena: three opponents and the player's team") {
-    LineUp(show, {1, 2});
+    LineUp(show, {E_TYPE_PVE, E_TYPE_PVP});
     show.Open("XwArena");
 }
 SHOWCASE("rankings", "the window of all rankings") {
-    LineUp(show, {1}, 40);
+    LineUp(show, {E_TYPE_PVE}, 40);
     show.Open("XwArenaChart");
 }
 SHOWCASE("yards-all", "all yards of the road museum with their elements; today's is open") {
@@ -150,7 +154,7 @@ SHOWCASE("yards-all", "all yards of the road museum with their elements; today's
     show.Settle();
 }
 SHOWCASE("yards", "today's yard of the road museum, with its ranking") {
-    LineUp(show, {5});
+    LineUp(show, {E_TYPE_ROAD_MUSEUM_PVP});
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
 }
@@ -160,21 +164,21 @@ SHOWCASE("yards-ranking", "the ranking of a yard") {
     show.Settle();
 }
 SHOWCASE("yards-match", "searching for an opponent in a yard") {
-    LineUp(show, {5});
+    LineUp(show, {E_TYPE_ROAD_MUSEUM_PVP});
     XwPVPRoadMuseumWindow::Create();
     show.Settle();
     show.TapText("ROAD_MUSEUM_JOIN");
 }
 SHOWCASE("pve", "the challenges against the game") {
-    LineUp(show, {1}, 24);
+    LineUp(show, {E_TYPE_PVE}, 24);
     show.Open("XwEnterWinPVE");
 }
 SHOWCASE("royal", "the hall of the royal match, which has four players") {
-    LineUp(show, {6}, 30, 3);
+    LineUp(show, {E_TYPE_RoYAL}, 30, 3);
     show.Open("XwRoyalMatch");
 }
 SHOWCASE("royal-before", "the four players of a royal match before it begins") {
-    LineUp(show, {6}, 30, 3);
+    LineUp(show, {E_TYPE_RoYAL}, 30, 3);
     show.Open("XwRoyalMatch");
     show.TapText("PVP_SEARCH");
     show.Poll();
@@ -196,23 +200,23 @@ SHOWCASE("team-fight-invite", "choosing a friend to invite to a fight of two aga
     show.TapText("TEAM_PVP_INVITE");
 }
 SHOWCASE("rings", "the list of rings in which players wait for an opponent") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
 }
 SHOWCASE("rings-room", "a ring with a waiting player") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
     show.Tap("晒谷场");
 }
 SHOWCASE("friend-fight", "inviting a friend to a friendly fight") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwInteractionDataMgr::SendFriendFightMessage(900003);
     show.Settle();
 }
 SHOWCASE("friend-fight-asked", "invitations to a friendly fight from other players") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     FriendFightStatusSC states;
     for (const auto& [id, seconds] : {std::pair{900003, 0}, {900001, 47}}) {
         const PlayerInfo who = SummaryOf(show.server, id);
@@ -238,7 +242,7 @@ SHOWCASE("friend-fight-rings", "the list of rings, opened from the friendly figh
     show.Settle();
 }
 SHOWCASE("friend-fight-ring", "the player's own ring before an opponent joins") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     XwRingPvpWindow::Create(12, "树下", nullptr, false);
     show.Settle();
 }
@@ -248,16 +252,18 @@ SHOWCASE("ring-settings", "the settings of a new ring") {
     show.TapText("RING_CREATE");
 }
 SHOWCASE("rings-room-own", "the player's own ring, with the owner's options") {
-    LineUp(show, {3});
+    LineUp(show, {E_TYPE_REAL_PVP});
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     show.Settle();
     show.TapText("RING_CREATE");
     show.Type("RoomName", "树下");
     show.TapText("CONFIRM");
-    show.Poll(), show.Poll(), show.Poll();
+    show.Poll();
+    show.Poll();
+    show.Poll();
 }
 SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
-    LineUp(show, {1});
+    LineUp(show, {E_TYPE_PVE});
     show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.state = 1};
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     show.Settle();
@@ -285,7 +291,7 @@ SHOWCASE("rings-chat", "the chat of the rings") {
     }
 }
 SHOWCASE("peak", "the window of peak fights, with three teams") {
-    LineUp(show, {27}, 60, 9);
+    LineUp(show, {E_TYPE_PREAK}, 60, 9);
     XwPeakPvpWindow::CreatWindow();
     show.Settle();
 }
@@ -317,7 +323,7 @@ SHOWCASE("royal-result", "the result of a royal match") {
     XwUIRoyalSettlement::Show(items);
 }
 SHOWCASE("valley-fight", "a fight in the valley for two, against a boss") {
-    LineUp(show, {8}, 30, 3);
+    LineUp(show, {E_TYPE_TEAM_PVE}, 30, 3);
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_PVE_DOUBLE;
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::XIAO_MAN);

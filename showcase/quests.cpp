@@ -41,7 +41,7 @@ GetTaskListSC Tasks(int type) {
     return list;
 }
 
-void OpenWindow(Show& show, int tab, int type) {
+void OpenWindow(Show& show, XwTaskController::Tab tab, int type) {
     show.player.info.level = 30;
     show.LogIn();
     show.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tasks(type));
@@ -51,12 +51,14 @@ void OpenWindow(Show& show, int tab, int type) {
 
 }  // namespace
 
-SHOWCASE("tasks-day", "the daily tasks") { OpenWindow(show, XwTaskWindow::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY); }
+SHOWCASE("tasks-day", "the daily tasks") {
+    OpenWindow(show, XwTaskController::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY);
+}
 SHOWCASE("tasks-board", "the notice board") {
-    OpenWindow(show, XwTaskWindow::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
+    OpenWindow(show, XwTaskController::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
 }
 SHOWCASE("tasks-achievements", "the achievements") {
-    OpenWindow(show, XwTaskWindow::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
+    OpenWindow(show, XwTaskController::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
 }
 SHOWCASE("tasks-all", "the main, side, world and area tasks") {
     show.player.info.level = 12;
@@ -73,7 +75,7 @@ SHOWCASE("task-finished", "the rewards of a finished task") {
 SHOWCASE("task-hand-over", "choosing a creature to hand in for a task") {
     for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(Named::BURRBALL, 3 + i));
     show.LogIn();
-    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, Named::COMPANY_FOR_GRANNY);
 }
 
 namespace {
@@ -101,25 +103,26 @@ static void PlayOut(Show& show, const World& place, int task, int dialogue) {
     show.player.Get<World>() = place;
     show.LogIn();
     show.Wait(3);
-    show.player.Push(ProtocolId::E_GET_TASKLIST_8001,
-                     GetTaskListSC{.taskList = {{.id = task, .type = 1, .taskId = task, .target = 1}}});
+    show.player.Push(
+        ProtocolId::E_GET_TASKLIST_8001,
+        GetTaskListSC{.taskList = {{.id = task, .type = XwTaskItem::TASK_TYPE_MAIN, .taskId = task, .target = 1}}});
     show.Poll();
     DialogueMgr::F_Start(dialogue);
     show.Wait(5);
 }
 SHOWCASE("bell-wakes", "the scene in which the great bell wakes up, from inside") {
-    constexpr int FIVE_MINUTES = 200100036;
-    PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
+    PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, Named::FIVE_MORE_MINUTES,
+            Named::FIVE_MORE_MINUTES);
 }
 SHOWCASE("bell-rings", "the scene in which the whole town hears the great bell") {
-    constexpr int SUPPER = 200100038, HEARD = 4;
-    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, SUPPER, HEARD);
+    constexpr int HEARD = 4;
+    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, Named::HOME_FOR_SUPPER, HEARD);
 }
 SHOWCASE("task-list", "an NPC with several tasks") {
     StandBy(show, 12, 8);
     std::vector<TaskData> tasks;
     for (const int id : {200100001, 200100003, 200100006})
-        tasks.push_back({.id = id, .type = 1, .taskId = id, .target = 1});
+        tasks.push_back({.id = id, .type = XwTaskItem::TASK_TYPE_MAIN, .taskId = id, .target = 1});
     XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController(),
                                          {"钟没坏，它在想事情。"}, tasks);
 }

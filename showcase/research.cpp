@@ -39,7 +39,10 @@ void Wear(Show& show) {
 }
 void Tap(Show& show, int itemId) {
     for (const auto& slot : Engine::FindAll<XwUIItemBaseSlot>(false))
-        if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), show.Frames(2);
+        if (slot->GetItemSerId() == itemId) {
+            KitBox::On(slot->GetObject()).Click();
+            return show.Frames(2);
+        }
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ SHOWCASE("mall", "the mall: dew for real money, double at the first purchase") {
 }
 SHOWCASE("mall-cards", "the mall: month cards; one is active, one is about to expire") {
     MallInfoSC& mall = show.player.Get<MallInfoSC>();
-    mall.monthcard = 12, mall.vipmonthcard = 1;
+    mall.monthcard = 12;
+    mall.vipmonthcard = 1;
     Enter(show, 30);
     OpenMall(show, XwShop::MONTH_CARDS);
 }

@@ -1,4 +1,5 @@
 // The mailbox.
+#include "MailType.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -63,7 +64,7 @@ SHOWCASE("mailbox-long", "the mailbox with more mails than fit, and a long mail 
 SHOWCASE("mailbox-creature", "a mail with a creature") {
     MailMsg mail =
         Mail("它说想跟你走", "眠眠", "Npc_Mianmian", "在午睡亭睡了三天，醒来就往你家的方向看。\n我给它包了块饼。", {});
-    mail.mailType = 9;
+    mail.mailType = MailType::CREATURE;
     mail.card = SampleCreature(Named::LEAFWRAP, 5);
     Open(show, {FromGranny(), mail});
 }

@@ -89,6 +89,7 @@ STATION("the opening: the player borrows a creature") {
     game.ExpectShown("先别看我，看它的耳朵。");
 }
 STATION("the opening: a fight with that creature") {
+    game.TapAt("Arrow");
     game.Wait(6);
     if (!XwBattleEntityManager::m_self) Driver::fail("no fight has started");
 }

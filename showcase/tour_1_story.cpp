@@ -7,7 +7,7 @@ static void FollowTask(Driver& game) {
     game.TapAt("CityTaskItem(Clone)/Go");
     WaitForDialogue(game);
 }
-static void Thank(Driver& game) {
+static void CloseRewards(Driver& game) {
     game.TapAt("CloseBtn");
     game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");
     FinishDialogue(game);
@@ -22,7 +22,7 @@ STATION("the first task is finished") {
     game.ExpectTextShown("TASK_FINISH_TITLE");
 }
 STATION("three bells on the bench") {
-    Thank(game);
+    CloseRewards(game);
     FollowTask(game);
     FinishDialogue(game);
     for (int i = 0; i < 100 && game.Count("TaskSelectBall(Clone)") < 3; ++i) game.Wait(0.1f);
@@ -48,6 +48,6 @@ STATION("the next task is finished") {
     game.ExpectTextShown("TASK_FINISH_TITLE");
 }
 STATION("the next task on the main screen") {
-    Thank(game);
+    CloseRewards(game);
     game.Wait(1);
 }

@@ -7,7 +7,10 @@
 static void WalkTo(Driver& game, int area) {
     XwSceneDataMgr::SeekTransmitPos(area);
     const auto here = [] { return PixelSceneDataMgr::Instance->GetCurrMapContext()->m_id; };
-    for (int i = 0; i < 60 && here() != area; ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && here() != area; ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     game.Wait(2);
     if (here() != area) Driver::fail("the player has arrived on map " + std::to_string(here()));
 }

@@ -19,7 +19,10 @@ namespace {
 constexpr int GRASS = 301;
 
 void Until(Driver& game, const char* what, const std::function<bool()>& holds) {
-    for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
+    for (int i = 0; i < 400 && !holds(); ++i) {
+        game.Wait(0.25f);
+        game.Settle();
+    }
     if (!holds()) Driver::fail(std::string("timed out while waiting for ") + what);
 }
 void Choose(Driver& game) {
@@ -43,15 +46,17 @@ void GoBack(Driver& game) {
 
 }  // namespace
 
-STATION("a wild creature in tall grass") {
+STATION("tall grass, where wild creatures live") {
     GetDice(game.server).Seed(3);
     Hero().SeekGrass(GRASS);
     Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE; });
     WaitUntilIdle(game);
-    XwBattleManager::OnTriggerVN(GRASS);
-    game.Wait(0.2f);
 }
-STATION("the first fight, with a hint at the first move") { Choose(game); }
+STATION("the first fight, with a hint at the first move") {
+    XwBattleManager::OnTriggerVN(GRASS);
+    Choose(game);
+    game.WaitFor("轮到你了。点一招，它就去。");
+}
 STATION("the first move") {
     game.TapAt("skillBtn00");
     game.Wait(2.2f);
@@ -62,18 +67,26 @@ STATION("after the fight, a hint about food") {
     game.WaitFor("打完一架，它饿了。");
 }
 STATION("the food page of the creature") {
-    for (const char* step : {"FoldBtn", "FoldBtns/CharacterBtn", "Grid/UseExp"}) game.TapAt(step), game.Wait(1);
+    for (const char* step : {"FoldBtn", "FoldBtns/CharacterBtn", "Grid/UseExp"}) {
+        game.TapAt(step);
+        game.Wait(1);
+    }
 }
 STATION("the creature has eaten and gained experience") {
-    for (const char* step : {"Grid/UIExpPotionSlot(Clone)", "UseExp/GreenButton"}) game.TapAt(step), game.Wait(1);
+    for (const char* step : {"Grid/UIExpPotionSlot(Clone)", "UseExp/GreenButton"}) {
+        game.TapAt(step);
+        game.Wait(1);
+    }
 }
 STATION("the bells in the bag, during the next fight") {
     game.TapAt("CharacterWindow(Clone)/CloseButton");
     game.Wait(1);
     XwBattleManager::OnTriggerVN(GRASS);
     Choose(game);
-    game.TapText("BATTLE_BAG"), game.Wait(0.5f);
-    game.TapText("BATTLE_BAG_BELLS"), game.Wait(0.5f);
+    game.TapText("BATTLE_BAG");
+    game.Wait(0.5f);
+    game.TapText("BATTLE_BAG_BELLS");
+    game.Wait(0.5f);
 }
 STATION("a bell is thrown at the wild creature") {
     game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, Named::BURRBALL, 3)},
@@ -83,7 +96,9 @@ STATION("a bell is thrown at the wild creature") {
 }
 STATION("the wild creature is caught") {
     Until(game, "the window of the caught creature", [&] { return game.ShowsText("GETPET_KEEP"); });
-    game.Wait(5), game.TapAt("Story"), game.Wait(1);
+    game.Wait(5);
+    game.TapAt("Story");
+    game.Wait(1);
 }
 STATION("a fight against the trainer Dou") {
     game.TapText("GETPET_KEEP");

@@ -49,8 +49,10 @@ STATION("a creature follows the player through tall grass") {
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
-    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i)
-        game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     WaitUntilIdle(game);
 }
 STATION("burning incense to attract creatures") {
@@ -76,7 +78,14 @@ STATION("digging") {
     game.Tap(Text("HUD_DO_5"));
     game.Wait(1.2f);
 }
-STATION("the treasure") { game.Wait(2), game.Settle(), game.Wait(2); }
+STATION("the treasure") {
+    const auto isThere = [&] { return game.Visible("vnp_treasure_chest(Clone)"); };
+    for (int i = 0; i < 50 && !isThere(); ++i) {
+        game.Wait(0.1f);
+        game.Settle();
+    }
+    if (!isThere()) Driver::fail("there is no chest");
+}
 STATION("the player needs a badge to enter the lake") {
     for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in the story
     XwPlayer::Instance->m_lv = 20;
@@ -89,12 +98,9 @@ STATION("the player needs a badge to enter the lake") {
     for (int i = 0; i < 2; ++i) Push(game, {1, 0}, 0.3f);  // first to the shore, then against the water
     game.Tap(Text("HUD_DO_2"));
 }
-STATION("players of level 70 need no badge") {
+STATION("on the lake, which players of level 70 enter without a badge") {
     XwPlayer::Instance->m_lv = 70;
     TapTile(game, 22, 23);
-    game.Wait(1);
-}
-STATION("on the lake") {
-    game.Wait(2);
+    game.Wait(3);
     WaitUntilIdle(game);
 }

@@ -3,7 +3,8 @@
 #include "Tour.h"
 
 STATION("the daily sign-in") {
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.5f);
     game.TapText("HUD_SIGN_IN");
     game.Tap(Text("SIGN_IN_DAY", 1));
     game.Wait(0.5f);

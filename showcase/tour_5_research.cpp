@@ -3,7 +3,7 @@
 #include "Walks.h"
 #include "XwMainPlayerController.h"
 
-STATION("the research window, which lets new players only release creatures") {
+STATION("the research window") {
     TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // stops the walk to the last task
     Unfold(game);
     game.TapText("HUD_RESEARCH");

@@ -13,7 +13,8 @@ STATION("the mall: gold") {
 STATION("the welfare window: the daily sign-in") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.5f);
     game.TapText("HUD_WELFARE");
     game.Wait(0.3f);
     if (!game.Visible("SignIn")) Driver::fail("the daily sign-in isn't visible");

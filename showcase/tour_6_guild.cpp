@@ -10,8 +10,10 @@ STATION("some weeks later") {
         player->AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     }
     game.StartAgain();
-    game.TapText("LOGIN_ENTER"), game.Wait(1);
-    game.TapText("START_GAME"), game.Wait(6);
+    game.TapText("LOGIN_ENTER");
+    game.Wait(1);
+    game.TapText("START_GAME");
+    game.Wait(6);
 }
 STATION("the list of guilds") {
     Unfold(game);
@@ -25,7 +27,8 @@ STATION("the player has joined a guild") {
     game.ExpectTextShown("GUILD_LEAVE");
 }
 STATION("lighting a lantern of the guild") {
-    game.TapText("GUILD_LANTERNS"), game.Wait(0.3f);
+    game.TapText("GUILD_LANTERNS");
+    game.Wait(0.3f);
     game.TapAt("LanternCard(Clone)/Button");
     game.TapText("CONFIRM");
 }

@@ -10,37 +10,45 @@ static void WalkTo(Driver& game, int row, int column) {
 }
 
 STATION("the list of districts in the home land") {
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.5f);
     game.TapText("HUD_HOME");
     game.Wait(0.5f);
     game.ExpectTextShown("HOMELAND_GO");
 }
 STATION("a street with houses for sale") {
     game.TapText("HOMELAND_GO");
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     game.ExpectTextShown("HOMELAND_HUD_RETURN");
 }
 STATION("bidding for a house") {
     WalkTo(game, 18, 32);
-    game.TapAt("InteractionBtn"), game.Settle();
+    game.TapAt("InteractionBtn");
+    game.Settle();
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
 }
 STATION("the player has won the auction") {
     game.TapAt("CloseButton");
-    for (House& house : AdvanceHouses(game.server))
-        house.price = 700, house.biddingEnds = 1;  // more than the neighbours bid
+    for (House& house : AdvanceHouses(game.server)) {  // more than the neighbours bid
+        house.price = 700;
+        house.biddingEnds = 1;
+    }
     WalkTo(game, 17, 32);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
 }
 STATION("the fields of the player's house") {
     WalkTo(game, 18, 10);
-    game.TapAt("InteractionBtn"), game.Settle();
+    game.TapAt("InteractionBtn");
+    game.Settle();
 }
 STATION("back on the map") {
     game.TapAt("CloseButton");
     game.TapText("HOMELAND_HUD_RETURN");
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     game.ExpectTextShown("HUD_MALL");
 }

@@ -14,6 +14,8 @@ STATION("the recipe of the piece, and the sources of its materials") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
     game.ExpectTextShown("ITEM_SOURCES");
+}
+STATION("back on the map") {
     // A tap beside a window closes it.
     for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})
         KitBox::On(game.Find(window + std::string("/*/*/Cover")).at(0)).Click();

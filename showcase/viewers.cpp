@@ -11,7 +11,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwStoryChatDataMgr.h"
 #include "XwUIItemRewardSlot.h"
-#include "XwUtils.h"
 #include "items.h"
 #include "scene_npcs_creatures.h"
 
@@ -54,10 +53,9 @@ class XwNpcCheck : public XwContentChecker {
         StopRoutine(&XwNpcCheck::PlayChat);
     }
 
-    // The buttons are named "1" to "5".
-    void OnClickChat(Object& button) {
+    void OnClickChat(int which) {
         StopRoutine(&XwNpcCheck::PlayChat);
-        StartRoutine(&XwNpcCheck::PlayChat, XwUtils::ParseInt(button.GetName()));
+        StartRoutine(&XwNpcCheck::PlayChat, which);
     }
     Routine PlayChat(int which) {
         constexpr float LINE = 2;  // seconds

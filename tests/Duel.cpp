@@ -33,7 +33,7 @@ void WriteAbilities(int changed = 0, const std::vector<float>& args = {}) {
 // Uses the real tables, but with constants that make the damage formula give whole numbers. They needn't be restored:
 // each test has its own data folder.
 void UseTables() {
-    XwBattleDataMgr::m_playerEntityList.clear();
+    XwBattleDataMgr::now = {};
     Texts::Replace("");
     if (Files::Read(TABLES_WRITTEN)) return;
     UsePackage();
@@ -41,9 +41,14 @@ void UseTables() {
     ConfigTables::InvalidateAll();
     XwLocalUserData table = *XwConfig<XwLocalUserData>("/Xml/RC2/userData.pb");
     for (XwGameDataValue& row : table.m_gameDataValueList)
-        if (row.m_id == 3)
-            row.m_number1 = 50, row.m_number2 = 50, row.m_number3 = 85, row.m_number4 = 115, row.m_number5 = 1,
+        if (row.m_id == 3) {
+            row.m_number1 = 50;
+            row.m_number2 = 50;
+            row.m_number3 = 85;
+            row.m_number4 = 115;
+            row.m_number5 = 1;
             row.m_number6 = 1e9f;
+        }
     WriteTable("userData", table);
     WriteAbilities();
     Files::Write(TABLES_WRITTEN, "");
@@ -57,7 +62,10 @@ struct Draws : XwGameRandom {
         if (bound < 1) return -1;
         ++duel.draws;
         float where = 0.5f;
-        if (!duel.nextDraws.empty()) where = duel.nextDraws.front(), duel.nextDraws.pop_front();
+        if (!duel.nextDraws.empty()) {
+            where = duel.nextDraws.front();
+            duel.nextDraws.pop_front();
+        }
         return int(where * float(bound - 1));
     }
     Duel& duel;
@@ -65,7 +73,7 @@ struct Draws : XwGameRandom {
 
 XwBattlePlayerEntity& MakeSide(int camp, int battleIndex) {
     auto& side = XwBattlePlayerEntity::Create(camp, battleIndex, nullptr, "");
-    XwBattleDataMgr::m_playerEntityList.push_back(side);
+    XwBattleDataMgr::now.m_playerEntityList.push_back(side);
     return side;
 }
 
@@ -107,7 +115,6 @@ Duel::Duel()
       target(MakeCreature(otherSide, "target", species)),
       move(std::make_shared<XwSkillInfo>()) {
     XwBattleDataMgr::m_currInstanceInfo = {};
-    XwBattleDataMgr::m_staTurnCount = 1;
     XwGameUtils::m_gameRandom = std::make_unique<Draws>(*this);
 
     move->m_id = XwSkillInfo::SkillId::Pound;
@@ -179,10 +186,14 @@ std::string Duel::State() {
         const auto stage = [&](const char* name, int steps) {
             if (steps) changes += Format(steps > 0 ? " {0}+{1}" : " {0}{1}", name, steps);
         };
-        stage("Atk", who->m_attackLevelValue), stage("Def", who->m_defenseLevelValue);
-        stage("SpA", who->m_speAttackLevelValue), stage("SpD", who->m_speDefenseLevelValue);
-        stage("Spe", who->m_speedLevelValue), stage("Crit", who->m_vitalLevelValue);
-        stage("Eva", who->m_evasionLevelValue), stage("Acc", who->m_accuracyLevelValue);
+        stage("Atk", who->m_attackLevelValue);
+        stage("Def", who->m_defenseLevelValue);
+        stage("SpA", who->m_speAttackLevelValue);
+        stage("SpD", who->m_speDefenseLevelValue);
+        stage("Spe", who->m_speedLevelValue);
+        stage("Crit", who->m_vitalLevelValue);
+        stage("Eva", who->m_evasionLevelValue);
+        stage("Acc", who->m_accuracyLevelValue);
         for (const Name& name : names)
             if (who->IsExistBuffer(name.type)) changes += std::string(" ") + name.name;
         if (!changes.empty()) all += (all.empty() ? "" : ", ") + who->m_characterName + changes;
@@ -225,8 +236,11 @@ void Duel::SetEffectiveness(float factor) {
                              {1, E_ELECTRIC, E_NORMAL, E_NONE},
                              {2, E_ELECTRIC, E_WATER, E_NONE},
                              {4, E_ELECTRIC, E_WATER, E_FLYING}})
-        if (pair.factor == factor)
-            move->m_elementType = pair.move, target.m_element1 = pair.first, target.m_element2 = pair.second;
+        if (pair.factor == factor) {
+            move->m_elementType = pair.move;
+            target.m_element1 = pair.first;
+            target.m_element2 = pair.second;
+        }
 }
 
 void Duel::ZMove(int mode, const std::vector<float>& args) {
@@ -250,6 +264,6 @@ void Duel::BeginTurn() {
     Frames(2);
 }
 void Duel::EndTurn() {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::now.m_staTurnCount);
     Frames(2);
 }

@@ -45,7 +45,10 @@ public:
     void Frames(int count = 1);  // one tick each; a new status takes effect after one frame
     void BeginTurn();
     void EndTurn();
-    void Turn() { BeginTurn(), EndTurn(); }
+    void Turn() {
+        BeginTurn();
+        EndTurn();
+    }
 
 private:
     void OnTip(const std::string& line, Ref<XwCharacterEntity> about);

@@ -14,7 +14,8 @@ struct Moment {
     DateTime utc;
     const char* zone;  // the player's, as in TZ
     void Begin() const {
-        setenv("TZ", zone, 1), tzset();
+        setenv("TZ", zone, 1);
+        tzset();
         Clock::Start(utc);
     }
 };

@@ -10,7 +10,10 @@
 
 struct FightingGame : Game {
     bool WaitFor(const std::function<bool()>& holds, float seconds = 600) {
-        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
+        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) {
+            Wait(0.25f);
+            Settle();
+        }
         CHECK(holds());
         return holds();
     }
@@ -45,7 +48,8 @@ struct Fighter : FightingGame {
         GetDice(server).Seed(3);
         lineUp = GiveTeam(server, player, level, formations);
         StartAgain(IN_THE_GAME);
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     Player& player;
     std::string lineUp;

@@ -15,11 +15,13 @@ SecondClient::SecondClient() {
     m_child = fork();
     if (m_child < 0) throw std::runtime_error("can't start a process");
     if (m_child == 0) Serve();
-    close(m_down[0]), close(m_up[1]);
+    close(m_down[0]);
+    close(m_up[1]);
 }
 SecondClient::~SecondClient() {
     Kill();
-    close(m_down[1]), close(m_up[0]);
+    close(m_down[1]);
+    close(m_up[0]);
     waitpid(m_child, nullptr, 0);
 }
 void SecondClient::Kill() { kill(m_child, SIGKILL); }
@@ -106,7 +108,8 @@ bool SecondClient::Shows(const std::string& text) {
 
 void SecondClient::Serve() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    close(m_down[1]), close(m_up[0]);
+    close(m_down[1]);
+    close(m_up[0]);
     static std::string s_failures;
     test::redirectFailure = Driver::fail = [](const std::string& what) { s_failures += what + "; "; };
     try {

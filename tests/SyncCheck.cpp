@@ -101,19 +101,23 @@ struct Comparison {
     }
     void Player(const PlayerSC& own) {
         const XwPlayer& known = *XwPlayer::Instance;
-        game.insert("level = " + std::to_string(known.m_lv)), server.insert("level = " + std::to_string(own.level));
-        game.insert("name = " + known.m_name), server.insert("name = " + own.name);
-        game.insert("portrait = " + known.m_portrait), server.insert("portrait = " + own.iconId);
-        game.insert("frame = " + std::to_string(known.m_iconFrame)),
-            server.insert("frame = " + std::to_string(own.iconFrameId));
-        game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
+        game.insert("level = " + std::to_string(known.m_lv));
+        server.insert("level = " + std::to_string(own.level));
+        game.insert("name = " + known.m_name);
+        server.insert("name = " + own.name);
+        game.insert("portrait = " + known.m_portrait);
+        server.insert("portrait = " + own.iconId);
+        game.insert("frame = " + std::to_string(known.m_iconFrame));
+        server.insert("frame = " + std::to_string(own.iconFrameId));
+        game.insert("guild = " + known.m_guildName);
+        server.insert("guild = " + own.allianceName);
     }
     void Things() {
         constexpr int IGNORED_ITEMS[] = {
             Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
             Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
-            const auto& used = XwBattleDataMgr::m_usedItemList;  // reported to the server when the fight ends
+            const auto& used = XwBattleDataMgr::now.m_usedItemList;  // reported to the server when the fight ends
             if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(IGNORED_ITEMS, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
@@ -168,10 +172,10 @@ struct Comparison {
 
 }  // namespace
 
-SyncCheck::SyncCheck() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
-SyncCheck::~SyncCheck() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::Hear); }
-void SyncCheck::Hear(const RspMsgCntx& reply) {
-    if (!reply.code) m_heard[reply.msgType] = reply.cmd;
+SyncCheck::SyncCheck() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::StoreReply); }
+SyncCheck::~SyncCheck() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &SyncCheck::StoreReply); }
+void SyncCheck::StoreReply(const RspMsgCntx& reply) {
+    if (!reply.code) m_replies[reply.msgType] = reply.cmd;
 }
 
 void SyncCheck::Check(Driver& driver, const std::string& after) {
@@ -196,6 +200,6 @@ void SyncCheck::Check(Driver& driver, const std::string& after) {
 void SyncCheck::CheckOtherMessages(Driver& driver) {
     driver.Poll();
     Comparison both{.fromServer = driver.server.GetEnterRecords()};
-    both.CompareMessages(m_heard);
+    both.CompareMessages(m_replies);
     both.Report("");
 }

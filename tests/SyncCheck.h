@@ -18,6 +18,6 @@ public:
     void CheckOtherMessages(Driver& game);
 
 private:
-    void Hear(const RspMsgCntx& reply);
-    std::map<int, std::string> m_heard;  // latest reply, by message id
+    void StoreReply(const RspMsgCntx& reply);
+    std::map<int, std::string> m_replies;  // latest reply, by message id
 };

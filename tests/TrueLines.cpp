@@ -51,7 +51,10 @@ void TrueLines::UpdateState(XwCharacterEntity& who) {
     const auto note = [&](Fact::What what, int of, int64_t by) {
         if (!isNew && by) m_changes.push_back({m_step, id, what, of, by});
     };
-    if (isNew) known.since = m_step, known.name = who.m_characterName;
+    if (isNew) {
+        known.since = m_step;
+        known.name = who.m_characterName;
+    }
     note(Fact::HEALS, 0, who.GetCurrHp() - std::exchange(known.hp, who.GetCurrHp()));
     known.full = who.GetDefaultHp();
     known.isDown = who.IsDead() || who.m_battleState == XwEntityBattleState::E_DEAD;
@@ -72,7 +75,7 @@ void TrueLines::UpdateState(XwCharacterEntity& who) {
 }
 
 void TrueLines::UpdateStates(const BattleLine* line) {
-    for (const auto& side : Data::m_playerEntityList)
+    for (const auto& side : Data::now.m_playerEntityList)
         for (const auto& who : side->m_currEntityList)
             if (who) UpdateState(*who);
     if (line)
@@ -190,7 +193,7 @@ void TrueLines::Judge(const Said& said) {
             what += Format("{0} ({1}/{2}) ", who.name, who.hp, who.full);
         }
         test::Fail("report", 0,
-                   Format("{0}{1}; turn {2}, seed {3}", what, Tell(fact), Data::m_staTurnCount,
+                   Format("{0}{1}; turn {2}, seed {3}", what, Tell(fact), Data::now.m_staTurnCount,
                           Data::m_currInstanceInfo.m_seed));
     }
 }

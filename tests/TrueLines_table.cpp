@@ -19,10 +19,22 @@ constexpr Fact Has(int status) { return {Fact::HAS, status}; }
 constexpr Fact Lost(int status) { return {Fact::LOST, status}; }
 constexpr Fact Under(int weather) { return {Fact::WEATHER, weather}; }
 
-constexpr Fact Second(Fact fact) { return fact.whom = Fact::SECOND, fact; }
-constexpr Fact Other(Fact fact) { return fact.whom = Fact::OTHER, fact; }  // any creature but the first
-constexpr Fact Late(Fact fact) { return fact.isLate = true, fact; }        // it appears half a second after the event
-constexpr Fact AsTold(Fact fact) { return fact.isLate = fact.matchesNumber = true, fact; }  // and states the amount
+constexpr Fact Second(Fact fact) {
+    fact.whom = Fact::SECOND;
+    return fact;
+}
+constexpr Fact Other(Fact fact) {  // any creature but the first
+    fact.whom = Fact::OTHER;
+    return fact;
+}
+constexpr Fact Late(Fact fact) {  // it appears half a second after the event
+    fact.isLate = true;
+    return fact;
+}
+constexpr Fact AsTold(Fact fact) {  // and states the amount
+    fact.isLate = fact.matchesNumber = true;
+    return fact;
+}
 
 }  // namespace
 

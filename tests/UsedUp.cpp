@@ -100,7 +100,8 @@ void UseUpDailyAllowances(Server& server, DateTime midnight) {
     const auto spendNight = [&](const std::string& before) {  // on a copy of the server
         Server copy;
         copy.FeatureData::Load(server.FeatureData::Save());
-        copy.player.Load(player), copy.player.FeatureData::Load(before);
+        copy.player.Load(player);
+        copy.player.FeatureData::Load(before);
         FakeClock::Set(midnight);
         TestClient{copy, copy.player}.LogIn();
         Clock::Set(evening);

@@ -20,12 +20,14 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "PriceType.h"
+#include "SystemType.h"
 #include "Tables.h"
 #include "Transfer.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwProtocol.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"
@@ -117,13 +119,18 @@ struct Weeks : Daytime, FightingGame {
         else answer = reply;
     }
     bool Ask(ProtocolId id, const RequestBody& request = 0) {  // returns whether the server accepted
-        asked = id, why.clear(), answer = {};
+        asked = id;
+        why.clear();
+        answer = {};
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
         if (!why.empty() && record) record->why = why;
         for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
-            if (const int has = me.CountItem(money.id); has != count) count = has, changed = day;
+            if (const int has = me.CountItem(money.id); has != count) {
+                count = has;
+                changed = day;
+            }
         }
         return why.empty();
     }
@@ -384,9 +391,11 @@ struct Weeks : Daytime, FightingGame {
     }
 };
 
+constexpr SystemType ALWAYS{};  // open from the start
+
 // What the player does with one feature on each day.
 struct Chore {
-    int feature;  // its type in content/world/features.txt, which has the opening level; 0: always open
+    SystemType feature;
     const char* name;
     void (*run)(Weeks&);
     bool renews = false;  // must succeed every day

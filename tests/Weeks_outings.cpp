@@ -13,6 +13,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
@@ -182,7 +183,10 @@ void DigForTreasures(Weeks& w) {
 void Press(Weeks& w, const std::string& text) {  // even if something covers the button
     for (const auto& object : w.Find("*"))
         if (const auto label = object->Get<KitLabel>(); label && label->GetText() == text)
-            if (const auto button = label->GetObject().GetAbove<KitBox>()) return button->Click(), w.Settle();
+            if (const auto button = label->GetObject().GetAbove<KitBox>()) {
+                button->Click();
+                return w.Settle();
+            }
     test::Fail(__FILE__, __LINE__, "no label shows \"" + text + "\"");
 }
 void Open(Weeks& w, void (*window)()) {
@@ -196,7 +200,8 @@ void FightOn(Weeks& w, const std::function<bool()>& isOver) {
     w.WaitFor([&] { return w.ShowsText("BATTLE_RS_BACK"); });
     Press(w, Text("BATTLE_RS_BACK"));
     w.WaitFor([] { return !Weeks::InBattle(); });
-    ++w.fights, w.CountSuccess();
+    ++w.fights;
+    w.CountSuccess();
 }
 void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
@@ -254,7 +259,8 @@ void FightAsTwo(Weeks& w) {
     LineUp(w, TeamType::E_TYPE_TEAM_PVP, 4);
     Open(w, &XwUITeamPvpWindow::OpenWindowReq);
     w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
-    w.Poll(), w.Poll();
+    w.Poll();
+    w.Poll();
     Search(w, TEAM);
 }
 void FightWithBorrowed(Weeks& w) {
@@ -301,23 +307,24 @@ void GoToTheValley(Weeks& w) {
 std::vector<Chore> GetChoresAwayFromHome() {
     using enum OpenUIStyle;
     return {
-        {5, "", &CatchInTheZone},
-        {14, "", &Climb},
-        {16, "", &WalkUpTheStairs},
-        {32, "", &OpenTheOldDoor},
-        {1, "chests for stars", &OpenChestsForStars},
-        {63, "", &SendOnErrands, true},
-        {1007, "", &DigForTreasures},
-        {25, "", &GoToTheValley, true},
-        {8, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
-        {24, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
-        {31, "", &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
-        {67, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
-        {18, "", &FightInYard},
-        {22, "", &FightInRing},
-        {30, "", &FightAsTwo},
-        {33, "", &FightWithBorrowed},
-        {8, "medals' shop",
+        {SystemType::E_HUNTING, "", &CatchInTheZone},
+        {SystemType::E_HALFWAY_TOWER, "", &Climb},
+        {SystemType::E_CHAMPION_ROAD, "", &WalkUpTheStairs},
+        {SystemType::E_OLD_DOOR, "", &OpenTheOldDoor},
+        {SystemType::E_TRAINING, "chests for stars", &OpenChestsForStars},
+        {SystemType::E_ERRANDS, "", &SendOnErrands, true},
+        {SystemType::E_TREASURE_HUNT, "", &DigForTreasures},
+        {SystemType::E_DOUBLE_DUP, "", &GoToTheValley, true},
+        {SystemType::E_PVP, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
+        {SystemType::E_HUANGJIA_ID, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
+        {SystemType::E_LAST_STANDING, "",
+         &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
+        {SystemType::E_PEAK_PVP, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
+        {SystemType::E_DAOGUANG_ID, "", &FightInYard},
+        {SystemType::E_CHALLENGE_HALL, "", &FightInRing},
+        {SystemType::E_TEAM_PVP, "", &FightAsTwo},
+        {SystemType::E_BALANCE_BATTLE, "", &FightWithBorrowed},
+        {SystemType::E_PVP, "medals' shop",
          [](Weeks& w) {
              w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN,
                                                  3);

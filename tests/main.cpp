@@ -84,7 +84,8 @@ public:
         if (process > 0) return void(m_running[process] = {cases, print});
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
-        dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
+        dup2(fileno(print), STDOUT_FILENO);
+        dup2(fileno(print), STDERR_FILENO);
         std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // keeps the output before a crash
         const rlimit work{MAX_CPU_SECONDS, MAX_CPU_SECONDS};
         setrlimit(RLIMIT_CPU, &work);
@@ -96,7 +97,10 @@ public:
     std::set<std::string> Finish() {
         while (!m_running.empty()) WaitForProcess();
         std::set<std::string> names;
-        for (const auto& [first, told] : m_failed) std::fputs(told.c_str(), stdout), names.insert(first->name);
+        for (const auto& [first, told] : m_failed) {
+            std::fputs(told.c_str(), stdout);
+            names.insert(first->name);
+        }
         return names;
     }
 
@@ -122,8 +126,10 @@ private:
         const double work = double(seconds + used.ru_stime.tv_sec) + double(micros + used.ru_stime.tv_usec) / 1e6;
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
-            if (work > 2 * double(cases.size()))
-                std::printf("slow, %.1f s of processor time: %s\n", work, name.c_str()), std::fflush(stdout);
+            if (work > 2 * double(cases.size())) {
+                std::printf("slow, %.1f s of processor time: %s\n", work, name.c_str());
+                std::fflush(stdout);
+            }
         } else {
             std::string& told = m_failed[&first];
             std::rewind(print);
@@ -131,7 +137,8 @@ private:
             // The leak checker sometimes crashes when a thread is just ending: retry once.
             if (told.find("LeakSanitizer has encountered a fatal error") != told.npos &&
                 m_again.insert(&first).second) {
-                std::fclose(print), m_failed.erase(&first);
+                std::fclose(print);
+                m_failed.erase(&first);
                 return Start(cases);
             }
             if (WIFSIGNALED(status)) told += std::string("  ended by a signal: ") + strsignal(WTERMSIG(status)) + '\n';
@@ -179,14 +186,20 @@ int main(int argc, char** argv) {
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };
 
     std::string folder = std::filesystem::temp_directory_path() / "bellwild_tests_XXXXXX";
-    if (!mkdtemp(folder.data())) return std::printf("can't create a temporary folder\n"), 1;
+    if (!mkdtemp(folder.data())) {
+        std::printf("can't create a temporary folder\n");
+        return 1;
+    }
     setenv("TMPDIR", folder.c_str(), 1);
     UsePackage();
 
     std::set<std::string> names, failed;
     for (const Case& c : Cases()) names.insert(c.name);
     if (Cases().size() == 1) {
-        if (!Run(Cases()[0])) failed = names, std::printf("FAILED %s\n", Cases()[0].name.c_str());
+        if (!Run(Cases()[0])) {
+            failed = names;
+            std::printf("FAILED %s\n", Cases()[0].name.c_str());
+        }
     } else if (!names.empty()) {
         ProcessPool pool;
         // Quick rows per process, as starting one takes longer than a row.

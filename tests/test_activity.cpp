@@ -79,9 +79,17 @@ TEST("The action offered for an activity's reward depends on the kind of activit
     const ActivityState closed{.awardState = {1}};
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 0).IsOpen());
     CHECK(!ActivityAward(Make(1, 1, 0, {80}), closed, 7).IsOpen());
-    for (const auto& [kind, style] :
-         {std::pair(19, 1), {20, 3}, {25, 2}, {28, 1}, {3, 1}, {7, 2}, {0, 3}, {6, 3}, {40, 3}, {-1, 2}})
-        CHECK_EQ(ActivityAward::GetPageStyle(kind), style, kind);
+    for (const auto& [kind, style] : {std::pair(19, ActivityAward::LINK),
+                                      {20, ActivityAward::LIST},
+                                      {25, ActivityAward::SINGLE},
+                                      {28, ActivityAward::LINK},
+                                      {3, ActivityAward::LINK},
+                                      {7, ActivityAward::SINGLE},
+                                      {0, ActivityAward::LIST},
+                                      {6, ActivityAward::LIST},
+                                      {40, ActivityAward::LIST},
+                                      {-1, ActivityAward::SINGLE}})
+        CHECK_EQ(int(ActivityAward::GetPageStyle(kind)), int(style), kind);
 }
 
 TEST("Activities are split into two lists; a reward can be taken once, which clears its red dots") {
@@ -280,7 +288,8 @@ TEST("Targets of the first week: later days are locked; finished targets come fi
     };
     week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
                   {.day = 2, .tasks = {task(200800002, 1, 6)}}};
-    week.date = 1, week.remainTime = 90061;
+    week.date = 1;
+    week.remainTime = 90061;
     week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}};
     XwSevenTargetWin::CreateWindow();
     game.Settle();
@@ -354,7 +363,10 @@ TEST("A season's tasks suffice for all levels of the pass, even if 5 % of them a
     Game game;
     int earned = 0, needed = 0, tasks = 0;
     for (const BattlePassTaskInfo& day : game.server.player.Get<BattlePassInfoSC>().taskInfos)
-        for (const TaskData& task : day.tasks) earned += task.item->rewardItems.at(0).itemCount, ++tasks;
+        for (const TaskData& task : day.tasks) {
+            earned += task.item->rewardItems.at(0).itemCount;
+            ++tasks;
+        }
     for (const XwQuarterlyPassData& level : GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList)
         needed += level.m_levelExp;
     CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);

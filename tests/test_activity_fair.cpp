@@ -41,7 +41,8 @@ struct AtTheMine : Game {
     AtTheMine() {
         server.player.info.level = 30;
         LogIn();
-        XwDefendCrystalPanel::Create(), Settle();
+        XwDefendCrystalPanel::Create();
+        Settle();
     }
 };
 
@@ -61,7 +62,10 @@ TEST("The light of a lamp ring skips closed places and stops at its target") {
     ring.m_isClosed = [&](int place) { return closed.count(place) > 0; };
     const auto run = [&](int target) {
         ring.Run(target, [&] { ++stops; });
-        for (int i = 0; i < 400; ++i) window.Frames(), seen.insert(ring.GetPlace());
+        for (int i = 0; i < 400; ++i) {
+            window.Frames();
+            seen.insert(ring.GetPlace());
+        }
     };
     run(4);
     CHECK_EQ(ring.GetPlace(), 4);
@@ -115,7 +119,8 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.ExpectShown("2-3");  // both places have the same prize
     game.ExpectTextShown("WHEEL_NO_RANK");
     game.TapAt("GoBtn");
-    game.Wait(7), game.Settle();
+    game.Wait(7);
+    game.Settle();
     CHECK(!game.ShowsText("WHEEL_NO_RANK"));
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
     game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
@@ -136,7 +141,8 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.Wait(1);
     game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(won.itemId) + " " + std::to_string(won.itemCount));
     game.server.player.Get<TurntableInfoSC>().countSurplus = 0;
-    game.Wait(11), game.Settle();
+    game.Wait(11);
+    game.Settle();
     game.TapAt("GoBtn");
     game.ExpectTextShown("WHEEL_ENOUGH_THIS_WEEK");
 }
@@ -145,16 +151,25 @@ TEST("Draws of the treasure ring need chances and dew, and ten at once need a co
     Game game;
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
     for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = Named::COPPER_BELL, .itemNum = 1, .index = i});
-    ring.leftNum = 11, ring.totalNum = 60, ring.leftTime = 900, ring.consume = 5, ring.price = 30,
+    ring.leftNum = 11;
+    ring.totalNum = 60;
+    ring.leftTime = 900;
+    ring.consume = 5;
+    ring.price = 30;
     ring.curRecharge = 68;
     GiveDew(game, 100 - game.server.player.CountItem(Named::DEW));
     XwDepTreasureWin::CreatWindow();
     game.Settle();
     game.ExpectShown(Text("DEP_RECHARGE_MORE", 22));
-    GiveDew(game, -51), game.TapText("DEP_TEN");
-    game.ExpectShown(Text("DEW_GET_MORE_ASK", 50)), game.TapText("CANCEL");
-    GiveDew(game, 51), game.TapText("DEP_TEN");
-    game.Wait(1), Keys::Press("Enter"), game.Settle();  // doesn't confirm
+    GiveDew(game, -51);
+    game.TapText("DEP_TEN");
+    game.ExpectShown(Text("DEW_GET_MORE_ASK", 50));
+    game.TapText("CANCEL");
+    GiveDew(game, 51);
+    game.TapText("DEP_TEN");
+    game.Wait(1);
+    Keys::Press("Enter");  // doesn't confirm
+    game.Settle();
     game.ExpectShown(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
@@ -174,7 +189,10 @@ TEST("A refresh in the mine brings new finds and targets; raided targets stay un
     player.info.level = 30;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     game.LogIn();
-    const auto ask = [&](const auto&... request) { HttpMgr::HttpCmdRequest(request...), game.Settle(); };
+    const auto ask = [&](const auto&... request) {
+        HttpMgr::HttpCmdRequest(request...);
+        game.Settle();
+    };
     ask(ProtocolId::E_CRYSTAL_MSG_9601, 0);
     Mine& mine = player.Get<GetMinesSC>().mine[0];
     for (auto before = mine.itemIdList; mine.itemRefreshTimes > 0; before = mine.itemIdList) {
@@ -199,9 +217,11 @@ TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     player.info.level = 30;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
     game.LogIn();
-    XwDefendCrystalPanel::Create(), game.Settle();
+    XwDefendCrystalPanel::Create();
+    game.Settle();
     player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the last one, which isn't free
-    XwDefendCrystalMgr::GetMineCs(), game.Settle();
+    XwDefendCrystalMgr::GetMineCs();
+    game.Settle();
     game.TapText("MINE_SEND");
     game.TapText("MINE_REFRESH");
     game.TapText("CONFIRM");
@@ -214,7 +234,8 @@ TEST("A higher VIP level adds refreshes and raids at the mine at once, at no hig
     const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);
     const int raids = XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes;
     Buy(game, 200100014);
-    XwDefendCrystalMgr::GetMineCs(), game.Settle();
+    XwDefendCrystalMgr::GetMineCs();
+    game.Settle();
     const Mine& mine = XwDefendCrystalMgr::GetAllMineData().at(0);
     CHECK(mine.itemRefreshTimes > before.itemRefreshTimes);
     CHECK_EQ(XwDefendCrystalMgr::GetGainItemPrice(mine), 0);
@@ -251,7 +272,10 @@ TEST("A raid of a mine pays even if it begins before midnight and is won after m
     Game game;
     Player& player = game.server.player;
     game.LogIn();
-    const auto ask = [&](const auto&... request) { HttpMgr::HttpCmdRequest(request...), game.Settle(); };
+    const auto ask = [&](const auto&... request) {
+        HttpMgr::HttpCmdRequest(request...);
+        game.Settle();
+    };
     ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
     ask(BobMineCS{.id = 1});
     FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
@@ -265,8 +289,7 @@ TEST("A raid of a mine pays even if it begins before midnight and is won after m
 TEST("Creatures in the mine are busy until the finds are collected; raids need a team") {
     Game game;
     auto& player = game.server.player;
-    constexpr int MINE = 62;
-    player.info.level = GetOpeningLevel(MINE);  // opens the mine
+    player.info.level = GetOpeningLevel(SystemType::E_SHAFTS);
     player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     player.cards[0].id = 77;
     game.LogIn();
@@ -319,7 +342,8 @@ TEST("The rebate wheel stops at the server's result and shows the remaining purc
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 2);
     const int before = game.server.player.CountItem(Named::DEW);
     game.TapText("WHEEL_GO");
-    game.Wait(10), game.Settle();
+    game.Wait(10);
+    game.Settle();
     CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 18);  // 30 % of 60
     game.ExpectTextShown("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
@@ -341,13 +365,15 @@ TEST("A ranking shows one player for each place, and the player's own place") {
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
     CHECK_EQ(game.Count("XwRechargeRankSan1(Clone)"), 3);
     CHECK(!game.Shows("double") && !game.ShowsText("RANK_NOT_LISTED"));
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
 }
 
 TEST("Several changes of the player's values reload the rare guest's ranking only once") {
     Game game(Game::IN_THE_WORLD);
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED);
+    game.Settle();
     const auto count = [&] { return game.server.Count(ProtocolId::E_LIMITMONSTER_GETRANKING_7131); };
     const int asked = count();
     for (const int amount : {5, 6}) XwPlayer::Instance->SetAp(amount);
@@ -395,7 +421,9 @@ TEST("A purchase counts at once in every activity for purchases") {
     CHECK_EQ(player.Get<RebatingRotaryTableSC>().items.size(), 1u);
     CHECK_EQ(awardsOf(SINGLE), (rec::List<int32_t>{0, 1, 0}));
     CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 0}));
-    claim(AGAIN, 1), claim(SINGLE, 2), claim(SINGLE, 2);
+    claim(AGAIN, 1);
+    claim(SINGLE, 2);
+    claim(SINGLE, 2);
     CHECK_EQ(awardsOf(SINGLE), (rec::List<int32_t>{0, 0, 0}));
     Buy(game, 200100013);  // for 68 yuan, which also reaches the first step again
     CHECK_EQ(awardsOf(AGAIN), (rec::List<int32_t>{1, 1, 1}));
@@ -419,7 +447,8 @@ TEST("Buying the pass opens the second gifts of all reached levels, once a seaso
     for (const BattlePassReward& reward : info.rewards)
         if (reward.state == 1 && reward.item->itemId == Named::GOLD) gold += reward.item->itemCount;
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252071, 0);
-    game.Settle(), game.Wait(1);
+    game.Settle();
+    game.Wait(1);
     // One line for each item.
     game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));
 }

@@ -27,20 +27,41 @@ constexpr struct Offer {
     const char* more = nullptr;  // text that appears without enough money; null: the dew shop, after a question
 } OFFERS[] = {
     {"new notices on the board", "TASK_REFRESH",
-     [](Game&) { XwTaskController::Open(2), XwTaskController::Instance->refreshCount = 9; }},
+     [](Game&) {
+         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+         XwTaskController::Instance->refreshCount = 9;
+     }},
     {"finishing a notice at once", "TASK_QUICK_FINISH",
-     [](Game& game) { XwTaskController::Open(2), game.TapText("TASK_REWARD_RECEIVE"); }},
+     [](Game& game) {
+         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+         game.TapText("TASK_REWARD_RECEIVE");
+     }},
     {"another fight against a guild boss", "GUILD_BOSS_MORE",
-     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_BOSSES");
+         game.TapText("GUILD_BOSS_GO");
+     }},
     {"starting the valley for two again", "DUNGEON_AGAIN", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
     {"new goods in the arena's shop", "SHOP_REFRESH", [](Game&) { XwRiskerShopWindow::CreateArenaShop(); }},
     {"a sweep through the phantom tower", "CHAMPION_SWEEP", [](Game&) { XwPhantomTowerWindow::Create(); }},
     {"finding a treasure at once", "TREASURE_QUICK",
-     [](Game& game) { XwTreasure::CreatWindow(), game.Settle(), game.TapText("TREASURE_BEGIN"); }},
+     [](Game& game) {
+         XwTreasure::CreatWindow();
+         game.Settle();
+         game.TapText("TREASURE_BEGIN");
+     }},
     {"other borrowed creatures", "JDLS_REDRAW",
-     [](Game& game) { XwJdlsWindow::CreatWindow(), game.TapText("CONFIRM"); }},
+     [](Game& game) {
+         XwJdlsWindow::CreatWindow();
+         game.TapText("CONFIRM");
+     }},
     {"new goods in the guild's shop", "GUILD_SHOP_REFRESH", [](Game&) { UnionHallWindow::CreateShop(); }},
-    {"a lantern of the guild", "GUILD_LIGHT", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); },
+    {"a lantern of the guild", "GUILD_LIGHT",
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_LANTERNS");
+     },
      "BUY_GOLD_TITLE"},
     {"watering the guild's tree", "GUILD_TREE_WATER", [](Game& game) { game.Open("XwGuildFruittree"); },
      "BUY_GOLD_TITLE"},

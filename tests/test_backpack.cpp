@@ -251,7 +251,9 @@ TEST("A bell is made from smaller ones, while there are enough of them") {
     game.Frames();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = -100});
     game.TapText("COMPOUND_ALL");  // refused: the window stays at the silver bell, and the player is led to more gold
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 100});
     game.TapText("COMPOUND_ALL");
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
@@ -355,7 +357,8 @@ TEST("The button for the maximum amount selects as many as the player can pay fo
         bought = 0;
         XwAmountWindow::Create({.title = "", .itemId = Named::GRASS_BELL, .most = MAX_AMOUNT, .price = PRICE},
                                [&](int count) { bought = count; });
-        game.TapText("AMOUNT_ALL"), game.TapAt("AmountWindow(Clone)/*/*/Confirm");
+        game.TapText("AMOUNT_ALL");
+        game.TapAt("AmountWindow(Clone)/*/*/Confirm");
         CHECK_EQ(bought, amount, std::to_string(owned));
     }
 }
@@ -402,7 +405,10 @@ TEST("With a full bag, opening chests, buying and taking off equipment lose noth
     Bag game({{.itemId = DEW, .itemCount = 1}, {.itemId = HAT, .itemCount = 1}});
     Player& me = game.server.player;
     me.info.level = 60;
-    const auto ask = [&](const auto& request) { HttpMgr::HttpCmdRequest(request), game.Settle(); };
+    const auto ask = [&](const auto& request) {
+        HttpMgr::HttpCmdRequest(request);
+        game.Settle();
+    };
     ask(ZCrystalPutOnCS{.itemId = DEW, .index = 1});
     ask(EquipmentCS{.type = PUT_ON, .equipmentId = HAT});
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
@@ -509,7 +515,9 @@ TEST("Items can be given to creatures from the bag; a fruit can also be eaten at
     CHECK(!game.ShowsText("BACKPACK_RESOLVE"));
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     CHECK_EQ(card.hp, 10);
     game.TapText("WEAR_EAT");
     CHECK_EQ(card.hp, 50);
@@ -546,11 +554,11 @@ TEST("A creature that levels up by food from the bag keeps its place among its s
 }
 
 TEST("Items that can be won before their feature opens name the level at which it opens") {
-    constexpr int STONES = XwFunctionOpen::E_System_PetStone, OLD_DOOR = 32;
-    for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, STONES},
-                                        {Named::GREEN_PEBBLE, STONES},
-                                        {Named::YELLOW_PEBBLE, STONES},
-                                        {Named::OLD_KEY, OLD_DOOR}})
+    using enum SystemType;
+    for (const auto& [item, feature] : {std::pair{Named::RED_PEBBLE, E_System_PetStone},
+                                        {Named::GREEN_PEBBLE, E_System_PetStone},
+                                        {Named::YELLOW_PEBBLE, E_System_PetStone},
+                                        {Named::OLD_KEY, E_OLD_DOOR}})
         CHECK(FindItem(item)->m_desc.find(std::to_string(GetOpeningLevel(feature)) + "级") != std::string::npos, item);
 }
 
@@ -645,7 +653,9 @@ TEST("Stones can be put on, strengthened and melted; five make a better one") {
     game.TapAt("Confirm");
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
     game.TapAt("Confirm");  // the next level takes 40 grains: the player is led to more
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     CHECK_EQ(XwItemDataMgr::GetPbItemInfo(int64_t(50))->stone->level, 1);
     game.TapAway("CloseButton");
 

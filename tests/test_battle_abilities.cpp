@@ -55,8 +55,14 @@ struct Rows {
 bool Hit(Duel& d) { return XwCharacteristicMgr::DoBeHitCharacteristicProc(d.MakeHit(), d.target); }
 bool Hurt(Duel& d) { return XwCharacteristicMgr::DoBeHurtCharacteristicProc(d.MakeHit(), d.target, 32, 1); }
 bool Enter(Duel& d) { return XwCharacteristicMgr::AppearCharacteristicProc(d.attacker); }
-bool Begin(Duel& d) { return XwCharacteristicMgr::TurnStartCharacteristicProc(1, false, d.attacker), false; }
-bool End(Duel& d) { return XwCharacteristicMgr::TurnEndProc(1, d.attacker), false; }
+bool Begin(Duel& d) {
+    XwCharacteristicMgr::TurnStartCharacteristicProc(1, false, d.attacker);
+    return false;
+}
+bool End(Duel& d) {
+    XwCharacteristicMgr::TurnEndProc(1, d.attacker);
+    return false;
+}
 
 }  // namespace
 
@@ -160,7 +166,8 @@ TEST("Some abilities prevent statuses, others react to them") {
     // If both creatures pass on their ailments, that happens only once.
     {
         Duel duel;
-        Duel::SetAbility(duel.attacker, Synchronize), Duel::SetAbility(duel.target, Synchronize);
+        Duel::SetAbility(duel.attacker, Synchronize);
+        Duel::SetAbility(duel.target, Synchronize);
         duel.target.AddBufferDynamic(Status::Burn, -1, duel.attacker);
         CHECK_EQ(duel.State(), "attacker Burn, target Burn");
         CHECK_EQ(duel.Log(), Strings{"BATTLE_OTHER_SUFFERS_TOO"});

@@ -10,6 +10,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwSkillInfo.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -29,7 +30,7 @@ TEST("Bosses never regain health, and lose less than 5 % of it at once") {
         Toll() { Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
         ~Toll() { Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
         void OnHp(int64_t) {
-            if (XwBattleDataMgr::m_playerEntityList.size() != 2) return;  // they are still entering
+            if (XwBattleDataMgr::now.m_playerEntityList.size() != 2) return;  // they are still entering
             const int64_t before = std::exchange(lost, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
             healed += std::max<int64_t>(0, before - lost);
             most = std::max(most, lost - before);

@@ -224,6 +224,8 @@ TEST("Whether a move hits depends on accuracy, evasion, statuses and abilities")
         {"one-hit knockout, same level", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; }, 0},
         {"one-hit knockout, 20 levels higher", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.attacker.SetLv(30); }, 1},
         {"one-hit knockout, lower level", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.target.SetLv(30); }, 0, 0},
+        {"one-hit knockout, lower level, NoGuard", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.target.SetLv(30); d.attacker.m_currCharacteristicId = NoGuard; }, 1, 0},
+        {"one-hit knockout, same level, NoGuard", [](Duel& d, auto&) { d.move->m_modeList = {MoveMode::E_ONE_HIT_KILL}; d.attacker.m_currCharacteristicId = NoGuard; }, 0},
         {"MatBlock", [](Duel& d, auto&) { Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_MatBlock, 1, 1, d.target); }, 0},
     };
     for (const Case& c : cases) {

@@ -37,7 +37,8 @@ Card Fighter(const XwLocalCharacterInfo& species) {
 // Each species fights every other one, once on either side.
 TEST("The last form of every creature wins between 15 and 85 % of its fights") {
     constexpr int COMPANION_TYPE = 5, MIN_WIN_SHARE = 15, MAX_WIN_SHARE = 85;  // %
-    UsePackage(), ConfigTables::InvalidateAll();
+    UsePackage();
+    ConfigTables::InvalidateAll();
     std::vector<const XwLocalCharacterInfo*> forms;
     for (const XwLocalCharacterInfo& species : XwCharacterDataMgr::GetLocalCharacterList())
         if (!species.m_superiorId && species.m_petRank > 1 && species.m_type != COMPANION_TYPE)

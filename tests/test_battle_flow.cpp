@@ -17,6 +17,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
@@ -63,7 +64,8 @@ struct LiveFight {
         XwInstanceItem::Info info;
         info.m_type = XwInstanceType::E_REAL_PVP;
         info.m_isFullHpAndState = info.m_isTeamRoundBattle = isOnPeak;
-        info.m_playerStandPos = seat, info.m_opponentStandPos = 3 - seat;
+        info.m_playerStandPos = seat;
+        info.m_opponentStandPos = 3 - seat;
         for (const Card& card : seat == 1 ? first : second)
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         for (const Card& card : seat == 1 ? second : first) info.AddEnemy(card);
@@ -276,7 +278,8 @@ TEST("Effects at the end of a turn act on the new creature, not on the replaced 
         leaving.buff = {{.buffId = XwCharacterBuffer::BuffType::Poison}};
         const auto knows = [](Card& card, int move) { card.skills = {{.skillId = move, .pp = 9, .using_ = true}}; };
         knows(leaving, isDriven ? int(MUMBLE) : int(HIT_AND_GO));
-        knows(next, BUMP), knows(other, isDriven ? int(DRIVE_OUT) : int(MUMBLE));
+        knows(next, BUMP);
+        knows(other, isDriven ? int(DRIVE_OUT) : int(MUMBLE));
         BattleSim sim({leaving, next}, {other}, 1);
         sim.commands = {{.tick = 0, .move = 0}};
         CHECK_EQ(sim.Run(), BattleSim::WON, isDriven);
@@ -307,7 +310,10 @@ TEST("In fights on the peak, the next round begins with the same state on both c
     strong[3].characteristicId = XwCharacteristicMgr::Characteristic::Download;
     int64_t number = 0;
     for (auto* team : {&strong, &weak})
-        for (Card& card : *team) card.id = ++number, card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
+        for (Card& card : *team) {
+            card.id = ++number;
+            card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
+        }
 
     std::vector<PVPRoundActionsSC> lists;
     const auto add = [&](int type, int move, int64_t comes = 0) {
@@ -335,7 +341,10 @@ TEST("If both players lose their last creature at once, both clients agree on th
     second[0] = SampleCreature(LEAFWRAP, 30);
     int64_t number = 0;
     for (auto* team : {&first, &second})
-        for (Card& card : *team) card.id = ++number, card.skills = {{.skillId = THORNS, .pp = 9, .using_ = true}};
+        for (Card& card : *team) {
+            card.id = ++number;
+            card.skills = {{.skillId = THORNS, .pp = 9, .using_ = true}};
+        }
     std::vector<PVPRoundActionsSC> lists;
     const auto add = [&](int type, int move, size_t comes = 0) {
         lists.push_back(

@@ -23,8 +23,6 @@ namespace {
 struct BattleSim : Duel {
     BattleSim() {
         XwFieldBufferMgr::Instance->Init();
-        XwBattleDataMgr::m_staBattleStarted = false;
-        XwBattleDataMgr::m_staBattleFinished = false;
         move->m_name = "move";
         move->m_hitRate = 1;
         move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
@@ -63,11 +61,14 @@ struct BattleSim : Duel {
     }
     // Plays the side's turn to its end and returns its length in tenths of a second.
     int Act(const SkillPtr& with) {
-        XwBattleDataMgr::m_characterPriorityQ = {side};
+        XwBattleDataMgr::now.m_characterPriorityQ = {side};
         attacker.SetCurrUseSkillInfo(with);
         attacker.DoBattleAction();
         int ticks = 0;
-        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) Frames(), ++ticks;
+        while (!XwBattleDataMgr::IsCharacterQueueEmpty() && ticks < 1200) {
+            Frames();
+            ++ticks;
+        }
         Frames(10);
         return ticks / 12;
     }
@@ -201,7 +202,9 @@ TEST("Automatic play chooses the most effective move that has PP, and Explosion 
     who.m_activeSkillInfoList.clear();
     const auto add = [&](int id, int element, int moveClass = XwSkillInfo::ClassType::E_PHYSICAL) {
         const auto move = std::make_shared<XwSkillInfo>(*sim.move);
-        move->m_id = id, move->m_elementType = element, move->m_classType = moveClass;
+        move->m_id = id;
+        move->m_elementType = element;
+        move->m_classType = moveClass;
         who.m_activeSkillInfoList.push_back(move);
     };
     const auto choose = [&] {

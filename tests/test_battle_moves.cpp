@@ -106,7 +106,10 @@ TEST("Some moves have a damage formula of their own; Reflect halves the damage o
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(2, Field::XwFieldBuffer_Reflect, 5, 1, duel.target);
-    const auto softened = [&](int damage) { return XwGameEntityUtils::HandleFieldBufferForDamage(duel.MakeHit(), duel.target, damage), damage; };
+    const auto softened = [&](int damage) {
+        XwGameEntityUtils::HandleFieldBufferForDamage(duel.MakeHit(), duel.target, damage);
+        return damage;
+    };
     CHECK_EQ(softened(100), 50);
     CHECK_EQ(softened(5), 2);  // 2.5, rounded to even
     Duel::SetAbility(duel.attacker, Infiltrator);
@@ -194,15 +197,21 @@ TEST("Copies of a move share no data with it") {
 
     // A table row fills the entries that the profile has, and decides who gets each status.
     XwLocalBuffInfo own, carried;
-    own.m_id = 1, own.m_buffType = Status::IncreaseSpeedLv, own.m_propertyValue = 2;
-    carried.m_id = 2, carried.m_buffType = Status::Poison, carried.m_buffEffectType = 2;
+    own.m_id = 1;
+    own.m_buffType = Status::IncreaseSpeedLv;
+    own.m_propertyValue = 2;
+    carried.m_id = 2;
+    carried.m_buffType = Status::Poison;
+    carried.m_buffEffectType = 2;
     XwLocalActiveSkillInfo row;
     row.m_id = Move::Toxic;
     row.m_classType = Class::E_STATUS;
     XwLocalBuffContext& context = row.m_buffContext.make();
     context.m_buffList.resize(2);
-    context.m_buffList[0].m_info = carried, context.m_buffList[0].m_trigRate = 0.3f;
-    context.m_buffList[1].m_info = own, context.m_buffList[1].m_trigRate = 1;
+    context.m_buffList[0].m_info = carried;
+    context.m_buffList[0].m_trigRate = 0.3f;
+    context.m_buffList[1].m_info = own;
+    context.m_buffList[1].m_trigRate = 1;
     XwCharacterProfSkillInfo profile;
     profile.m_eEffectType = XwSkillInfo::EffectType::E_DEBUFF;
     profile.m_buffInfoList.resize(1);

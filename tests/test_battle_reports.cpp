@@ -11,6 +11,7 @@
 #include "WeatherMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "creature_species.h"
 #include "items.h"

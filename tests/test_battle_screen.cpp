@@ -72,7 +72,9 @@ TEST("A battle runs the same with and without its screen") {
         return sim.log;
     };
     const auto unseen = play();
-    Make("Battle/Stage"), Make("Battle/Interface"), Make("Battle/Trainer");
+    Make("Battle/Stage");
+    Make("Battle/Interface");
+    Make("Battle/Trainer");
     CHECK(play() == unseen);
     Engine::Reset();
 }
@@ -220,7 +222,10 @@ TEST("Details of creatures and moves are closed when the fight ends") {
     const std::string move = XwSkillDataMgr::GetActiveSkillInfo(turn.own.m_activeSkillInfoList[0]->m_id)->m_desc;
     for (const auto& [button, line] :
          {std::pair("BattlePanel/HpBar", Text("CREATURE_TRAINED")), std::pair("skillBtn00/About", move)}) {
-        const auto reads = [&] { return turn.TapAt(button), turn.Shows(line); };
+        const auto reads = [&] {
+            turn.TapAt(button);
+            return turn.Shows(line);
+        };
         CHECK(reads(), button);
         Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
         turn.Frames(2);
@@ -234,8 +239,11 @@ TEST("Details of creatures and moves are closed when the fight ends") {
     turn.own.m_activeSkillInfoList[0]->SetOwner(turn.own);
     turn.TapAt("skillBtn00/About");
     turn.ExpectShown(Text("SKILL_SHORTCUT_POWER", turn.own.m_activeSkillInfoList[0]->m_skillPower + 7));
-    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false), turn.Frames(2);
-    turn.TapText("BATTLE_PET"), turn.TapAt("毛栗团"), turn.Frames(5);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
+    turn.Frames(2);
+    turn.TapText("BATTLE_PET");
+    turn.TapAt("毛栗团");
+    turn.Frames(5);
     turn.ExpectTextShown("BATTLE_CHANGE_GO");
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // as when the connection is lost
     turn.Frames(2);

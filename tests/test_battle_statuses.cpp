@@ -133,7 +133,8 @@ TEST("Some statuses keep a creature from acting") {
 TEST("A taunting creature draws moves with a single target; an invincible one can't be hit") {
     using enum XwBattlePriority::AttackPriority;
     Duel duel;
-    duel.attacker.m_standPos = 1, duel.target.m_standPos = 2;
+    duel.attacker.m_standPos = 1;
+    duel.target.m_standPos = 2;
     const auto aim = [&](int priority, bool isFindEnemy) {
         std::string hit;
         for (const auto& who : XwBattleDataMgr::FindCharacterListByPriority({duel.attacker, duel.target}, 1, priority,
@@ -231,8 +232,10 @@ TEST("Field effects act on the right side and creatures, for the right time") {
     CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_Reflect));
 
     for (int i = 0; i < 4; ++i) lay(Field::XwFieldBuffer_Spikes);
-    lay(Field::XwFieldBuffer_ToxicSpikes), lay(Field::XwFieldBuffer_ToxicSpikes);
-    lay(Field::XwFieldBuffer_StealthRock), lay(Field::XwFieldBuffer_StickyWeb);
+    lay(Field::XwFieldBuffer_ToxicSpikes);
+    lay(Field::XwFieldBuffer_ToxicSpikes);
+    lay(Field::XwFieldBuffer_StealthRock);
+    lay(Field::XwFieldBuffer_StickyWeb);
     duel.target.m_element1 = XwVNElementType::E_FIRE;
     Field::DoAppearProc(duel.target, false);
     CHECK_EQ(duel.State(), "target 39 Spe-1 Poison");  // 3/8, then 2 × 1/8

@@ -71,7 +71,8 @@ TEST("Medicine restores the PP of one move or of all, up to their maximum") {
         const auto other = std::make_shared<XwSkillInfo>(*d.move);
         d.attacker.m_activeSkillInfoList = {d.move, other};
         d.move->m_maxPPVal = other->m_maxPPVal = 20;
-        d.move->m_currPPVal = 3, other->m_currPPVal = 15;
+        d.move->m_currPPVal = 3;
+        other->m_currPPVal = 15;
         const XwLocalItemInfo row = Medicine({.m_ppCoverType = forAll ? Uses::E_ALL_SKILL : Uses::E_ONE_SKILL, .m_ppCoverVal = 10});
         d.attacker.UseItem(Held(row), Use::E_HP_PP, d.move, false);
         CHECK_EQ(d.move->m_currPPVal, 13);
@@ -127,7 +128,8 @@ TEST("A creature that leaves frees those that it has trapped, even if trapped se
     for (const int id : {0, 12})  // by its ability, and by a move
         for (const int bond : {Status::PartiallyTrapped, Status::MeanLook}) {
             XwCharacterProfBuffInfo record;
-            record.m_id = id, record.m_buffType = bond;
+            record.m_id = id;
+            record.m_buffType = bond;
             d.attacker.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.target);
         }
     CHECK_EQ(d.attacker.m_buffList.size(), 4u);

@@ -63,7 +63,7 @@ TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom re
             XwFieldBufferMgr::Instance->CreateFieldBuffer(1, XwFieldBufferMgr::XwFieldBuffer_TrickRoom, 5, 1,
                                                           duel.attacker);
         XwBattleDataMgr::SortAttacksQueue();
-        CHECK_EQ(XwBattleDataMgr::m_characterPriorityQ.at(0)->m_battleIndex, row.first, row.name);
+        CHECK_EQ(XwBattleDataMgr::now.m_characterPriorityQ.at(0)->m_battleIndex, row.first, row.name);
         CHECK_EQ(duel.draws, 0, row.name);
     }
 }
@@ -78,7 +78,8 @@ TEST("Rain of five turns ends after the fifth, even if it begins before the firs
         if (isBefore) duel.BeginTurn();
         for (int turn = 1; turn <= 5; ++turn) {
             CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
-            duel.EndTurn(), duel.BeginTurn();
+            duel.EndTurn();
+            duel.BeginTurn();
         }
         CHECK_EQ(weather.CurBattleWeather(), 0);
         CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));

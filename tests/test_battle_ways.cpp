@@ -42,6 +42,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
+#include "XwInstanceItem.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -82,7 +83,8 @@ struct EncounterGame : FightingGame {
         player.Get<World>() = {.area = Named::SOFT_SLOPE};
         GetDice(server).Seed(7);
         StartAgain(IN_THE_GAME);
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
 
     void Choose() {
@@ -92,17 +94,28 @@ struct EncounterGame : FightingGame {
     void StepIntoGrass() { XwBattleManager::OnTriggerVN(GRASS); }
     void PlayOn() { XwBattleDataMgr::m_staIsAutoPlay = true; }
     void Throw(int bell) {
-        TapText("BATTLE_BAG"), Frames(5);
-        if (ShowsText("BATTLE_BAG_BELLS"))
-            TapText("BATTLE_BAG_BELLS"), Frames(5);  // this tab stays selected after the first time
-        Wait(0.3f), Settle();
+        TapText("BATTLE_BAG");
+        Frames(5);
+        if (ShowsText("BATTLE_BAG_BELLS")) {  // this tab stays selected after the first time
+            TapText("BATTLE_BAG_BELLS");
+            Frames(5);
+        }
+        Wait(0.3f);
+        Settle();
         const Object& slot = *Find(std::to_string(bell)).at(0);
         const Vec2 pixel = slot.GetAbove<KitCamera>()->WorldToScreen(slot.GetPosition()).Flat();
-        Touch::Down(pixel), Wait(0.5f), Touch::Up(pixel), Settle();  // a long press works, too
+        // a long press works, too
+        Touch::Down(pixel);
+        Wait(0.5f);
+        Touch::Up(pixel);
+        Settle();
     }
     void GoBack() {
         WaitFor([this] { return ShowsText("BATTLE_RS_BACK"); });
-        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some fights show a number first
+        if (ShowsText("CONFIRM")) {  // some fights show a number first
+            TapText("CONFIRM");
+            Frames(5);
+        }
         if (InBattle()) TapText("BATTLE_RS_BACK");
         WaitFor([] { return !InBattle(); });
     }
@@ -115,7 +128,8 @@ TEST("A win against a wild creature gives the team experience and leads back to 
     EncounterGame game;
     game.player.cards[0].equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.StepIntoGrass();
     game.Choose();
     CHECK_EQ(game.player.CountItem(Player::TIRED), 119);
@@ -130,23 +144,26 @@ TEST("A win against a wild creature gives the team experience and leads back to 
 
     game.StepIntoGrass();  // the next fight has a state of its own
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 }
 
 TEST("Leaving a trainer's fight or a creature that the player has looked for needs a confirmation") {
     EncounterGame game;
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
-    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
+    game.TapText("BATTLE_RUN");
+    game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
     game.TapText("CANCEL");
     game.Choose();
-    game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
+    game.TapText("BATTLE_RUN");
+    game.TapText("CONFIRM");
     Card grown = game.player.cards[0];  // its new level is shown first, and blocks the buttons behind it
     ++grown.level;
     XwTeamsData::SetOldTeamCardList(XwTeamsData::GetPveTeamCardList());
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, std::vector{grown});
     game.Wait(1.2f);
-    Keys::Press("Enter"), game.Wait(0.5f);
+    Keys::Press("Enter");
+    game.Wait(0.5f);
     CHECK(!game.Shows("进草里走走"));
     CHECK(game.WaitFor([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
     game.GoBack();
@@ -178,9 +195,11 @@ TEST("A passive effect of a creature stays when all its statuses are removed") {
     Card& own = game.player.cards[0];
     const Card before = own;
     own = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
-    own.id = before.id, own.gender = before.gender;
+    own.id = before.id;
+    own.gender = before.gender;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.StepIntoGrass();
     game.Choose();
     XwCharacterEntity& badger = *XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
@@ -204,7 +223,8 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     game.player.cards[0].level = 1;
     game.player.cards[0].hp = 1;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();
@@ -235,7 +255,8 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
     Card& own = game.player.cards[1];
     own.exp = XwCharacterDataMgr::GetCurrLvNeedExp(own.level) - 1;
     game.StartAgain(Game::IN_THE_GAME);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.PlayOn();
@@ -255,28 +276,39 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     for (const int bell : {Named::SILVER_BELL, Named::COPPER_BELL, Named::HEART_BELL})
         game.player.AddItem({.itemId = bell, .itemCount = 1});
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.StepIntoGrass();
     game.Choose();
 
-    game.TapText("BATTLE_BAG"), game.Frames(5);
-    game.TapText("BATTLE_BAG_BELLS"), game.Wait(0.33f);
-    const auto tap = [&, finger = Touch::GetPosition()] { Touch::Down(finger), Touch::Up(finger), game.Settle(); };
+    game.TapText("BATTLE_BAG");
+    game.Frames(5);
+    game.TapText("BATTLE_BAG_BELLS");
+    game.Wait(0.33f);
+    const auto tap = [&, finger = Touch::GetPosition()] {
+        Touch::Down(finger);
+        Touch::Up(finger);
+        game.Settle();
+    };
     tap();
     CHECK(!game.ShowsText("BATTLE_SURE_BELL_ASK"));
-    game.Wait(0.3f), tap();  // long enough to see which bell is now below the finger
-    game.ExpectTextShown("BATTLE_SURE_BELL_ASK"), game.Wait(1), game.TapText("CANCEL"), game.Wait(1);
+    game.Wait(0.3f);  // long enough to see which bell is now below the finger
+    tap();
+    game.ExpectTextShown("BATTLE_SURE_BELL_ASK");
+    game.Wait(1);
+    game.TapText("CANCEL");
+    game.Wait(1);
 
     game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
     game.Throw(Named::GRASS_BELL);
     game.WaitFor([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 
     game.server.NextReply(CatchPetSC{}, ProtocolId::E_CATCH_PET_2006);
     game.Throw(Named::GRASS_BELL);
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 2);
     const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
     CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it has its full size again
 
@@ -288,7 +320,9 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.WaitFor([&] { return game.player.cards.size() == 2; });
     CHECK_EQ(game.player.CountItem(Named::HEART_BELL), 0);
     game.WaitFor([&] { return game.ShowsText("GETPET_KEEP"); });
-    game.Wait(5), game.TapAt("Story"), game.Frames(5);  // until the new creature has been presented
+    game.Wait(5);  // until the new creature has been presented
+    game.TapAt("Story");
+    game.Frames(5);
     game.TapText("GETPET_KEEP");
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
@@ -303,11 +337,14 @@ TEST("If no bells are left, the bag in battle says who sells them") {
     EncounterGame game;
     std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.StepIntoGrass();
     game.Choose();
-    game.TapText("BATTLE_BAG"), game.Frames(5);
-    game.TapText("BATTLE_BAG_BELLS"), game.Frames(5);
+    game.TapText("BATTLE_BAG");
+    game.Frames(5);
+    game.TapText("BATTLE_BAG_BELLS");
+    game.Frames(5);
     game.ExpectTextShown("BATTLE_BAG_NO_BELLS");
 }
 
@@ -319,7 +356,8 @@ TEST("The background sounds change at nightfall, even if the server announces it
     game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::TOWN}});
     for (const auto& [hour, level] : {std::pair{12, 0.2f}, {20, 0.1f}, {7, 0.2f}}) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
@@ -339,10 +377,14 @@ TEST("After a fight, the area's music plays again, or its night version") {
     game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto hear = [&] {
         float level = 0;
-        for (int i = 0; i < 40; ++i) game.Frames(3), level = GetLevelAfter(0.05f);
+        for (int i = 0; i < 40; ++i) {
+            game.Frames(3);
+            level = GetLevelAfter(0.05f);
+        }
         return level;
     };
     const float before = hear();
@@ -394,7 +436,8 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
     for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
     game.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team + "0,0,0"}};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     const auto own = [] { return XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity; };
@@ -412,7 +455,8 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     EncounterGame game;
     game.skipsSyncCheck = true;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto tell = [&](int progress) {
         const TaskData task{
             .id = CATCH_BURRBALL_TASK, .type = 1, .taskId = CATCH_BURRBALL_TASK, .progress = progress, .target = 1};
@@ -437,7 +481,8 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     EncounterGame game;
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const Enemy wild{.enemyId = 120104103,
                      .personalityId = 1,
                      .gender = 1,
@@ -447,9 +492,11 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
                      .quality = 1};
     game.player.Get<Lure>() = {.grass = {GRASS}, .enemies = {wild, wild}};
     auto& enemies = game.player.Get<Lure>().enemies;
-    enemies[0].id = 1, enemies[1].id = 2;
+    enemies[0].id = 1;
+    enemies[1].id = 2;
     XwInscenseWin::Create({{.grassId = GRASS}});
-    game.Settle(), game.Wait(1);
+    game.Settle();
+    game.Wait(1);
     game.server.NextError("它已经走了。", ProtocolId::E_INSCENSE_INBATTLE_1465);
     game.TapAt("insPet0");
     game.WaitFor([&] { return game.Shows("它已经走了。"); });
@@ -470,7 +517,9 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     game.Throw(Named::HEART_BELL);
     game.TapText("CONFIRM");
     game.WaitFor([&] { return game.ShowsText("GETPET_KEEP"); });
-    game.Wait(5), game.TapAt("Story"), game.Frames(5);
+    game.Wait(5);
+    game.TapAt("Story");
+    game.Frames(5);
     game.TapText("GETPET_KEEP");
     game.GoBack();
     game.Settle();
@@ -485,10 +534,12 @@ TEST("During the guild war, the way to a place's defender leads to the question 
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     EndStory(game.player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     UnionWar::Request();
-    game.Settle(), game.Frames(2);
-    XwTaskController::Open(1);  // another window below, from which the player has come
+    game.Settle();
+    game.Frames(2);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);  // another window below, from which the player has come
     game.Open("XwGuild");
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");
@@ -509,8 +560,10 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
     Fighter game({TeamType::E_TYPE_PVE, TeamType::E_TYPE_GULIDWAR}, 60);
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     game.LogIn();
-    game.Wait(3), game.Settle();
-    UnionWar::Request(), game.Settle();
+    game.Wait(3);
+    game.Settle();
+    UnionWar::Request();
+    game.Settle();
     for (const int place : {Named::SOFT_SLOPE, Named::SUNNING_STONES, Named::MIST_FIRS}) {
         CHECK(UnionWar::Fight(place));
         game.WaitFor([&] { return game.InBattle(); });
@@ -521,7 +574,8 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
         });
         CHECK(most > 0);
         CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, most);
-        game.TapText("CONFIRM"), game.Frames(5);
+        game.TapText("CONFIRM");
+        game.Frames(5);
         game.TapText("BATTLE_RS_BACK");
         game.WaitFor([&] { return !game.InBattle(); });
     }
@@ -537,7 +591,8 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
     });
     game.Wait(2);
     const int64_t hurt = readHurt();
-    game.TapAt("Pause"), game.TapText("BATTLE_LEAVE");
+    game.TapAt("Pause");
+    game.TapText("BATTLE_LEAVE");
     game.WaitFor([&] { return !game.InBattle(); });
     CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, hurt);
     CHECK_EQ(game.server.Count(ProtocolId::E_GUILD_POINT_251109), 4);
@@ -556,7 +611,10 @@ TEST("Running away from a wild creature ends the fight at once") {
 TEST("If the connection fails while the player leaves a fight, a retry is offered") {
     const std::function<void(EncounterGame&)> ways[] = {
         [](auto& game) { game.TapText("BATTLE_RUN"); },
-        [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); },
+        [](auto& game) {
+            game.TapAt("Pause");
+            game.TapText("BATTLE_LEAVE");
+        },
     };
     for (const auto& leave : ways) {
         EncounterGame game;
@@ -565,7 +623,8 @@ TEST("If the connection fails while the player leaves a fight, a retry is offere
         game.server.Next(Server::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
         leave(game);
         game.WaitFor([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
-        game.Wait(0.5f), game.TapText("PLEASE_TRY_AGAIN");
+        game.Wait(0.5f);
+        game.TapText("PLEASE_TRY_AGAIN");
         game.WaitFor([&] { return !game.InBattle(); }, 10);
     }
 }
@@ -576,7 +635,8 @@ TEST("A move that drives a wild creature away ends the fight without a defeat") 
     game.skipsSyncCheck = true;
     game.player.cards[0].skills = {{.skillId = DRIVES_AWAY, .level = 1, .pp = 10, .using_ = true, .order = 1}};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.StepIntoGrass();
     game.Choose();
     const std::string wild = XwBattleEntityManager::m_staCurrEnemyEntity->m_characterName;
@@ -608,7 +668,9 @@ TEST("No battle begins after the player has left for the login") {
     game.StepIntoGrass();
     game.Wait(0.5f);
     XwGame::GobackToLoginWindow();
-    game.Wait(5), game.Settle(), game.Wait(5);
+    game.Wait(5);
+    game.Settle();
+    game.Wait(5);
     CHECK(!game.InBattle());
     CHECK_EQ(Scenes::GetActiveName(), XwAppManager::GetLoginWindowSceneName());
 }
@@ -630,7 +692,8 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     game.Wait(6);
     game.TapText("CANCEL");
     game.LogIn();
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK(!game.ShowsText("CANCEL"));
 }
 
@@ -687,7 +750,8 @@ TEST("Every kind of battle can be played to its end and reports its result to th
                                 TeamType::E_TYPE_UNION_PVE})
         game.player.formations.push_back({.type = type, .info = game.player.formations[0].info});
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     // The player has no guild, so the server would refuse these.
     game.skipsSyncCheck = true;
     game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
@@ -699,14 +763,19 @@ TEST("Every kind of battle can be played to its end and reports its result to th
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
         game.WaitFor([&] { return game.InBattle(); });
         game.Choose();
-        game.TapText("BATTLE_RUN"), game.TapText("CANCEL");  // a single tap never ends a fight
+        // a single tap never ends a fight
+        game.TapText("BATTLE_RUN");
+        game.TapText("CANCEL");
         game.PlayOn();
         game.WaitFor([&] { return game.server.Count(kind.result) == 1; });
         // The result doesn't list everything that was won. The rest is shown once the player is back, not above the
         // result.
         const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
         const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
-        if (hasRest) game.Wait(2), CHECK(!tellsRest());
+        if (hasRest) {
+            game.Wait(2);
+            CHECK(!tellsRest());
+        }
         if (kind.result == ProtocolId::E_GUILD_POINT_251109)
             game.ExpectTextShown("BATTLE_RS_HURT_IT");  // this boss can't be defeated
         game.GoBack();
@@ -726,7 +795,8 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
     EndStory(game.player);  // opens the way to this NPC
     game.StartAgain(Game::IN_THE_GAME);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
     game.Choose();
     const auto present = [] { return XwBattleEntityManager::m_staCurrHeroEntity; };
@@ -735,34 +805,43 @@ TEST("Manual play: an exchange and medicine cost the turn, and the player picks 
             if (slot->GetEntity() && slot->GetEntity()->m_characterName == name) slot->Get<KitBox>()->Click();
         game.Frames(5);
     };
-    game.TapText("BATTLE_PET"), game.Frames(5);
+    game.TapText("BATTLE_PET");
+    game.Frames(5);
     click("粽芽兽");
     game.TapText("BATTLE_CHANGE_GO");
     game.Choose();
     CHECK_EQ(present()->m_characterName, "粽芽兽");
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 2);
     const int64_t hurt = present()->GetCurrHp();
     CHECK(hurt < present()->GetDefaultHp());  // it has taken the hit
 
     const int juice = XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE);
-    game.TapText("BATTLE_BAG"), game.Frames(5);
-    game.TapText("BATTLE_BAG_HEAL"), game.Frames(5);
-    game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::DEWBERRY_JUICE)), game.Frames(5);
+    game.TapText("BATTLE_BAG");
+    game.Frames(5);
+    game.TapText("BATTLE_BAG_HEAL");
+    game.Frames(5);
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::DEWBERRY_JUICE));
+    game.Frames(5);
     click("粽芽兽");
     CHECK_EQ(present()->GetCurrHp(), present()->GetDefaultHp());
     game.Choose();
-    CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 3);
+    CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 3);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
 
-    game.TapText("BATTLE_PET"), game.Frames(5);
+    game.TapText("BATTLE_PET");
+    game.Frames(5);
     click("帆耳兔");
     game.TapText("BATTLE_CHANGE_GO");
     game.WaitFor([&] {  // until this weak creature faints
-        if (XwBattleEntityManager::m_self->m_isInSelectingSkill) game.Wait(1.2f), game.TapAt("skillBtn00");
+        if (XwBattleEntityManager::m_self->m_isInSelectingSkill) {
+            game.Wait(1.2f);
+            game.TapAt("skillBtn00");
+        }
         return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
     });
     game.Wait(1.5f);
-    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_WHO_FIRST");
+    game.TapText("BATTLE_RUN");
+    game.ExpectTextShown("BATTLE_WHO_FIRST");
     click("石圈獾");
     game.TapText("BATTLE_CHANGE_GO");
     game.Choose();
@@ -781,7 +860,8 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 9});
     game.player.formations.push_back({.type = TeamType::E_TYPE_HOMELAND_BOSS, .info = game.player.formations[0].info});
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     struct Kind {
         XwInstanceType type;
         std::function<void()> start;
@@ -840,11 +920,12 @@ TEST("Manual play: moves that bring in another creature ask for it") {
         game.player.formations[0].info = team + "0,0,0";
         EndStory(game.player);
         game.LogIn();
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
         game.Choose();
         game.TapAt("skillBtn00");
-        game.WaitFor([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
+        game.WaitFor([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::now.m_isBatonPass; });
         game.Wait(6);
         if (game.ShowsText("BATTLE_CHANGE_TITLE")) game.Tap("石圈獾");
         else
@@ -911,14 +992,16 @@ TEST("A fight over the fight server has the same states on both clients") {
     const auto actions = log->actions;
     const auto turns = std::exchange(log->turns, {});
     const bool lost = std::exchange(log->lost, {}).value_or(false);
-    game.Wait(3), game.Poll();
+    game.Wait(3);
+    game.Poll();
     game.GoBack();
 
     // The other client plays the same messages, with the sides exchanged.
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_REAL_PVP;
     info.m_isFullHpAndState = true;
-    info.m_playerStandPos = 2, info.m_opponentStandPos = 1;
+    info.m_playerStandPos = 2;
+    info.m_opponentStandPos = 1;
     for (const Card& card : other.defCards) info.m_playerCardList.push_back(std::make_shared<Card>(card));
     for (const Card& card : own.defCards) info.AddEnemy(card);
     BattleSim sim(std::move(info), SEED);

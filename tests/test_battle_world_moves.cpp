@@ -59,7 +59,11 @@ TEST("Every move ends, costs 1 PP, does damage if it has power, and causes its s
         }
         if (duel.attacker.IsExistBuffer(Status::EnergyCharge)) UseAgain(duel);
         if (duel.side.IsExistBuffer(Status::FutureSight) || duel.side.IsExistBuffer(Status::DoomDesire))
-            for (int turn = 0; turn < 3; ++turn) ++XwBattleDataMgr::m_staTurnCount, duel.Turn(), duel.Frames(200);
+            for (int turn = 0; turn < 3; ++turn) {
+                ++XwBattleDataMgr::now.m_staTurnCount;
+                duel.Turn();
+                duel.Frames(200);
+            }
         CHECK_EQ(duel.move->m_currPPVal, duel.move->m_maxPPVal - 1, row.m_name);
         CHECK_EQ(duel.target.GetCurrHp() < 1000, row.m_power > 0, row.m_name);
     }
@@ -81,7 +85,10 @@ TEST("Moves with special rules follow them") {
          [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain; }},
         {"留个影", 400100173, "attacker 25, target 1000"},
         {"念叨", Move::Curse, "attacker 20, target 1000 Atk-1 SpA-1 Curse",
-         [](Duel& d) { d.attacker.SetDefaultHp(60), d.attacker.m_element1 = XwVNElementType::E_GHOST; }},
+         [](Duel& d) {
+             d.attacker.SetDefaultHp(60);
+             d.attacker.m_element1 = XwVNElementType::E_GHOST;
+         }},
         {"坏梦", Move::Nightmare, "attacker 50, target 1000 Sleep BadDreams",
          [](Duel& d) { d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }},
         {"一笔勾销", 400100129, "attacker 50, target 1000", [](Duel& d) { d.target.SetAttackLevel(3); }},
@@ -145,7 +152,11 @@ TEST("The report says what a move has done, or why it had no effect") {
     for (const Case& c : cases) {
         Duel duel;
         Use(duel, c.move);
-        if (c.beforeNext) c.beforeNext(duel), duel.Log(), UseAgain(duel);
+        if (c.beforeNext) {
+            c.beforeNext(duel);
+            duel.Log();
+            UseAgain(duel);
+        }
         const Strings lines = duel.Log();
         CHECK_EQ(std::ranges::count(lines, c.line), 1, c.line);
     }

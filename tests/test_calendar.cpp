@@ -94,7 +94,8 @@ TEST("A reply that is delayed past midnight uses up nothing of the new day") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 55));
     Game game;
     game.server.Next(Server::VANISHED);
-    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{}), game.Settle();
+    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{});
+    game.Settle();
     FakeClock::Set(DateTime(2026, 3, 4, 0, 0, 5));
     game.Poll();
     CHECK_EQ(PetCenterBuffMgr::Instance->GetPetCenterInfo()->receiveNum, 3);
@@ -112,7 +113,8 @@ TEST("After a week away, one login is counted, and unclaimed rewards come by mai
 
     FakeClock::Set(DateTime(2026, 3, 17, 12));
     game.LogIn();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0), game.Settle();  // as the main screen does
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);  // as the main screen does
+    game.Settle();
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(player.Get<TargetActivityInfoSC>().date, 10);
     game.Open("XwMailbox");
@@ -149,7 +151,9 @@ TEST("Rewards that weren't claimed in time aren't lost") {
         HttpMgr::HttpCmdRequest(msgId, request);
         game.Settle();
     };
-    Buy(game, 200100012), Buy(game, 200100011);  // 36 yuan pay for one draw of the ring and a fifth of the next
+    // 36 yuan pay for one draw of the ring and a fifth of the next
+    Buy(game, 200100012);
+    Buy(game, 200100011);
     ask(E_DEPTREASURE_DATA_260010, 0);
     ask(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
     for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
@@ -178,7 +182,11 @@ TEST("An invited friend who passes two rewarded levels at once brings both rewar
     Player& player = game.server.player;
     auto& friends = player.Get<InvCodeSC>().info1;
     friends.push_back({.name = "阿禾", .lv = 14});
-    for (const int hour : {13, 14}) FakeClock::Set(DateTime(2026, 5, 1, hour)), game.Poll(), friends[0].lv = 30;
+    for (const int hour : {13, 14}) {
+        FakeClock::Set(DateTime(2026, 5, 1, hour));
+        game.Poll();
+        friends[0].lv = 30;
+    }
     const auto letter = std::ranges::find(player.mails, "你带来的人长大了", &MailMsg::title);
     CHECK(letter != player.mails.end() && CountIn(*letter, Named::COPPER_BELL) == 2 + 4);
 }
@@ -199,8 +207,10 @@ TEST("Unclaimed rewards for daily logins come by mail when their calendar restar
 TEST("The mailbox keeps 50 mails, preferably those with items, and has a red dot for new ones") {
     Game game;
     Player& player = game.server.player;
-    HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), game.Settle();
-    HttpMgr::HttpCmdRequest(GetMailCS{}), game.Settle();  // only now, or it might be the older list
+    HttpMgr::HttpCmdRequest(GetAllMainExtCS{});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(GetMailCS{});  // only now, or it might be the older list
+    game.Settle();
     CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
     for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
@@ -367,11 +377,13 @@ TEST("Bots at the highest level still differ, and stay within the game's limits"
     for (const Bot& person : Bots()) known.insert(DescribeAnybody(game.server, person.id).petsGetCount);
     CHECK(known.size() > 8 && *known.rbegin() <= std::ssize(GetTable<XwLocalCharacterList>("pets").m_characterList));
     game.LogIn();
-    XwUIResearch::OpenPage(XwUIResearch::PEAK), game.Settle();
+    XwUIResearch::OpenPage(XwUIResearch::PEAK);
+    game.Settle();
     game.TapText("Peak_Tab_Ranking");
     const Strings climbers = game.Texts("Ranking/*/Text");  // place, name, floor
     CHECK(std::stoi(climbers.at(2)) <= std::stoi(Text("E_TOP_GRADE_TOP_LV")) && climbers.at(2) != climbers.at(5));
-    XwRechargeRankRun::Open(XwRechargeRankRun::SPENT), game.Settle();
+    XwRechargeRankRun::Open(XwRechargeRankRun::SPENT);
+    game.Settle();
     const Strings spenders = game.Texts("XwRechargeRankSan1(Clone)/Text");  // place, name, dew, grade
     CHECK(spenders.at(2) != spenders.at(6));
 }
@@ -389,7 +401,10 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
     game.Poll();
     CHECK_EQ(player.mails.size(), 5u);
     const int before = player.CountItem(Named::GRASS_BELL);
-    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"}), game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});
+        game.Settle();
+    }
     CHECK_EQ(player.CountItem(Named::GRASS_BELL), before + 5);
 }
 
@@ -419,9 +434,11 @@ TEST_EACH("The day ends by the main screen's clock, whatever the player's time z
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     game.ExpectShown(time.ToString("yyyy.MM.dd  HH:mm:ss"));
-    XwTaskController::Open(1);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
@@ -453,7 +470,8 @@ TEST("Windows that are open on Sunday night switch to the new week") {
         XwUIDataMgr::OpenUI(event);
         game.Settle();
         FakeClock::Set(midnight);
-        game.Wait(20), game.Settle();
+        game.Wait(20);
+        game.Settle();
         if (event == OPENUI_EGG) CHECK(!game.Visible("Right/Banner"));
         for (const auto& left : Engine::FindAll<XwCountdown>(false)) CHECK(!left->IsOver(), event);
         midnight = midnight.AddDays(7);

@@ -1,4 +1,4 @@
-// docs/engine-card.md is the reference for writing windows. It has to match the code exactly.
+// The cards in docs/ are the reference for writing windows. They have to match the code exactly.
 #include <filesystem>
 #include <fstream>
 #include <regex>
@@ -23,28 +23,62 @@ std::vector<std::smatch> FindAll(const std::string& text, const char* pattern) {
     return {std::sregex_iterator(text.begin(), text.end(), regex), {}};
 }
 std::set<std::string> Words(const std::string& text) {
-    const auto words = SplitText(text, " ");
+    const auto words = SplitText(text, " \n");
     return {words.begin(), words.end()};
 }
 
-void CheckCalls(const std::string& card, std::initializer_list<const char*> rooms) {
-    std::string headers;
-    for (const char* room : rooms)
-        for (const auto& file : fs::recursive_directory_iterator(Root() / room))
-            if (file.path().extension() == ".h") headers += Read(file.path());
+void CheckCalls(const std::string& text, const std::string& code, const std::string& place) {
     std::set<std::string> known;
-    for (const auto& word : FindAll(headers, R"(\w+)")) known.insert(word[0]);
-    // Without functions that the examples define themselves.
-    const std::string calls = std::regex_replace(card, std::regex(R"(\nvoid \w+\()"), "\n");
-    for (const auto& call : FindAll(calls, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
-        CHECK_EQ(known.contains(call[1]), true, call[1].str());
+    for (const auto& word : FindAll(code, R"(\w+)")) known.insert(word[0]);
+    for (const auto& call : FindAll(text, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
+        CHECK(known.contains(call[1]), place + " has no " + call[1].str());
+}
+std::string ReadHeaders(std::initializer_list<const char*> modules) {
+    std::string headers;
+    for (const char* module : modules)
+        for (const auto& file : fs::recursive_directory_iterator(Root() / module))
+            if (file.path().extension() == ".h") headers += Read(file.path());
+    return headers;
+}
+
+// Checks the code blocks that begin with the path of a file: the code must be in that file. Comments and line breaks
+// may differ, and "// ..." stands for omitted lines. Returns the rest of the card.
+std::string CheckQuotes(const std::string& card) {
+    const auto normalize = [](const std::string& code) {
+        return std::regex_replace(code, std::regex(R"(//.*|<!--.*-->|\s+)"), "");
+    };
+    std::string rest, path, file;
+    size_t end = 0;  // of the previous line in the file
+    bool isOmission = false;
+    std::istringstream lines(card);
+    for (std::string line; std::getline(lines, line);) {
+        std::smatch label;
+        if (line.starts_with("```")) {
+            path.clear();
+        } else if (std::regex_match(line, label, std::regex(R"((?://|<!--) (\w+/\S+\.\w+)(?: -->)?)"))) {
+            path = label[1];
+            file = normalize(Read(Root() / path));
+            end = 0;
+            isOmission = true;
+        } else if (path.empty()) {
+            rest += line + '\n';
+        } else if (line == "// ...") {
+            isOmission = true;
+        } else if (const std::string code = normalize(line); !code.empty()) {
+            const size_t start = file.find(code, end);
+            CHECK(start == end || (isOmission && start != file.npos), path + " doesn't continue with: " + line);
+            end = start + code.size();
+            isOmission = false;
+        }
+    }
+    return rest;
 }
 
 }  // namespace
 
 TEST("The engine card has every tag, widget and attribute, and no function that doesn't exist") {
     const std::string card = Read(Root() / "docs/engine-card.md");
-    CHECK(std::count(card.begin(), card.end(), '\n') < 120);
+    CHECK(card.size() < 14'000);
 
     std::map<std::string, std::vector<std::string>> tags;
     for (const auto& tag : FindAll(card, R"((?:^|\n| )(\w+) =((?: Kit\w+)+|(?=   )))"))
@@ -77,9 +111,13 @@ TEST("The engine card has every tag, widget and attribute, and no function that 
     }
     for (const auto& [name, what] : classes) test::Fail("docs/engine-card.md", 0, "there is no class " + name);
 
-    CheckCalls(card, {"engine", "wire"});
+    CheckCalls(card, ReadHeaders({"engine", "wire"}), "engine/");
 }
 
-TEST("The window card has no function that doesn't exist") {
-    CheckCalls(Read(Root() / "docs/window-card.md"), {"engine", "wire", "client", "server", "showcase", "tests"});
+TEST("The code in the window card is in the files that it names, and all functions there exist") {
+    const std::string rest = CheckQuotes(Read(Root() / "docs/window-card.md"));
+    CheckCalls(rest, ReadHeaders({"engine", "wire", "client", "server", "showcase", "tests"}), "the project");
+    // Lines like "CountTask(player, kind)    server/Tasks.h: counts an action".
+    for (const auto& line : FindAll(rest, R"(\n(.+) (\w+/\w+\.h): )"))
+        CheckCalls(line[1], Read(Root() / line[2].str()), line[2]);
 }

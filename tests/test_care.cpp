@@ -207,7 +207,10 @@ TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
     // Some knacks don't change a stat, but act in fights.
     const auto& fights = game.server.player.cards[0].fettersbattleAttributeAdd;
     for (int i = 0; i < 30 && fights.empty(); ++i)
-        for (const char* step : {"TALENT_THINK", "TALENT_TAKE", "CONFIRM"}) game.TapText(step), game.Settle();
+        for (const char* step : {"TALENT_THINK", "TALENT_TAKE", "CONFIRM"}) {
+            game.TapText(step);
+            game.Settle();
+        }
     CHECK(!fights.empty() && fights[0].value > 1);
 
     CHECK_EQ(XwTianziPanel::GetValueShow({.addType = 3, .value = 1.05f, .valueType = 1}),

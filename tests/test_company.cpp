@@ -107,10 +107,14 @@ TEST("Lists of creatures to use up keep their scroll position when some are gone
         void (*open)(Fixture&);
         const char* go;
     };
-    const List LISTS[] = {
-        {Named::SESAME, [](Fixture& game) { game.Open("Improve"); }, "MEAL_GO"},
-        {Named::BURRBALL, [](Fixture& game) { game.Open("Awake"), game.TapText("AWAKE_EAT"); }, "MEAL_GO"},
-        {Named::BURRBALL, [](Fixture&) { PetIntimacyZH::Create(); }, "INTIMACY_LET_GO"}};
+    const List LISTS[] = {{Named::SESAME, [](Fixture& game) { game.Open("Improve"); }, "MEAL_GO"},
+                          {Named::BURRBALL,
+                           [](Fixture& game) {
+                               game.Open("Awake");
+                               game.TapText("AWAKE_EAT");
+                           },
+                           "MEAL_GO"},
+                          {Named::BURRBALL, [](Fixture&) { PetIntimacyZH::Create(); }, "INTIMACY_LET_GO"}};
     for (const List& list : LISTS) {
         Fixture game;
         for (int id = 11; id <= 90; ++id) {
@@ -120,10 +124,12 @@ TEST("Lists of creatures to use up keep their scroll position when some are gone
         game.LogIn();
         list.open(game);
         const Ref<Object> view = game.Find("EndlessScrollView(Clone)").back();
-        view->Get<KitScroll>()->SetProgress(0.5f), game.Frames(2);
+        view->Get<KitScroll>()->SetProgress(0.5f);
+        game.Frames(2);
         const auto cells = game.Find("EndlessScrollView(Clone)/*/*/*");
         KitBox::On(*cells.at(cells.size() / 2)).Click();
-        game.TapText(list.go), game.TapText("CONFIRM");
+        game.TapText(list.go);
+        game.TapText("CONFIRM");
         CHECK(view->Get<KitScroll>()->GetProgress() > 0.3f, list.go, view->Get<KitScroll>()->GetProgress());
     }
 }
@@ -142,7 +148,8 @@ TEST("A selected creature that has left in another way is no longer selected") {
 
 TEST("Before an awakening uses up a creature that sits on a bench, the question warns of that") {
     Fixture game;
-    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = 2, .info = "0,5,0"}), game.Settle();
+    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = 2, .info = "0,5,0"});
+    game.Settle();
     game.Open("Awake");
     game.TapText("AWAKE_EAT");
     game.TapAt("5");
@@ -187,9 +194,11 @@ TEST("Each tap feeds one breakfast, even while the previous request is under way
     for (int tap = 0; tap < 2; ++tap) {
         game.Wait(0.35f);
         const Vec2 there = Touch::GetPosition();
-        Touch::Down(there), Touch::Up(there);
+        Touch::Down(there);
+        Touch::Up(there);
     }
-    game.Wait(0.5f), game.Settle();
+    game.Wait(0.5f);
+    game.Settle();
     CHECK_EQ(game.server.player.CountItem(breakfast), 2);
 }
 

@@ -80,7 +80,10 @@ TEST("The ring's server is asked up to seven times whether it is ready, and then
     Game game;
     const auto logIn = [&] {
         HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{});
-        for (int i = 0; i < 10; ++i) game.Settle(), game.Wait(0.5f);
+        for (int i = 0; i < 10; ++i) {
+            game.Settle();
+            game.Wait(0.5f);
+        }
         game.Settle();
     };
     for (int i = 0; i < 7; ++i) game.server.NextReply(PVPRingLoadSC{.isServerReady = false}, READY);

@@ -149,14 +149,16 @@ TEST("A damaged reply to a heartbeat isn't taken for cheating") {
     Game game;
     for (const Server::Fault fault : {Server::CUT_OFF, Server::WRONG_LENGTH}) {
         game.server.Next(fault, ProtocolId::E_HEART_BEAT_1000);
-        game.Wait(10), game.Settle();
+        game.Wait(10);
+        game.Settle();
         CHECK(!game.ShowsText("SPEED_UP_TIPS") && XwAppManager::m_staHadLogined, int(fault));
     }
 }
 
 TEST("A second player on the same client has their own avatar and sees their windows") {
     Game game(Game::IN_THE_WORLD);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.Open("XwMailbox");
     DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // hides all windows
     game.Wait(1);
@@ -170,7 +172,8 @@ TEST("A second player on the same client has their own avatar and sees their win
     Player& next = game.server.GetPlayer("next");
     game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
     game.LogIn(game.server.MakeLoginCode(next));
-    game.Wait(5), game.Settle();
+    game.Wait(5);
+    game.Settle();
     CHECK(XwMainPlayerController::m_self && XwMainPlayerController::m_self->GetPlayerId() == next.info.id);
     CHECK(XwUIWindowMgr::m_self->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
 }
@@ -204,7 +207,9 @@ TEST("Returning to the login works while another scene is loading") {
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
-    game.Wait(5), game.Settle();  // other requests open the window again
+    // other requests open the window again
+    game.Wait(5);
+    game.Settle();
     game.TapText("CONFIRM");
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
@@ -227,7 +232,8 @@ TEST("Config tables stay loaded when a player logs out and in again") {
     game.Wait(2);
     const auto* bell = XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL);
     game.LogIn();
-    game.Wait(5), game.Settle();
+    game.Wait(5);
+    game.Settle();
     XwGame::GobackToLoginWindow();
     game.Wait(5);
     CHECK(Scenes::GetActiveName() == "LoginWindow" && XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL) == bell);
@@ -236,13 +242,15 @@ TEST("Config tables stay loaded when a player logs out and in again") {
 TEST("The countdown to a server's stop ends at the logout") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.Push(ServerStopSC{.count_down = 12});
-    game.Poll(), game.Wait(1);
+    game.Poll();
+    game.Wait(1);
     CHECK(game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
     XwGame::GobackToLoginWindow();
     game.Wait(3);
     game.LogIn();
     CHECK(!game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
-    game.Wait(12), game.Settle();
+    game.Wait(12);
+    game.Settle();
     CHECK(XwAppManager::m_staHadLogined && Scenes::GetActiveName() != "LoginWindow");
 }
 

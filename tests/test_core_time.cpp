@@ -121,7 +121,10 @@ const State<Figure> s_hear{.OnMessage = &Figure::Hear};
 TEST("Entities get messages at once or after a delay, which battles count in ticks") {
     const Stage stage;
     Figure &a = Object::Create("a").Add<Figure>(), &b = Object::Create("b").Add<Figure>();
-    for (Figure* figure : {&a, &b}) figure->SetId(), figure->m_machine.SetCurrState(&s_hear);
+    for (Figure* figure : {&a, &b}) {
+        figure->SetId();
+        figure->m_machine.SetCurrState(&s_hear);
+    }
     CHECK(a.GetId() > 0 && b.GetId() == a.GetId() + 1);
     const auto send = [&](const Figure& to, int id, float delay) {
         EntityMessageManager::SendMsg(1, to.GetId(), id, std::string(";"), delay);

@@ -260,7 +260,8 @@ struct Crawler : Game {
         server.player.Get<World>() = {.area = Named::TOWN};
         EndStory(server.player);
         if (!LoadSavedPlayer() && isRich) MakeAdvancedPlayer(*this);
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
             const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // caused by the test
@@ -294,8 +295,10 @@ struct Crawler : Game {
         Touch::Down(at);
         Frames(2);
         Touch::Up(at);
-        Frames(2), Settle();
-        Wait(0.5f), Settle();
+        Frames(2);
+        Settle();
+        Wait(0.5f);
+        Settle();
     }
     int CountAsked() {
         constexpr int HEARTBEAT = 1000, MOVES = 2004, NEWS = 5010;
@@ -310,7 +313,10 @@ struct Crawler : Game {
     }
     // Presses the button. Returns whether the player would notice an effect.
     bool PressHasEffect(const Button& button) {
-        const auto look = [] { return XwPopupWindow::HidePopupWindow(), TakeLook(); };  // a message may repeat
+        const auto look = [] {
+            XwPopupWindow::HidePopupWindow();  // a message may repeat
+            return TakeLook();
+        };
         const Look earlier = look();
         Wait(0.2f);
         const Look before = look();
@@ -357,7 +363,8 @@ struct Crawler : Game {
             player.Push(UpdataItemMsgSC{.itemList = {{.itemId = thing, .itemCount = count, .itemRemain = after}},
                                         .showType = SHOWN_ELSEWHERE});
         });
-        return Poll(), count;
+        Poll();
+        return count;
     }
     // Returns to the button and presses it again. Returns the question if it is the same as before.
     std::optional<Question> AskAgain(const Button& button, const Question& wanted) {
@@ -451,13 +458,17 @@ struct Crawler : Game {
             const auto& hero = XwMainPlayerController::m_self;
             return hero && hero->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING);
         };
-        for (int waited = 0; isWalking() && waited < MAX_SECONDS; ++waited) Wait(1), Settle();
+        for (int waited = 0; isWalking() && waited < MAX_SECONDS; ++waited) {
+            Wait(1);
+            Settle();
+        }
     }
     // Scrolls some lists, to reach all of their rows.
     void Scroll() {
         for (const auto& list : Engine::FindAll<KitScroll>(false))
             if (dice() % 2) list->SetProgress(float(dice() % 4) / 3);
-        Frames(2), Settle();
+        Frames(2);
+        Settle();
     }
     // Returns a random one of those that were chosen least often.
     template <class All, class Name>
@@ -482,12 +493,16 @@ struct Crawler : Game {
         const int inFights = presses / 8;  // which are slow
         for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
-            if (dice() % 2) Arrive(), Scroll();
+            if (dice() % 2) {
+                Arrive();
+                Scroll();
+            }
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
                 server.Release();
-                Wait(1), Settle();
+                Wait(1);
+                Settle();
                 buttons = FindButtons();
             }
             if (buttons.empty()) {
@@ -544,7 +559,10 @@ void Visit(Crawler& game) {
     constexpr int MAX_SECONDS = 60;
     const auto& people = XwSceneDataMgr::GetAllLocalNpcInfo();
     while (!XwMainPlayerController::m_self->SeekNpc(people[game.dice() % people.size()].m_id)) continue;
-    for (int waited = 0; XwTopDialog::IsInIdle() && waited < MAX_SECONDS; ++waited) game.Wait(1), game.Settle();
+    for (int waited = 0; XwTopDialog::IsInIdle() && waited < MAX_SECONDS; ++waited) {
+        game.Wait(1);
+        game.Settle();
+    }
 }
 void Fight(Crawler& game) {
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::SHEN_DU});
@@ -558,7 +576,8 @@ void GoHome(Crawler& game) {
         const char* way = game.ShowsText("HOMELAND_ENTER") ? "HOMELAND_ENTER" : "HOMELAND_GO";  // the house may be sold
         if (!game.ShowsText(way)) return;  // no land yet after a new start
         game.TapText(way);
-        game.Wait(4), game.Settle();
+        game.Wait(4);
+        game.Settle();
     }
     const auto& thing = game.Choose(Engine::FindAll<KitArea>(false),
                                     [](const Ref<KitArea>& area) { return area->GetObject().GetPath(); });
@@ -573,7 +592,8 @@ void ComeBack(Crawler& game) {
     game.pressedButtons = {"restart"};  // if the login fails, earlier presses aren't the cause
     Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
     game.StartAgain(Game::IN_THE_GAME);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
 }
 
 // Takes everything that the red dots of the main screen lead to.
@@ -581,11 +601,14 @@ struct Collector : Crawler {
     Collector() : Crawler(1, false) {
         if (!skipsSyncCheck) server.player.info.level = 22;
         StartAgain(IN_THE_GAME);
-        Wait(5), Settle();
+        Wait(5);
+        Settle();
     }
     Strings GetLit() {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-        Poll(), Wait(1), Settle();
+        Poll();
+        Wait(1);
+        Settle();
         Strings lit;
         for (const auto& button : XwCityMainUICtrl::m_self->GetObject().GetAllBelow<XwHudButton>(true))
             if (button->GetObject().IsSelfActive() && button->ShowRedPoint())
@@ -609,25 +632,32 @@ struct Collector : Crawler {
     }
     void SignIn() {
         for (const Ref<Object>& day : Find("XwRegnSubkey(Clone)"))
-            if (XwRegnMgr::CanSignIn() && Shows(*day, "row_chosen")) return KitBox::On(*day).Click(), Settle();
+            if (XwRegnMgr::CanSignIn() && Shows(*day, "row_chosen")) {
+                KitBox::On(*day).Click();
+                return Settle();
+            }
     }
     void Harvest() {  // sends what a field's window would send
         const int me = server.player.info.id;
         for (const House& house : std::vector(AdvanceHouses(server)))
             for (const House::Plot& plot : house.plots)
-                if (house.owner == me && plot.plantId)
+                if (house.owner == me && plot.plantId) {
                     HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208,
-                                            GainAwardCS{house.areaId, house.houseId, plot.farmId}),
-                        Settle();
+                                            GainAwardCS{house.areaId, house.houseId, plot.farmId});
+                    Settle();
+                }
     }
     // Presses buttons that take something, then those with a red dot, then exits. Each is pressed only a few times.
     void Follow(const std::string& mainButton) {
         constexpr int MAX_PRESSES = 100, MAX_PRESSES_PER_BUTTON = 5;
         std::map<std::string, int> pressed;
         if (mainButton == "HomeLandBtn") return Harvest();
-        KitBox::On(*Find(mainButton).at(0)).Click(), Settle();
+        KitBox::On(*Find(mainButton).at(0)).Click();
+        Settle();
         for (int i = 0; i < MAX_PRESSES; ++i) {
-            Wait(1), Settle(), SignIn();
+            Wait(1);
+            Settle();
+            SignIn();
             std::vector<Button> buttons = FindButtons();
             if (IsOnMainScreen(buttons)) return;
             const auto count = [&](const Button& b) -> int& {
@@ -656,20 +686,34 @@ struct Unlucky : Crawler {
         const int me = server.player.info.id;
         const auto fault = [this](Server::Fault what) {
             return [=, this] {  // one reply, or some in a row
-                for (size_t i = dice() % 4; i < 4; ++i) ++planned, server.Next(what);
+                for (size_t i = dice() % 4; i < 4; ++i) {
+                    ++planned;
+                    server.Next(what);
+                }
             };
         };
         const auto hers = [this](const auto&... requests) {
-            return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // or they would hit this request
+            return [=, this] {
+                EndFaults();  // or they would hit this request
+                (neighbour.Ask(requests), ...);
+            };
         };
         const std::pair<const char*, std::function<void()>> events[] = {
             {"(server error)", fault(Server::REFUSED)},
             {"(reply cut off)", fault(Server::CUT_OFF)},
             {"(reply lost)", fault(Server::VANISHED)},
             {"(reply late)", fault(Server::HANGING)},
-            {"(refused)", [this] { ++planned, server.NextError("今天不行。"); }},
+            {"(refused)",
+             [this] {
+                 ++planned;
+                 server.NextError("今天不行。");
+             }},
             {"(fight connections lost)", [this] { server.CloseFightConnections(); }},
-            {"(server restart)", [this] { server.Stop(), server.Start(); }},
+            {"(server restart)",
+             [this] {
+                 server.Stop();
+                 server.Start();
+             }},
             {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
             {"(new mail)",
              [this] {
@@ -684,13 +728,18 @@ struct Unlucky : Crawler {
         };
         if (dice() % 3 == 0) return planned > 0;
         const auto& [name, happen] = events[dice() % std::size(events)];
-        pressedButtons.push_back(name), doing(Way());
+        pressedButtons.push_back(name);
+        doing(Way());
         happen();
         return true;
     }
     void EndFaults() {
-        for (; planned > 0; --planned) HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0), Settle();
-        server.Release(), Settle();
+        for (; planned > 0; --planned) {
+            HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+            Settle();
+        }
+        server.Release();
+        Settle();
     }
     void CheckAfterwards() override {
         EndFaults();
@@ -730,9 +779,11 @@ const std::vector<Walker> UNLUCKY_ONES =
 void Go(Crawler& game, const Walker& walker, int presses) {
     for (int i = 0; i < ReadEnvironment("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
         if (IsOnMainScreen(FindButtons())) walker.begin(game);  // otherwise in a fight, or at the login
-        game.Wait(4), game.Settle();
+        game.Wait(4);
+        game.Settle();
         XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights end
         game.Walk(presses);
     }
@@ -755,26 +806,37 @@ constexpr struct Covered {
          game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
      }},
     {"the creature window's other buttons",
-     [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
+     [](Crawler& game) {
+         XwCharacterWindow::Create();
+         game.TapText("CREATURE_MORE");
+     }},
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
     {"the smith's materials",
-     [](Crawler& game) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1), game.TapText("Smith_Fill"); }},
+     [](Crawler& game) {
+         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM);
+         game.Wait(1);
+         game.TapText("Smith_Fill");
+     }},
     {"the smith's items to strengthen another one",
      [](Crawler& game) {
-         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1);
-         game.TapText("Smith_Better"), game.TapText("Smith_Fill");
+         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM);
+         game.Wait(1);
+         game.TapText("Smith_Better");
+         game.TapText("Smith_Fill");
      }},
     {"a selected floor of the tower",
      [](Crawler& game) {
          XwPhantomTowerWindow::Create();
-         game.Settle(), game.Wait(1);
+         game.Settle();
+         game.Wait(1);
          KitBox::On(Engine::FindOne<PhantomToweItem>()->GetObject()).Click();
      }},
     {"the guild's skills, opened after its shop",
      [](Crawler& game) {
          UnionHallWindow::Create();
          game.Settle();
-         game.TapText("GUILD_SHOP"), game.TapText("GUILD_SKILLS");
+         game.TapText("GUILD_SHOP");
+         game.TapText("GUILD_SKILLS");
      }},
     {"selected creatures for the guild",
      [](Crawler& game) {
@@ -792,13 +854,15 @@ TEST_EACH("A window that another one has covered looks the same afterwards", COV
     Crawler game(1);
     Clock::Set(Clock::UtcNow());  // or bots would chat in the meantime
     below.leave(game);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     const Look earlier = TakeLook();
     game.Wait(1);
     const Look before = TakeLook();
     game.Open("XwMailbox");
     XwUISystem::Instance->DelUI("XwMailbox");
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(!Differs(earlier, before, TakeLook()), below.name);
 }
 
@@ -809,7 +873,10 @@ TEST("dots: after taking all that the main screen's red dots lead to, none are l
     Strings lit = game.GetLit();
     CHECK(lit.size() > 5, lit.size());
     for (int rounds = 0; !lit.empty() && rounds < 3; ++rounds) {  // one reward leads to another
-        for (const std::string& button : lit) game.GetLit(), game.Follow(button);
+        for (const std::string& button : lit) {
+            game.GetLit();
+            game.Follow(button);
+        }
         lit = game.GetLit();
     }
     CHECK_EQ(lit, Strings(), game.Way());
@@ -819,13 +886,18 @@ TEST("dots: at any hour, the same red dots are on as after a new login") {
     Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
     Collector game;
     for (int i = 0; i < 5; ++i) {
-        for (const std::string& button : game.GetLit()) game.doing(button), game.GetLit(), game.Follow(button);
+        for (const std::string& button : game.GetLit()) {
+            game.doing(button);
+            game.GetLit();
+            game.Follow(button);
+        }
         Clock::Start(Clock::UtcNow().AddSeconds(3600 * 7));
         game.Poll();
         const Strings lit = game.GetLit();
         game.doing("new login");
         game.StartAgain(Game::IN_THE_GAME);
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         CHECK_EQ(game.GetLit(), lit);
     }
 }

@@ -21,7 +21,11 @@ TEST("Client and server calculate the same full health, and a rest restores it")
         {"level", [](Card& card) { card.level = 60; }},
         {"quality", [](Card& card) { card.quality = 9; }},
         {"lights of the next star", [](Card& card) { card.starNode = 2; }},
-        {"stars", [](Card& card) { card.star = 6, card.starNode = 0; }},
+        {"stars",
+         [](Card& card) {
+             card.star = 6;
+             card.starNode = 0;
+         }},
         {"awakening", [](Card& card) { card.awakenLevel = 4; }},
         {"training", [](Card& card) { card.hardAbility = {{.type = 1, .value = 70}}; }},
         {"individual values", [](Card& card) { card.individualAbility[0].value = 31; }},
@@ -29,8 +33,17 @@ TEST("Client and server calculate the same full health, and a rest restores it")
          [](Card& card) {
              card.pStones = {{0, Named::WAKING_STONE, 2}, {1, Named::YELLOW_PEBBLE}};
          }},
-        {"bonuses for all creatures", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
-        {"second awakening", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},
+        {"bonuses for all creatures",
+         [](Card& card) {
+             card.hpMaxAdd = 1.1f;
+             card.hpAddValue = 13;
+         }},
+        {"second awakening",
+         [](Card& card) {
+             card.star = 2;
+             card.awakenAgain = true;
+             card.awakenLevel = 3;
+         }},
     };
     Card card = me.cards[0];
     for (const auto& [what, grow] : WAYS) {
@@ -39,8 +52,12 @@ TEST("Client and server calculate the same full health, and a rest restores it")
         CHECK(MaxHealth(card) != before, what);
         CHECK_EQ(MaxHealth(card), Mgr::GetCharacterAbility(card).m_hp, what);
     }
-    card.hp = 1, card.skills[0].pp = 0, card.buff = {{.buffId = 3001}};
-    card.hpMaxAdd = 0, card.hpAddValue = 0;  // the server calculates these itself
+    card.hp = 1;
+    card.skills[0].pp = 0;
+    card.buff = {{.buffId = 3001}};
+    // the server calculates these itself
+    card.hpMaxAdd = 0;
+    card.hpAddValue = 0;
     me.cards = {card};
     me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.LogIn();

@@ -45,20 +45,24 @@ void LetGo(TestWindow& w, Vec2 at) {
 
 TEST("A slot distinguishes clicks, long presses and scrolling") {
     TestWindow w(TWO);
-    Hold(w, .2f), LetGo(w, A);
+    Hold(w, .2f);
+    LetGo(w, A);
     CHECK_EQ(Heard(), Strings{"A click"});
     Hold(w, .3f);
     CHECK_EQ(Heard(), Strings{"A held"});
-    w.Frames(50), LetGo(w, A);
+    w.Frames(50);
+    LetGo(w, A);
     CHECK_EQ(Heard(), Strings{"A let go"});
     w.Tap(B);  // the earlier long press is over
     CHECK_EQ(Heard(), Strings{"B click"});
 
     Hold(w, .1f);
     Touch::Move(w.Pixel(A + Vec2{60, 0}));  // scrolls
-    w.Frames(50), LetGo(w, B);
+    w.Frames(50);
+    LetGo(w, B);
     CHECK_EQ(Heard(), Strings{});
-    Hold(w, .3f), LetGo(w, B);
+    Hold(w, .3f);
+    LetGo(w, B);
     CHECK_EQ(Heard(), (Strings{"A held", "A let go", "B gets A"}));
 }
 
@@ -76,10 +80,13 @@ TEST("Locked, empty and invisible slots only react to the touches that they shou
         TestWindow w(TWO);
         auto& slot = w.Get<HearingSlot>("A");
         if (c.locked) slot.Lock();
-        slot.empty = c.empty, slot.m_isEmptyCanClick = c.emptyClicks, slot.isInvisible = c.unseen;
+        slot.empty = c.empty;
+        slot.m_isEmptyCanClick = c.emptyClicks;
+        slot.isInvisible = c.unseen;
         w.Tap(A);
         CHECK_EQ(Heard(), c.tapped);
-        Hold(w, .4f), LetGo(w, A);
+        Hold(w, .4f);
+        LetGo(w, A);
         CHECK_EQ(Heard(), c.held);
     }
     for (const bool locked : {true, false}) {
@@ -87,7 +94,8 @@ TEST("Locked, empty and invisible slots only react to the touches that they shou
         auto& target = w.Get<HearingSlot>("B");
         if (locked) target.Lock();
         else target.mCannotReplace = true;
-        Hold(w, .3f), LetGo(w, B);
+        Hold(w, .3f);
+        LetGo(w, B);
         CHECK_EQ(Heard(), (Strings{"A held", "A let go"}));
     }
 }

@@ -139,9 +139,16 @@ TEST("Stats and combat power are exactly those that the server calculates") {
     Card& fixed =
         add("factors of fights, additions, a machine's ratio", Make(50, 1), {424, 57, 69, 61, 60, 81}, 522).card;
     fixed.abilityFix = AbilityFix{.totalDamageFix = 1.25f, .totalDefenceFix = 0, .totalHpFix = 1.5f};
-    fixed.hpMaxAdd = 2, fixed.physicalDefenceAdd = 1.5f, fixed.specialDamageAdd = 1.1f, fixed.speedAdd = 1.5f;
-    fixed.hpAddValue = 10, fixed.physicalDamageAddValue = 20, fixed.physicalDefenceAddValue = 30;
-    fixed.specialDamageAddValue = 40, fixed.specialDefenceAddValue = 50, fixed.speedAddValue = 60;
+    fixed.hpMaxAdd = 2;
+    fixed.physicalDefenceAdd = 1.5f;
+    fixed.specialDamageAdd = 1.1f;
+    fixed.speedAdd = 1.5f;
+    fixed.hpAddValue = 10;
+    fixed.physicalDamageAddValue = 20;
+    fixed.physicalDefenceAddValue = 30;
+    fixed.specialDamageAddValue = 40;
+    fixed.specialDefenceAddValue = 50;
+    fixed.speedAddValue = 60;
     fixed.robotRatio = .5f;
 
     for (const auto& [exp, stats, power] :
@@ -173,8 +180,12 @@ TEST("Opponents take individual values and awakening from their row; without it,
     XwLocalEnemyInfo row{
         .m_abilityInfo = Mgr::GetLocalCharacter(1)->m_abilityInfo, .m_awakenAblity = .1f, .m_individual = 71};
     CHECK_EQ(InOrder(Mgr::GetCharacterAbility(card, row)), (std::array{86, 41, 39, 33, 38, 37}));
-    card.hpAddValue = 1, card.physicalDamageAddValue = 2, card.physicalDefenceAddValue = 3;
-    card.specialDamageAddValue = 4, card.specialDefenceAddValue = 5, card.speedAddValue = 6;
+    card.hpAddValue = 1;
+    card.physicalDamageAddValue = 2;
+    card.physicalDefenceAddValue = 3;
+    card.specialDamageAddValue = 4;
+    card.specialDefenceAddValue = 5;
+    card.speedAddValue = 6;
     CHECK_EQ(InOrder(Mgr::GetCharacterAbility(card, 9, &*row.m_abilityInfo, {.isEnemy = true})),
              (std::array{28, 2, 3, 4, 5, 6}));
     CHECK_EQ(Mgr::GetCharacterAbility(card, 12, nullptr).m_lv, 12);

@@ -133,7 +133,9 @@ TEST("The longest name of a creature doesn't cover its level") {
     Game game;
     MakeAdvancedPlayer(game);
     Card& card = game.server.player.cards[0];
-    card.level = 100, card.quality = 3, card.name = "一二三四五六七八";
+    card.level = 100;
+    card.quality = 3;
+    card.name = "一二三四五六七八";
     game.LogIn();
     XwCharacterWindow::Create();
     game.Settle();
@@ -273,10 +275,14 @@ TEST("Sorting mounts or changing the tab of moves scrolls to the selected one") 
     MountWindow::CreateMountWindow();
     game.Settle();
     const auto mounts = game.Find("MountWindow(Clone)/Scroll").at(0)->Get<KitScroll>();
-    for (const char* order : {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"})
-        mounts->SetProgress(1), game.TapText(order);
+    for (const char* order : {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"}) {
+        mounts->SetProgress(1);
+        game.TapText(order);
+    }
     CHECK_EQ(mounts->GetProgress(), 0.0f);
-    mounts->SetProgress(0.3f), game.Tap("滑得飞快的算盘"), game.TapAt("Upgrade");
+    mounts->SetProgress(0.3f);
+    game.Tap("滑得飞快的算盘");
+    game.TapAt("Upgrade");
     game.Settle();
     CHECK_EQ(mounts->GetProgress(), 0.0f);  // now owned, it is the first one
     XwSkillShowWindow::ShowSkill(Named::LEAFWRAP);
@@ -355,7 +361,10 @@ TEST("Of two equal creatures, the selected one goes to the bench and stays selec
     Player& player = game.server.player;
     player.info.level = 14;
     Own(game, {Named::OLD_MARSHAL, Named::LEAFWRAP, Named::LEAFWRAP}, "1,0,0,0,0,0");
-    for (Card& card : player.cards) card.star = 6, card.quality = 10;
+    for (Card& card : player.cards) {
+        card.star = 6;
+        card.quality = 10;
+    }
     game.LogIn();
     game.Open("XwFetters");
     const auto touch = [&](const char* places, size_t index) {
@@ -452,13 +461,18 @@ TEST("Resting on the way is free five times a day, then costs dew, up to a daily
     game.TapText("CANCEL");
     XwPlayer::Instance->m_crystal = dew;
     rest();
-    game.Wait(1), Keys::Press("Enter"), game.Settle();  // Enter doesn't confirm the price
+    game.Wait(1);
+    Keys::Press("Enter");  // Enter doesn't confirm the price
+    game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(2)->hp, 1);
     game.TapText("CONFIRM");
     CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 5);
     const int most = XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER);
-    for (int paid = 1; paid < most; ++paid) rest(), game.TapText("CONFIRM");
+    for (int paid = 1; paid < most; ++paid) {
+        rest();
+        game.TapText("CONFIRM");
+    }
     rest();
     game.ExpectTextShown("AP_BUY_NO_BUY_TIME");
     game.skipsSyncCheck = true;  // only the client's creatures were hurt
@@ -526,7 +540,10 @@ TEST("A bond counts stars from before a second awakening, and the better of two 
     game.server.player.items = {{.itemId = Named::BELL_CHIPS, .itemCount = 200},
                                 {.itemId = Player::GOLD, .itemCount = 100'000}};
     Own(game, {Named::RINGSTONE + 2, Named::BURRBALL, Named::SPROUT_TURTLE, Named::BURRBALL}, "1,0,0,0,0,0");
-    for (Card& card : game.server.player.cards) card.level = 70, card.star = card.id == 4 ? 1 : 6;
+    for (Card& card : game.server.player.cards) {
+        card.level = 70;
+        card.star = card.id == 4 ? 1 : 6;
+    }
     game.server.player.FindCard(4)->level = 75;
     game.server.player.FindCard(1)->awakenLevel = 6;
     game.LogIn();
@@ -605,7 +622,8 @@ TEST("A creature that can be summoned is offered, unless the player has just sum
     for (const bool calls : {false, true}) {
         Game game(Game::IN_THE_WORLD);
         Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
         const ItemMsg fragments{.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount};
         game.server.player.AddItem(fragments);
@@ -613,9 +631,13 @@ TEST("A creature that can be summoned is offered, unless the player has just sum
         game.Poll();
         XwHeroesWindow::Create();
         game.Frames();
-        if (calls) game.TapText("HEROES_SUMMON"), Keys::Press("Escape");
+        if (calls) {
+            game.TapText("HEROES_SUMMON");
+            Keys::Press("Escape");
+        }
         XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         CHECK_EQ(game.ShowsText("NEW_SUMMON_CHARACTER_TIP"), !calls);
     }
 }
@@ -626,7 +648,10 @@ TEST("Creatures blink unless they are asleep") {
         ShowcaseRow::Find(row)->open(show);
         const Ref<KitQuad> figure = Engine::FindOne<XwEyes>()->GetObject().GetBelow<KitQuad>(true);
         std::set<ImagePtr> seen;
-        for (int i = 0; i < 480; ++i) Engine::Frame(1.0f / 60), seen.insert(figure->GetTexture());
+        for (int i = 0; i < 480; ++i) {
+            Engine::Frame(1.0f / 60);
+            seen.insert(figure->GetTexture());
+        }
         CHECK_EQ(int(seen.size()), looks);
         Engine::Reset();
     }

@@ -50,7 +50,9 @@ TEST("Updates by the server change the same creature object, and keep its lock a
     Mgr::ClearServerData();
     Events first;
     Card card = Make(1, Named::LEAFWRAP, 5);
-    card.locked = true, card.gender = 2, card.buff = {{3001}};
+    card.locked = true;
+    card.gender = 2;
+    card.buff = {{3001}};
     Mgr::SetPbCharacterList({card, Make(2, Named::REEDHAT)});
     CHECK_EQ(first.heard, "done");
 

@@ -28,7 +28,10 @@ public:
         Canvas::Get().Begin();
     }
     ~TestCanvas() { Canvas::Get().Close(); }
-    void Next() { Canvas::Get().Begin(), m_pixels = {}; }
+    void Next() {
+        Canvas::Get().Begin();
+        m_pixels = {};
+    }
     // The colour of a pixel as 0xRRGGBB; (0, 0) is the lower left corner.
     uint32_t At(int x, int y) {
         if (m_pixels.rgba.empty()) m_pixels = Canvas::Get().ReadPixels();
@@ -214,7 +217,10 @@ TEST("Icons, items and portraits stay sharp at every size that windows use") {
         std::set<uint32_t> colours;  // a blurred sprite has hundreds
         int covered = 0;
         for (int y = 40; y < 160; ++y)
-            for (int x = 40; x < 160; ++x) colours.insert(drawn.At(x, y)), covered += drawn.At(x, y) != BLACK;
+            for (int x = 40; x < 160; ++x) {
+                colours.insert(drawn.At(x, y));
+                covered += drawn.At(x, y) != BLACK;
+            }
         CHECK(covered > 200);
         CHECK(colours.size() < 50);
     }
@@ -266,7 +272,10 @@ TEST("Texture pages reuse freed space without changing what was drawn from it be
     Canvas::Get().Present();
     CHECK_EQ(Canvas::Get().GetCounts().pages, 1);
     std::vector<ImagePtr> many;
-    for (int i = 0; i < 10; ++i) many.push_back(make(GREEN)), Shape{.rect = {0, 0, 1, 1}}.Draw({}, many.back());
+    for (int i = 0; i < 10; ++i) {
+        many.push_back(make(GREEN));
+        Shape{.rect = {0, 0, 1, 1}}.Draw({}, many.back());
+    }
     Canvas::Get().Present();
     CHECK_EQ(Canvas::Get().GetCounts().pages, 2);
 }

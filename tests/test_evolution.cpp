@@ -38,7 +38,8 @@ void Open(Game& game, Card card, const char* page, const Items& items) {
     Player& player = game.server.player;
     player.info.level = 60;
     player.cards = {card, SampleCreature(Named::SAILEAR, 10)};
-    player.cards[0].id = 1, player.cards[1].id = 2;
+    player.cards[0].id = 1;
+    player.cards[1].id = 2;
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2"}};
     for (const auto& [id, count] : items) player.AddItem({.itemId = id, .itemCount = count});
     game.LogIn();
@@ -199,7 +200,9 @@ TEST("A creature evolves, into the chosen form where there are several") {
 TEST("Filling three bells with cores unlocks a creature's last evolution") {
     Game game;
     Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 2);  // stars start over with the second awakening
-    card.awakenAgain = true, card.awakenLevel = 3, card.quality = 7;
+    card.awakenAgain = true;
+    card.awakenLevel = 3;
+    card.quality = 7;
     const XwLocalItemInfo& core = *XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV).at(0);
     constexpr int POWER = 100 + 200 + 400;
     Open(game, card, "Evolution", {{core.m_id, POWER / core.m_crystalPower}});

@@ -116,7 +116,8 @@ struct WorldGame : Game {
         server.player.Get<World>() = at;
         EndStory(server.player);
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
     void TapTile(int row, int column) {
@@ -137,7 +138,10 @@ struct WorldGame : Game {
         Settle();
     }
     bool WaitUntil(const std::function<bool()>& isSo) {
-        for (int i = 0; i < 300 && !isSo(); ++i) Wait(0.1f), Settle();
+        for (int i = 0; i < 300 && !isSo(); ++i) {
+            Wait(0.1f);
+            Settle();
+        }
         return isSo();
     }
     bool WaitUntilIdle() {
@@ -147,7 +151,11 @@ struct WorldGame : Game {
     bool WaitForDialogue() {
         return WaitUntil([] { return !XwTopDialog::IsInIdle(); });
     }
-    bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
+    bool Ask(ProtocolId id, const RequestBody& request) {
+        HttpMgr::HttpCmdRequest(id, request);
+        Settle();
+        return true;
+    }
 };
 constexpr Vec2 NORTH{0, 1}, SOUTH{0, -1}, WEST{-1, 0}, EAST{1, 0};
 
@@ -306,10 +314,12 @@ TEST("After a login in tall grass, the first encounter comes with the first step
     GiveTeam(game.server, game.server.player, 9, {1});
     const float usual = std::exchange(XwSceneMgr::EncounterRate, 1);
     game.StartAgain(Game::IN_THE_GAME);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 0);
     Keys::Hold("Right", true);
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     Keys::ReleaseAll();
     CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 1);
     XwSceneMgr::EncounterRate = usual;
@@ -340,7 +350,8 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     GiveTeam(game.server, game.server.player, 9, {1});
     for (Card& card : game.server.player.cards) card.hp = 0;
     game.StartAgain(Game::IN_THE_GAME);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const UseTreasureInfoSC BEAST{.eventId = 2, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = BEAST}},
                           ProtocolId::E_TREASURE_MSG_252050);
@@ -350,7 +361,8 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     CHECK(game.Player().SeekTreasureArea(true));
     game.WaitUntilIdle();
     game.TapText("HUD_DO_5");
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
     game.ExpectTextShown("REST_HERE");
     game.TapText("RETURN_TO_TOWN");  // rests first: towns have no button for it
@@ -407,9 +419,11 @@ TEST("An item on the map can be picked up only once") {
     CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), before + 2);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     XwSceneDataMgr::TransmitToArea(Named::TOWN);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK_EQ(lies(), 0);
 }
 
@@ -420,7 +434,8 @@ TEST("A tap while the player picks a bud starts the walk once the bud is picked"
         PixelSceneMgr::Instance->GetGatherItemGo(std::to_string(Named::THOUSAND_LAYERS), BUD));
     game.Wait(3.9f);
     game.TapTile(35, 24);
-    game.Wait(1), game.WaitUntilIdle();
+    game.Wait(1);
+    game.WaitUntilIdle();
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
@@ -445,7 +460,8 @@ TEST("If the server refuses a fight with an NPC on the map, the player can walk 
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     game.StartAgain();
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.server.NextError("今天不比。", ProtocolId::E_START_BATTLE_1202);
     game.Player().MoveToTarget(18, 28);
     CHECK(game.WaitForDialogue());
@@ -463,7 +479,8 @@ TEST("An NPC doesn't start talking after the player has turned away") {
     game.Wait(0.5f);
     game.Player().MoveToTarget(game.Player().GetCurrRow() + 3, game.Player().GetCurrCol());
     game.WaitUntilIdle();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
 }
 

@@ -23,7 +23,7 @@ std::string DamageFile(Fuzzer& dice, std::string bytes) {
     switch (dice.Roll(5)) {
         case 0: return "";
         case 1: return bytes.substr(0, at);
-        case 2: return std::fill_n(bytes.begin() + long(at), std::min<size_t>(bytes.size() - at, 512), '\0'), bytes;
+        case 2: std::fill_n(bytes.begin() + long(at), std::min<size_t>(bytes.size() - at, 512), '\0'); return bytes;
         default:
             for (int i = dice.Roll(8); i >= 0; --i)
                 bytes[size_t(dice.Roll(int(bytes.size())))] ^= char(1 << dice.Roll(8));
@@ -76,7 +76,9 @@ TEST("fuzz: the game survives damaged files and arbitrary settings") {
             told += " " + file;
         }
         Files::Write("/settings.json", OddSettings(dice));
-        Files::SetRoots("", package), Settings::Has("");  // makes Settings read its file again
+        // makes Settings read its file again
+        Files::SetRoots("", package);
+        Settings::Has("");
         Files::SetRoots(writable, package);
         ConfigTables::InvalidateAll();
         doing(told);

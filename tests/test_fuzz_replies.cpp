@@ -47,7 +47,8 @@ struct ReplyFuzz {
         auto& known = dice.known;
         known["player"] = known["role"] = {show->player.info.id};
         for (const Card& card : show->player.cards) {
-            known["pet"].push_back(card.id), known["card"].push_back(card.id);
+            known["pet"].push_back(card.id);
+            known["card"].push_back(card.id);
             known["cardid"].push_back(card.cardId);
         }
         for (const ItemMsg& item : show->player.items) known["item"].push_back(item.itemId);

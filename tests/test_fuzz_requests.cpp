@@ -87,7 +87,10 @@ struct RequestFuzz {
     void LearnIds(const Player& player, const Player& other) {
         auto& known = dice.known;
         known.clear();
-        for (const Card& card : player.cards) known["pet"].push_back(card.id), known["card"].push_back(card.id);
+        for (const Card& card : player.cards) {
+            known["pet"].push_back(card.id);
+            known["card"].push_back(card.id);
+        }
         for (const ItemMsg& item : player.items)
             known[item.id ? "equip" : "item"].push_back(item.id ? item.id : item.itemId);
         known["player"] = known["role"] = known["friend"] = known["target"] = {other.info.id, player.info.id};
@@ -136,12 +139,15 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
 
         using enum ProtocolId;
         const std::string file = Files::GetPackageRoot() + "/players" + std::to_string(round);
-        valley.server.SetSaveFile(file), valley.server.Save();
+        valley.server.SetSaveFile(file);
+        valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
         auto told = valley.server.GetEnterRecords(), again = Server({.file = file + " copy"}).GetEnterRecords();
         for (const ProtocolId other :  // server addresses and the public chat differ
-             {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001})
-            told.erase(other), again.erase(other);
+             {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001}) {
+            told.erase(other);
+            again.erase(other);
+        }
         for (const auto& [id, body] : told) CHECK(again[id] == body, "seed", seed, ProtocolName(id));
     }
 }

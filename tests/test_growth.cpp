@@ -111,7 +111,8 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
 
     // At the highest level of all, the page says that it is fully grown.
     Card& last = game.onServer();
-    last.level = XwCharacterDataMgr::GetMaxLv(), last.awakenAgain = true;
+    last.level = XwCharacterDataMgr::GetMaxLv();
+    last.awakenAgain = true;
     last.exp = XwCharacterDataMgr::GetCurrLvNeedExp(last.level);
     game.LogIn();
     XwCharacterWindow::Create();
@@ -133,7 +134,8 @@ TEST("The feeding task opens a creature that can still eat and skips full ones")
     constexpr int FEEDING_TASK = 200200002;
     Fixture game;
     Card full = SampleCreature(Named::LEAFWRAP, 60), young = SampleCreature(Named::LEAFWRAP, 5);
-    full.exp = XwCharacterDataMgr::GetCurrLvNeedExp(full.level), young.id = 2;
+    full.exp = XwCharacterDataMgr::GetCurrLvNeedExp(full.level);
+    young.id = 2;
     game.Begin(full, "Ability");
     game.server.player.cards.push_back(young);
     game.LogIn();
@@ -154,7 +156,8 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
-    card.awakenLevel = 1, card.awakenExp = 250;  // enough for the next awakening level, which also needs a second star
+    card.awakenLevel = 1;
+    card.awakenExp = 250;  // enough for the next awakening level, which also needs a second star
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     Recover(card);
     const auto isWell = [&] { return game.own().hp == MaxHealth(game.onServer()); };  // its health has to stay full
@@ -168,7 +171,9 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     CHECK_EQ(game.Owned(Named::CRYSTAL_GRAIN), 0);
     game.TapText("GROW");  // not affordable a second time
     CHECK_EQ(game.own().quality, 3);
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();  // closes the sources of what is missing
+    game.Wait(0.6f);
+    Keys::Press("Escape");  // closes the sources of what is missing
+    game.Settle();
 
     XwCharacterWindow::GetInstance()->OpenPage("Break");
     game.TapText("GROW");  // the last step of the first star
@@ -179,7 +184,8 @@ TEST("Quality and stars are raised one step at a time, for materials") {
     game.ExpectShown(Text("STAR_PATH", 2));
 
     Card& top = game.onServer();
-    top.star = 8, top.starNode = 9;
+    top.star = 8;
+    top.starNode = 9;
     game.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("Break");
@@ -259,11 +265,15 @@ TEST("Moves keep the order into which they were dragged, also when the creature 
     std::vector<int> wanted = getOrder();
     std::ranges::rotate(wanted, wanted.end() - 1);
     KitBox& last = *game.Find("SkillItem(Clone)").at(wanted.size() - 1)->GetBelow<KitBox>();
-    last.StartDrag(), last.Drag({0, 500}), last.EndDrag();
+    last.StartDrag();
+    last.Drag({0, 500});
+    last.EndDrag();
     game.Settle();
     CHECK(wanted.size() > 1 && getOrder() == wanted);
     KitBox& first = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
-    first.StartDrag(), first.Drag({0, -40}), first.EndDrag();  // by more than half a row
+    first.StartDrag();
+    first.Drag({0, -40});  // by more than half a row
+    first.EndDrag();
     game.Settle();
     std::swap(wanted[0], wanted[1]);
     CHECK(getOrder() == wanted);
@@ -271,7 +281,9 @@ TEST("Moves keep the order into which they were dragged, also when the creature 
     const auto shown = getShown();
     game.server.NextError("等一下", ProtocolId::E_SORT_SKILL_1425);
     KitBox& refused = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
-    refused.StartDrag(), refused.Drag({0, -40}), refused.EndDrag();
+    refused.StartDrag();
+    refused.Drag({0, -40});
+    refused.EndDrag();
     game.Settle();
     CHECK(shown.size() > 1 && getShown() == shown);
     HttpMgr::HttpCmdRequest(SwapSkillOrderCS{.cardId = 1, .skillId = {wanted[0], wanted[0]}});
@@ -305,18 +317,28 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
     game.TapText("SKILL_LEARN");
     const int learned = game.server.Count(ProtocolId::E_STUDY_SKILL_1423);
     const Vec2 finger = Touch::GetPosition();
-    game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // a quick second tap sends no request
+    // a quick second tap sends no request
+    game.Wait(0.3f);
+    Touch::Down(finger);
+    Touch::Up(finger);
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
-    game.TapText("BACK"), game.Wait(1);
-    game.TapText("SKILL_LEARN"), game.Wait(1), Keys::Press("Enter"), game.Settle();
+    game.TapText("BACK");
+    game.Wait(1);
+    game.TapText("SKILL_LEARN");
+    game.Wait(1);
+    Keys::Press("Enter");
+    game.Settle();
     game.ExpectTextShown("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapAt("Wanted/SkillItem/Sprite");  // shows the details of the new move
     game.TapText("SKILL_DO_FORGET");
     game.ExpectTextShown("PLEASE_REPLACE_SKILL");
     game.Find("SkillItem(Clone)").at(2)->GetBelow<KitBox>()->Click();  // selects a move to forget, then goes back
-    game.TapText("BACK"), game.Wait(1);
-    game.TapText("SKILL_LEARN"), game.Wait(1);
+    game.TapText("BACK");
+    game.Wait(1);
+    game.TapText("SKILL_LEARN");
+    game.Wait(1);
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
     const std::vector<Skill> chosen = XwCharacterDataMgr::SortSkill(game.own().skills);
@@ -648,7 +670,10 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg > before);
     game.TapAt("ZCrystal(Clone)/XwItemIcon");  // a tap on its picture works, too
     CHECK_EQ(game.Owned(RED), 0);
-    for (int on = 2; on > 0; --on) game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet"), game.TapText("CONFIRM");
+    for (int on = 2; on > 0; --on) {
+        game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet");
+        game.TapText("CONFIRM");
+    }
     CHECK_EQ(game.Owned(RED), 2);
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 
@@ -664,7 +689,9 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     CHECK_EQ(game.Owned(SPLINTERS), 5);
     ask(1);
     CHECK_EQ(game.Owned(1040000201), 2);
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     game.TapText("ZCRYSTAL_SMELT_ALL");
     game.TapText("ZCRYSTAL_SMELT");
     game.ExpectTextShown("ZCRYSTAL_CHOOSE_FIRST");

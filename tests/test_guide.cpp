@@ -33,11 +33,16 @@ struct Newcomer : Game {
         server.player.cards = {MakeCreature(server, Named::LEAFWRAP, 5)};
         server.player.formations = {
             {.type = TeamType::E_TYPE_PVE, .info = std::to_string(server.player.cards[0].id) + ",0,0,0,0,0"}};
-        LogIn(), Wait(4), Settle();
+        LogIn();
+        Wait(4);
+        Settle();
         XwTutorialDataMgr::Instance->IsSkipTutorial = false;
     }
     bool WaitUntil(const std::function<bool()>& holds) {
-        for (int i = 0; i < 400 && !holds(); ++i) Wait(0.25f), Settle();
+        for (int i = 0; i < 400 && !holds(); ++i) {
+            Wait(0.25f);
+            Settle();
+        }
         return holds();
     }
     void StartEncounter() {
@@ -55,7 +60,10 @@ struct Newcomer : Game {
         const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
         CHECK(WaitUntil([&] { return Shows(step.m_desc); }), stepId);
         Wait(1);
-        if (byKey) return Keys::Press("Enter"), Wait(0.5f);
+        if (byKey) {
+            Keys::Press("Enter");
+            return Wait(0.5f);
+        }
         const size_t last = step.m_compenontPath.rfind('/', step.m_compenontPath.rfind('/') - 1);
         TapAt(step.m_compenontPath.substr(last + 1));
         Wait(0.5f);
@@ -89,7 +97,8 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     };
     CHECK(isShown());
     Card& card = game.server.player.cards[0];
-    card.level = 6, card.exp = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
+    card.level = 6;
+    card.exp = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
     game.LogIn();
     CHECK(!isShown());
     card.exp = 0;
@@ -160,7 +169,8 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
     EndStory(game.server.player);  // on the server only: the client is sent a task below
     game.skipsSyncCheck = true;
     XwSceneDataMgr::TransmitToArea(Named::TOWN);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
     game.Poll();
@@ -224,10 +234,21 @@ constexpr struct {
     void (*ask)(Game&);
 } MISSING_ITEM_WINDOWS[] = {
     {"GainAndComposeWindow(Clone)",
-     [](Game& game) { MythicalAnimalTrial::CreatWindow(), game.Settle(), game.TapText("TRIAL_GO"); }},
-    {"XwPropertyStudy(Clone)", [](Game& game) { Make("Windows/XwPropertyStudy"), game.TapAt("HeapSlot(Clone)"); }},
+     [](Game& game) {
+         MythicalAnimalTrial::CreatWindow();
+         game.Settle();
+         game.TapText("TRIAL_GO");
+     }},
+    {"XwPropertyStudy(Clone)",
+     [](Game& game) {
+         Make("Windows/XwPropertyStudy");
+         game.TapAt("HeapSlot(Clone)");
+     }},
     {"XwPeculiarityActivate(Clone)",
-     [](Game& game) { Make("Windows/XwPeculiarityActivate"), game.TapText("STONE_EXTRACT_GO"); }},
+     [](Game& game) {
+         Make("Windows/XwPeculiarityActivate");
+         game.TapText("STONE_EXTRACT_GO");
+     }},
     {"LastEvoNodeLv(Clone)",
      [](Game& game) {
          Make("Characters/LastEvoNodeLv")->Get<XwLastEvoNodeLvPanel>()->SetWebData({.nodeId = 1}, 100, 1);
@@ -265,7 +286,11 @@ TEST("Study books are sorted by quality, found by name, and show which creatures
     game.Type("InputField", "没有的书");
     game.TapAt("FindBtn");
     game.ExpectShown(Text("STUDY_NOT_FOUND"));
-    for (const char* name : {"《", "回礼"}) game.Type("InputField", name), Keys::Press("Enter"), game.Settle();
+    for (const char* name : {"《", "回礼"}) {
+        game.Type("InputField", name);
+        Keys::Press("Enter");
+        game.Settle();
+    }
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), Strings{"《回礼大全》"});
     game.ExpectShown("红巾雏");  // can learn it
     game.TapAt("BackBtn");

@@ -66,7 +66,11 @@ TEST("A player applies to a guild, becomes a member and leaves") {
     game.ExpectShown("一声开门，两声上茶，三声散会。");
 
     game.Type("InputField", "晚饭");
-    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle(), game.Wait(1);  // the second one sends no request
+    for (int i = 0; i < 2; ++i) {  // the second one sends no request
+        Keys::Press("Enter");
+        game.Settle();
+        game.Wait(1);
+    }
     CHECK_EQ(game.Count("GuildRow(Clone)"), 1);
     const Strings row = game.Texts("GuildRow(Clone)/*");
     game.TapText("GUILD_APPLY");
@@ -110,7 +114,10 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     game.ExpectTextShown("GUILD_NOTICE_MANY_LINES");
     game.Type("Panel/InputField", "");
     game.Type("GuildName", "门槛会");
-    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        Keys::Press("Enter");
+        game.Settle();
+    }
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // Enter only moves on to the notice
     game.Own().applicants = {game.server.player.info.id};            // an application of the player to another guild
     game.TapText("GUILD_FOUND_IT");
@@ -141,7 +148,10 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     CHECK_EQ(std::exchange(guild.applicants, {}), std::vector{unseen});
     const int needs = guild.minLevel;
     game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
-    for (int i = 0; i < 2; ++i) game.TapAt("MoreButton"), game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        game.TapAt("MoreButton");
+        game.Settle();
+    }
     CHECK_EQ(guild.minLevel, needs + 1);  // the first request was refused
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_LEAVE");
@@ -199,7 +209,8 @@ TEST("Guild lanterns: three a day for each member, with merit for them and rewar
 
 TEST("A guild stays at the highest level, with a full bar") {
     GuildGame game(Guild::MEMBER);
-    game.Own().level = 19, game.Own().exp = 500 * 19 - 10;
+    game.Own().level = 19;
+    game.Own().exp = 500 * 19 - 10;
     game.OpenRoom("GUILD_LANTERNS");
     for (const int exp : {0, 10'000}) {
         game.TapAt("LanternCard(Clone)/Button");
@@ -303,7 +314,8 @@ TEST("The guild's fruit tree ripens sooner when watered, stays ripe, and starts 
     game.TapText("CONFIRM");
     CHECK(isSooner());
     Clock::Set(DateTime(2026, 5, 1, 21));
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     game.TapText("GUILD_TREE_WATER");
     game.ExpectTextShown("GUILD_TREE_LET_IT_BE");
     game.TapText("GUILD_TREE_PICK");
@@ -327,14 +339,16 @@ TEST("A player can pick one fruit in each guild, but no second one after coming 
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     std::vector<Guild>& guilds = GetGuilds(game.server);
     for (Guild& guild : guilds) {
-        guild.treeStage = 3, guild.fruit = 3;      // ripe
+        guild.treeStage = 3;
+        guild.fruit = 3;                           // ripe
         guild.members.push_back({other.info.id});  // has yet to pick, so the tree stays ripe
     }
     for (const auto& [place, left] : {std::pair{0, 2}, {1, 2}, {0, 2}}) {
         const int own = game.server.player.info.id;
         for (Guild& guild : guilds) std::erase_if(guild.members, [&](const auto& member) { return member.id == own; });
         JoinGuild(game.server, guilds.at(size_t(place)), own);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0), game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);
+        game.Settle();
         CHECK_EQ(guilds[size_t(place)].fruit, left);
     }
 }
@@ -348,7 +362,8 @@ TEST("Only idle creatures can be given for the guild's task; the next day brings
     for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 5, .star = 1});
     cards[3].locked = true;
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"}};
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     game.Own().task = {};  // resets the progress of the bots
 
     game.Open("XwGuildTask");  // the task asks for this species
@@ -385,7 +400,8 @@ TEST("A creature in a team can be given for the guild's task once it has been ta
              {.id = 7001, .cardId = Named::BURRBALL, .level = 5, .star = 1}};
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"},
                                      {.type = TeamType::E_TYPE_CHAMPION, .info = "7001,0,0,0,0,0"}};
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     game.Own().task = {};
     game.Open("XwGuildTask");
     game.TapText("GUILD_TASK_BRING");
@@ -405,7 +421,9 @@ TEST("The guild's task leads to where its creatures live by day, or says that th
         game.Own().task = {.id = errand, .taskId = errand, .target = 2};
         if (isOpen) EndStory(game.server.player);
         game.server.player.Get<World>() = {.area = Named::TOWN};
-        game.LogIn(), game.Wait(3), game.Settle();
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
         game.Open("XwGuildTask");
         game.TapText("GUILD_TASK_GO");
         game.ExpectShown(told);
@@ -420,10 +438,12 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     for (int i = 0; i < 30; ++i)
         cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i % 2});
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, but untrained
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     GuildPetDonateCS tooMany;
     for (int i = 0; i < 30; ++i) tooMany.pIds.push_back(7000 + i);
-    HttpMgr::HttpCmdRequest(tooMany), game.Settle();
+    HttpMgr::HttpCmdRequest(tooMany);
+    game.Settle();
     CHECK_EQ(cards.size(), 31u);
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
@@ -465,7 +485,8 @@ TEST("A creature given to the guild disappears even if the reply comes late; a n
     game.server.player.cards.clear();
     for (const int level : {11, 12, 13})
         game.server.player.cards.push_back({.id = level, .cardId = Named::IRON_CHESTNUT, .level = level, .star = 1});
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     game.OpenRoom("GUILD_STUDY");
     game.TapText("GUILD_STUDY_OPEN");
     game.Tap(Text("LEVEL", 11));
@@ -483,7 +504,8 @@ TEST("A full study book of the guild offers no notes for another creature") {
     GuildGame game(Guild::MEMBER);
     game.Own().studies.attrs = {{.attrId = 500400001, .level = 4}};  // unlocks the last chapter
     game.server.player.cards = {{.id = 11, .cardId = Named::IRON_CHESTNUT, .level = 11, .star = 1}};
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     game.OpenRoom("GUILD_STUDY");
     game.TapText("GUILD_STUDY_OPEN");
     game.Tap(Text("LEVEL", 11));
@@ -511,7 +533,8 @@ TEST("Guild boss: needs a team of its own, pays fights that end after its defeat
     game.TapText("GUILD_BOSS_WAKE");
     game.TapText("CONFIRM");
     CHECK(game.Own().bossHealth[1] > 0);
-    game.Own().active = 1000, game.Own().bossDamage[1] = {{BOT_MEMBER, 7}};
+    game.Own().active = 1000;
+    game.Own().bossDamage[1] = {{BOT_MEMBER, 7}};
     // A second request, as if the president had sent one as well.
     HttpMgr::HttpCmdRequest(AllianceDungeonProRefreshCS{.dungeonId = 1});
     game.Settle();
@@ -564,11 +587,13 @@ TEST("Goods from a paid refresh stay in the guild's shop over midnight") {
     game.OpenRoom("GUILD_SHOP");
     const auto look = [&] { return game.Texts("Goods(Clone)/Name"); };
     const Strings first = look();
-    game.TapText("GUILD_SHOP_REFRESH"), game.TapText("CONFIRM");
+    game.TapText("GUILD_SHOP_REFRESH");
+    game.TapText("CONFIRM");
     const Strings paid = look();
     CHECK(paid != first, first);
     FakeClock::Set(DateTime(2026, 5, 2, 0, 1));
-    game.Poll(), game.Settle();
+    game.Poll();
+    game.Settle();
     CHECK_EQ(look(), paid);
 }
 
@@ -585,9 +610,12 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
         return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
     };
-    fight(Named::SOFT_SLOPE, 5'900), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
+    fight(Named::SOFT_SLOPE, 5'900);
+    fight(Named::SUNNING_STONES, 0);
+    fight(Named::MIST_FIRS, 5'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // the ten minutes between two rounds
-    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
+    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
+    game.Settle();
     game.ExpectShown("刚收场，下一场再来。");  // for players who still had the question on screen
     XwGulidWarHall::CreatWindow();
     game.Settle();
@@ -622,8 +650,10 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
 TEST("A player with little damage in the guild war gets only credit, and is told so") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
-    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
-    HttpMgr::HttpCmdRequest(AddGuildWarRankInfoCS{.hurtNum = 300}), game.Settle();
+    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(AddGuildWarRankInfoCS{.hurtNum = 300});
+    game.Settle();
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     XwGulidWarHall::CreatWindow();
     game.Settle();
@@ -654,8 +684,10 @@ TEST("The guild's merit ranking shows portraits, and each of its lists starts at
     const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();
     CHECK(face.starts_with("VN2_Hero_"), face);
     const auto list = game.Find("XwGuildGxRank/Scroll").at(0)->Get<KitScroll>();
-    list->SetProgress(1), game.Wait(1);
-    game.TapText("GUILD_MERIT_ALL"), game.Wait(1);
+    list->SetProgress(1);
+    game.Wait(1);
+    game.TapText("GUILD_MERIT_ALL");
+    game.Wait(1);
     CHECK_EQ(list->GetProgress(), 0.f);
 }
 
@@ -664,7 +696,8 @@ TEST("After replacing their creature on the guild's shelf, the player sees the n
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};
     game.server.player.cards[1].id = 7001;
     Today(game.server.player).guardian = game.server.player.cards[0].id;
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     game.Open("XwGuildPutPet");
     game.Tap(XwPlayer::Instance->m_name);
     const auto level = [&] { return game.Text("CharacterModelPanel/Note"); };

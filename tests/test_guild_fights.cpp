@@ -25,11 +25,15 @@ struct GuildFighter : Fighter {
     void FightAndReturn() {
         WaitFor([] { return InBattle(); });
         FightUntil([this] { return ShowsText("BATTLE_RS_BACK"); });
-        ExpectTextShown(XwBattleDataMgr::m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
-        if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // the guild war first shows the damage
+        ExpectTextShown(XwBattleDataMgr::now.m_battleIsWin ? "BATTLE_RS_WIN" : "BATTLE_RS_LOSE");
+        if (ShowsText("CONFIRM")) {  // the guild war first shows the damage
+            TapText("CONFIRM");
+            Frames(5);
+        }
         TapText("BATTLE_RS_BACK");
         WaitFor([] { return !InBattle(); });
-        Wait(1), Settle();
+        Wait(1);
+        Settle();
     }
 };
 
@@ -50,7 +54,8 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: an unclaimed reward comes by mail
     game.Poll();
     CHECK_EQ(std::ranges::count(game.player.mails, "行会战的份", &MailMsg::title), 1);
-    UnionWar::Request(), game.Settle();
+    UnionWar::Request();
+    game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
     game.ExpectTextShown("GUILD_WAR_TAKEN");  // told before the player goes there
     Clock::Release();
@@ -66,7 +71,9 @@ TEST("A guild boss keeps its damage after a fight, and the player's damage is ra
     Touch::Tap(fight.GetAbove<KitCamera>()->WorldToScreen(fight.GetPosition()).Flat());  // before its state has arrived
     game.Frames(2);
     CHECK(!game.ShowsText("GUILD_TRIES_USED_UP"));
-    game.server.Release(), game.Settle(), game.Wait(1);
+    game.server.Release();
+    game.Settle();
+    game.Wait(1);
     game.ExpectShown("100%");
     game.TapText("GUILD_BOSS_FIGHT");
     game.FightAndReturn();
@@ -80,7 +87,7 @@ TEST("A guild boss keeps its damage after a fight, and the player's damage is ra
     game.WaitFor([] { return GuildFighter::InBattle(); });
     UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount = 1;  // ends the fight before the boss is beaten
     game.FightAndReturn();
-    CHECK(!XwBattleDataMgr::m_battleIsWin);
+    CHECK(!XwBattleDataMgr::now.m_battleIsWin);
 
     // No extra tries are sold once the boss is beaten.
     for (auto& [boss, left] : game.Own().bossHealth) left = 0;

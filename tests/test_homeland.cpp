@@ -53,7 +53,7 @@
 
 namespace {
 
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 using Data = PetHomeLandDataMgr;
 void MoveIn(Game& game) {
     Player& player = game.server.player;
@@ -65,18 +65,18 @@ void MoveIn(Game& game) {
     for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
     GiveHouse(game.server, 1, 1, player);
     game.LogIn();
-    Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
-    Stay::m_homeLandPlayerId = player.info.id;
-    Stay::m_inHomeLandSys = true;
-    Stay::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
+    Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
+    Home::m_homeLandPlayerId = player.info.id;
+    Home::m_inHomeLandSys = true;
+    Home::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
     Data::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
-void OwnHouse(Game& game) {  // and starts outside the home land
+void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home land
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
+    Home::ClearHomeLandData();
 }
 
 }  // namespace
@@ -94,7 +94,9 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     game.TapText("TENDER_BID");
     game.ExpectTextShown("TENDER_BID_HIGHER");
     ItemMsg spent{.itemId = TILES, .itemCount = -1400};  // spent elsewhere in the meantime
-    game.server.player.AddItem(spent), game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}}), game.Poll();
+    game.server.player.AddItem(spent);
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}});
+    game.Poll();
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
@@ -106,11 +108,14 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     CHECK(!game.ShowsText("CONFIRM"));  // the leading bidder isn't asked to outbid themselves
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
-    house.bidder = Bots()[0].id, house.price = 650;
-    game.Wait(6), game.Settle();
+    house.bidder = Bots()[0].id;
+    house.price = 650;
+    game.Wait(6);
+    game.Settle();
     game.ExpectShown(Bots()[0].name);  // the open window updates itself
     house.biddingEnds = Clock::UnixMs();
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK(!game.ShowsText("TENDER_BID"));
 }
 
@@ -140,7 +145,9 @@ TEST("Sometimes a bot outbids the player, who gets the tiles back, but never for
                 if (house.houseId == 3) bid = &house;
                 else if (isLast) house.owner = me;
             }
-            bid->bidder = me, bid->price = 550, bid->biddingEnds = Clock::UnixMs() + 10'000;
+            bid->bidder = me;
+            bid->price = 550;
+            bid->biddingEnds = Clock::UnixMs() + 10'000;
             AdvanceHouses(game.server);
             outbid += bid->bidder != me && bid->price == 600;
         }
@@ -175,7 +182,7 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
 
 TEST("Among plants of common quality, those that take longer yield more") {
     const Game game;
-    constexpr int COMMON_QUALITY = 2;  // quality
+    constexpr int COMMON_QUALITY = 2;
     std::map<int, int> harvests;
     for (const HomeLandPlant& plant : Land().m_FarmPlantList)
         if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
@@ -188,7 +195,7 @@ TEST("Among plants of common quality, those that take longer yield more") {
 TEST("Creatures train on free cushions at home and gain experience there") {
     Game game;
     MoveIn(game);
-    Stay::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
+    Home::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapAt("Seat(Clone)/Button");
@@ -200,7 +207,7 @@ TEST("Creatures train on free cushions at home and gain experience there") {
     Keys::Press("Escape");  // returns to the cushions
     game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
-    CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
+    CHECK_EQ(Home::GetTrainingCards(), std::vector<int64_t>{2});
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
     game.Settle();  // it moves to another cushion
@@ -208,7 +215,8 @@ TEST("Creatures train on free cushions at home and gain experience there") {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
         for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // the clock was ahead and was set back
     }
-    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2}), game.Settle();
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});
+    game.Settle();
     CHECK_EQ(game.server.player.FindCard(2)->exp, 0);
 }
 
@@ -224,8 +232,9 @@ TEST("A tap on a creature that trains at home shows the experience it has gained
                    {.seatId = 3, .card = 3, .since = since}};
     const auto open = [&] {
         game.LogIn();
-        Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
-        PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
+        Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
+        PetHomeTrainCabinWindow::CreatWindow();
+        game.Settle();
     };
     open();
     game.ExpectShown(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
@@ -245,9 +254,11 @@ TEST("A house's score depends on its furniture; placing the same piece again doe
     Game game;
     MoveIn(game);
     const auto getScore = [&] {
-        xwMyHomeWindow::CreatWindow(), game.Settle();
+        xwMyHomeWindow::CreatWindow();
+        game.Settle();
         const Strings texts = game.Texts("xwMyHomeWindow(Clone)/*/*/Text");
-        Keys::Press("Escape"), game.Settle();
+        Keys::Press("Escape");
+        game.Settle();
         return texts;
     };
     const Strings before = getScore();
@@ -270,13 +281,15 @@ TEST("Refreshing the workshop always brings a different job; a player without de
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     House& house = *std::ranges::find(AdvanceHouses(game.server), game.server.player.info.id, &House::owner);
     for (int i = 0, before = house.job.stoneId; i < 20; ++i, before = house.job.stoneId) {
-        HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = house.GetId()}), game.Settle();
+        HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = house.GetId()});
+        game.Settle();
         CHECK(house.job.stoneId != before);
     }
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
     game.LogIn();
-    PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
+    PetHomeLandWorkShop::PetWorkShopCreat(1, 1);
+    game.Settle();
     game.TapText("WORKSHOP_OTHER");
     game.TapText("CONFIRM");
     game.ExpectTextShown("HUD_MALL");  // the shop, which sells dew
@@ -285,7 +298,8 @@ TEST("Refreshing the workshop always brings a different job; a player without de
 TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose the pay") {
     Game game;
     MoveIn(game);
-    PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
+    PetHomeLandWorkShop::PetWorkShopCreat(1, 1);
+    game.Settle();
     game.TapAt("Rows/*/2");
     game.TapText("WORKSHOP_START");
     game.TapText("WORKSHOP_BREAK");
@@ -321,9 +335,11 @@ TEST("The wishing well's list keeps its scroll position after creatures were giv
     PetHomeWishingPool::CreatWindow(1, 1, 1);
     game.Settle();
     KitScroll& list = *game.Find("EndlessScrollView(Clone)").at(0)->Get<KitScroll>();
-    list.SetProgress(0.5f), game.Frames(2);
+    list.SetProgress(0.5f);
+    game.Frames(2);
     game.TapAt(game.Find("EndlessScrollView(Clone)/*/*/*").at(5)->GetName());
-    game.TapText("WISHING_GIVE"), game.TapText("CONFIRM");
+    game.TapText("WISHING_GIVE");
+    game.TapText("CONFIRM");
     CHECK(list.GetProgress() > 0.3f, list.GetProgress());
 }
 
@@ -332,7 +348,8 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     MoveIn(game);
     auto& houses = AdvanceHouses(game.server);
     House& empty = *std::ranges::find(houses, 0, &House::owner);
-    empty.bidder = Bots()[0].id, empty.biddingEnds = Clock::UnixMs();
+    empty.bidder = Bots()[0].id;
+    empty.biddingEnds = Clock::UnixMs();
     AdvanceHouses(game.server);
     CHECK(empty.owner && DescribeFields(empty, game.server.player.info.id)[0].plantId);
 
@@ -362,7 +379,8 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
     guest.lastRequest = Clock::UnixMs();
     for (Player* player : {&guest, &game.server.player}) {
         Resident& there = GetResident(*player);
-        there.areaId = there.houseId = 1, there.seen = Clock::UnixMs();
+        there.areaId = there.houseId = 1;
+        there.seen = Clock::UnixMs();
     }
     guest.outbox.clear();
     const Mecorate stool{.id = 101, .type = 1};
@@ -391,7 +409,9 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
     GiveHouse(game.server, 1, 3, owner);
     for (Player* player : {&owner, &game.server.player}) {
         Resident& there = GetResident(*player);
-        there.areaId = 1, there.houseId = 3, there.seen = Clock::UnixMs();
+        there.areaId = 1;
+        there.houseId = 3;
+        there.seen = Clock::UnixMs();
     }
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
     house.plots[0].Sow(1, Clock::UnixMs() + 1'000'000);
@@ -410,7 +430,7 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
 TEST("Messages on a neighbour's fields are about the guest's own actions, not about the owner's") {
     Game game;
     MoveIn(game);
-    Stay::m_homeLandHouseId = 2;
+    Home::m_homeLandHouseId = 2;
     auto& houses = AdvanceHouses(game.server);
     Data::m_houseFarmInfo = DescribeFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
@@ -421,7 +441,8 @@ TEST("Messages on a neighbour's fields are about the guest's own actions, not ab
     game.ExpectTextShown("HOMELAND_WATER_CAN_STEAL");  // the other field has ripened, too
     game.server.player.Push(
         BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
-    game.Poll(), game.Settle();
+    game.Poll();
+    game.Settle();
     CHECK(!game.ShowsText("HOMELAND_WATER_CAN_WATER"));
     CHECK(!game.ShowsText("HOMELAND_WATER_SUCCESS"));
 }
@@ -429,7 +450,8 @@ TEST("Messages on a neighbour's fields are about the guest's own actions, not ab
 TEST("A player with too few tiles for a piece of furniture is led to where they can be earned") {
     Game game;
     MoveIn(game);
-    XwPlayer::Instance->m_homeLandCoin = 0, game.skipsSyncCheck = true;
+    XwPlayer::Instance->m_homeLandCoin = 0;
+    game.skipsSyncCheck = true;
     PetHomeLandSelectUI::Create(1, 1);
     game.Settle();
     game.TapAt("102/Buy");
@@ -454,7 +476,9 @@ TEST("The home land's boss requires enough courage, a try left for the day, and 
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
         game.ExpectTextShown(refusal);
-        game.Wait(61), game.Settle();  // the open window notices when there is enough courage
+        // the open window notices when there is enough courage
+        game.Wait(61);
+        game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
         game.ExpectTextShown("LINE_UP_FIRST");
     }
@@ -499,19 +523,25 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
-    Stay::Enter(1, 0), game.Settle();
-    CHECK(!Stay::m_inHomeLandSys);
-    game.Poll(), game.Wait(3);  // the lost reply comes with the next one
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
+    Home::Enter(1, 0);
+    game.Settle();
+    CHECK(!Home::m_inHomeLandSys);
+    game.Poll();  // the lost reply comes with the next one
+    game.Wait(3);
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
 }
 
 TEST("The home land from entering to leaving: houses for sale, the player's yard, other streets") {
     Game game;
     OwnHouse(game);
-    const auto arrive = [&] { game.Wait(3), game.Settle(); };
+    const auto arrive = [&] {
+        game.Wait(3);
+        game.Settle();
+    };
     const auto boards = [&] {
         std::vector<std::string> shown;
         for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren())
@@ -522,7 +552,8 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
     Hero().MoveToTarget(Hero().GetCurrRow(), Hero().GetCurrCol() + 6);
     game.Frames(5);
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.2f);
     game.TapText("HUD_HOME");
     CHECK(Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));  // or they'd walk on below the window
     game.TapText("HOMELAND_GO");
@@ -540,7 +571,8 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
         ->plots[1]
         .Sow(1, Clock::UnixMs());
     SendMail(game.server, game.server.player, "院子里", "熟了。");
-    game.Poll(), game.Wait(1);
+    game.Poll();
+    game.Wait(1);
     CHECK(game.Visible("MyHomeBtn/RedPoint"));  // something is ripe
     CHECK(game.Visible("MailboxBtn/RedPoint"));
     game.TapText("HOMELAND_HUD_MINE");
@@ -550,7 +582,8 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
     game.server.player.Push(BeginPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 2}});
-    game.Poll(), game.Settle();
+    game.Poll();
+    game.Settle();
     CHECK_EQ(Data::m_scene.farm[0].farmState, 2);
     game.Wait(3);
     CHECK_EQ(Data::m_scene.farm[0].farmState, 3);  // it ripens while the player watches
@@ -564,7 +597,8 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
         const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
         Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // the player stops beside it
         WaitUntilIdle(game);
-        game.Wait(0.5f), game.Settle();
+        game.Wait(0.5f);
+        game.Settle();
         game.ExpectTextShown(window->second);
         Keys::Press("Escape");
         game.Settle();
@@ -574,40 +608,47 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     game.Tap("坡下");
     game.TapText("HOMELAND_GO");
     arrive();
-    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    CHECK_EQ(Home::m_homeLandAreaId, 2);
     CHECK(boards() == Strings({"1", "3", "4"}), boards());
 
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
     House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
-    sold.bidder = Bots()[0].id, sold.biddingEnds = Clock::UnixMs();
-    game.Poll(), game.Settle();
+    sold.bidder = Bots()[0].id;
+    sold.biddingEnds = Clock::UnixMs();
+    game.Poll();
+    game.Settle();
     CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // news from the home land doesn't bring the player back there
 
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.2f);
     game.TapText("HUD_HOME");
     game.TapText("HOMELAND_ENTER");
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     XwSceneDataMgr::TransmitToArea(before);  // like a tap on a task of the main screen
     arrive();
-    CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
+    CHECK(!Home::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
 
 TEST("Tiles where creatures worked in front of the house are walkable again once they are gone") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 1);
+    game.Settle();
+    game.Wait(3);
     const auto canWalk = [&](const WorkShopSceneSC& workers) {
         game.server.player.Push(workers);
-        game.Poll(), game.Frames();
+        game.Poll();
+        game.Frames();
         return PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1;
     };
     CHECK(!canWalk({.info = WorkShopSceneInfo{.cardIds = {Named::LEAFWRAP}}}));
@@ -621,11 +662,15 @@ TEST("Going directly from one owned house to another shows the right workers") {
     MoveIn(game);
     GiveHouse(game.server, 2, 3, game.server.player);
     House& first = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
-    first.job.workers = {Named::LEAFWRAP}, first.job.endsAt = Clock::UnixMs() + 3'600'000;
-    Stay::ClearHomeLandData();
-    game.Wait(3), game.Settle();
+    first.job.workers = {Named::LEAFWRAP};
+    first.job.endsAt = Clock::UnixMs() + 3'600'000;
+    Home::ClearHomeLandData();
+    game.Wait(3);
+    game.Settle();
     for (const auto& [area, house, isFree] : {std::tuple{1, 1, false}, {2, 3, true}, {1, 1, false}}) {
-        Stay::Enter(area, house), game.Settle(), game.Wait(3);
+        Home::Enter(area, house);
+        game.Settle();
+        game.Wait(3);
         CHECK_EQ(PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1, isFree, area);
     }
 }
@@ -633,21 +678,26 @@ TEST("Going directly from one owned house to another shows the right workers") {
 TEST("Entering a street of the home land works even if the reply has to be repeated") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    game.Wait(3);
+    game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
+    game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.TapText("HOMELAND_GO");
-    game.Wait(3), game.Settle();
-    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
+    game.Wait(3);
+    game.Settle();
+    CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
     game.TapText("HOMELAND_HUD_RETURN");
 }
 
 TEST("Invitations to a fight can be answered in the home land") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 0);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 0);
+    game.Wait(3);
+    game.Settle();
     const Bot& friendly = Bots()[0];
     game.server.player.Push(FriendFightStatusSC{
         .askMsg = {{.attackeId = friendly.id, .lastTime = 60, .name = friendly.name, .level = friendly.level}}});
@@ -660,15 +710,20 @@ TEST("Invitations to a fight can be answered in the home land") {
 TEST("The home land's purse shows tiles again after another window was closed") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 0);
+    game.Settle();
+    game.Wait(3);
     for (const char* window : {"XwLightTemple", "XwArena"}) {
         game.Open(window);
         CHECK(game.Text("Purses/Main/Amount") != "2000");
-        XwUISystem::Instance->DelUI(window), game.Settle();
+        XwUISystem::Instance->DelUI(window);
+        game.Settle();
         CHECK_EQ(game.Text("Purses/Main/Amount"), "2000", window);
     }
-    XwRiskerShopWindow::CreateHomelandShop(), game.Settle();
+    XwRiskerShopWindow::CreateHomelandShop();
+    game.Settle();
     game.TapAt("CloseButton");
     CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
 }
@@ -676,12 +731,17 @@ TEST("The home land's purse shows tiles again after another window was closed") 
 TEST("The way home doesn't lead a player who is already in the yard or house back to the street") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 1);
+    game.Settle();
+    game.Wait(3);
     for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
         game.TapText("HOMELAND_HUD_MINE");
         game.TapText("HOMELAND_ENTER");
-        WaitUntilIdle(game), game.Wait(3), game.Settle();
+        WaitUntilIdle(game);
+        game.Wait(3);
+        game.Settle();
         CHECK(!game.ShowsText("HOMELAND_LEAVE"), i);
     }
 }
@@ -692,14 +752,17 @@ TEST("A player with houses in several streets goes home to the one in the select
     EndStory(game.server.player);
     for (const int street : {1, 2}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
-    game.Wait(3), game.Settle();
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    Home::ClearHomeLandData();
+    game.Wait(3);
+    game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
+    game.Settle();
     game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
-    game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    game.Wait(3);
+    game.Settle();
+    CHECK_EQ(Home::m_homeLandAreaId, 2);
     CHECK(Data::CurrentHouseIsMine());
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
@@ -707,24 +770,31 @@ TEST("A player with houses in several streets goes home to the one in the select
     // The player still stands at this house, which has no owner now.
     game.ExpectShown(Text("HOMELAND_FREE_YARD", "乙-3号"));
     game.TapText("HOMELAND_HUD_MINE");
-    game.TapAt("1_3/RedButton");
+    game.TapAt("1/RedButton");
     game.ExpectShown(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
     game.TapText("CANCEL");
-    game.TapAt("1_3/GreenButton");
-    game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, 1);  // reached from another street
+    game.TapAt("1/GreenButton");
+    game.Wait(3);
+    game.Settle();
+    CHECK_EQ(Home::m_homeLandAreaId, 1);  // reached from another street
     CHECK(Data::CurrentHouseIsMine());
 }
 
 TEST("A player who wins the house they stand at can sow there at once and sees it") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 3), game.Settle(), game.Wait(3);
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 3);
+    game.Settle();
+    game.Wait(3);
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
-    house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
-    game.Wait(2), game.Settle();
+    house.bidder = game.server.player.info.id;
+    house.price = 900;
+    house.biddingEnds = Clock::UnixMs();
+    game.Wait(2);
+    game.Settle();
     CHECK(Data::CurrentHouseIsMine());
     HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 3});  // as a tap on a field does
     game.Settle();
@@ -737,14 +807,20 @@ TEST("A player who wins the house they stand at can sow there at once and sees i
 TEST("A house that was won while the player's machine was suspended is theirs afterwards") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 0);
+    game.Settle();
+    game.Wait(3);
     House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
-    house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
+    house.bidder = game.server.player.info.id;
+    house.price = 900;
+    house.biddingEnds = Clock::UnixMs();
     game.server.player.lastRequest -= 60'000;
     AdvanceHouses(game.server);  // as for the request of another player
-    game.Wait(2), game.Settle();
-    CHECK_EQ(Stay::m_myHousesInfo.size(), 2u);
+    game.Wait(2);
+    game.Settle();
+    CHECK_EQ(Home::m_myHousesInfo.size(), 2u);
 }
 
 TEST("The home land's red dot leads to the house where something is ripe") {
@@ -754,29 +830,35 @@ TEST("The home land's red dot leads to the house where something is ripe") {
     EndStory(game.server.player);
     for (const int street : {STREET - 1, STREET}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
-    Stay::ClearHomeLandData();
-    game.Wait(3), game.Settle();
+    Home::ClearHomeLandData();
+    game.Wait(3);
+    game.Settle();
     for (House& house : AdvanceHouses(game.server))
         if (house.areaId == STREET && house.owner == game.server.player.info.id) house.plots[0].Sow(1, Clock::UnixMs());
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
+    game.Settle();
     game.TapText("HOMELAND_ENTER");
-    game.Wait(3), game.Settle();
-    CHECK_EQ(Stay::m_homeLandAreaId, STREET);
+    game.Wait(3);
+    game.Settle();
+    CHECK_EQ(Home::m_homeLandAreaId, STREET);
 }
 
 TEST("Tapping a corner of a door's tile enters the house") {
     Game game;
     OwnHouse(game);
-    game.Wait(3), game.Settle();
-    Stay::Enter(1, 0);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
+    Home::Enter(1, 0);
+    game.Wait(3);
+    game.Settle();
     const PixelMapObjectInfo& door = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList[0];
     Hero().InitPos(door.m_row + 3, door.m_col, PXDirection::E_UP);
     const Vec3 corner = PixelSceneDataMgr::GetTilePosition(door.m_row, door.m_col) + Vec3(-0.3f, -0.3f);
     Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN,
                          CameraMgr::SharedInstance()->Camera()->WorldToScreen(corner), false);
     WaitUntilIdle(game);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(Data::CurrentHouseIsMine());
 }
 
@@ -784,9 +866,11 @@ TEST("The bidding window doesn't open if the player turns away from the house or
     Game game;
     OwnHouse(game);
     for (const bool leaves : {false, true}) {
-        game.Wait(3), game.Settle();
-        Stay::Enter(1, 0);
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
+        Home::Enter(1, 0);
+        game.Wait(3);
+        game.Settle();
         game.TapText("HOMELAND_HUD_SELL");
         game.Tap("3号");
         game.Wait(0.5f);

@@ -190,7 +190,9 @@ TEST("Only one slot of a window is selected, while reward slots are ticked indep
     const auto a = XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, w.root),
                b = XwUIItemBaseSlot::Create({.itemId = Named::OLD_STRAW_HAT}, w.root);
     const auto selected = [](const auto& slot) { return slot->GetObject().FindDeep("SelectedSprite")->IsSelfActive(); };
-    a->Select(), a->Select(), b->Select();
+    a->Select();
+    a->Select();
+    b->Select();
     CHECK(!selected(a) && selected(b));
     const Ref<Object> above = Object::Create("above");
     XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, above)->Select();
@@ -207,7 +209,9 @@ TEST("Only one slot of a window is selected, while reward slots are ticked indep
     const auto reward = XwUIItemRewardSlot::Create({.itemId = Named::OLD_STRAW_HAT, .itemCount = 1}, 3, w.root);
     reward->GetObject().SetLocalPosition({200, 0, 0});
     w.Frames();
-    w.Tap({200, 0}), w.Tap({200, 0}), w.Tap({200, 0});
+    w.Tap({200, 0});
+    w.Tap({200, 0});
+    w.Tap({200, 0});
     CHECK_EQ(listener.heard, (Strings{"3+", "3-", "3+"}));
     reward->ResetCheckBox();
     CHECK(!reward->IsOnCheck() && listener.heard.size() == 3);

@@ -99,7 +99,9 @@ TEST("Tab moves between text fields in reading order, and the focused one gets t
     }
     w.Press("BackTab");
     CHECK_EQ(Focused(), "below");
-    KitInput::TypeText("Two "), w.Press("Tab"), w.Press("BackTab");
+    KitInput::TypeText("Two ");
+    w.Press("Tab");
+    w.Press("BackTab");
     KitInput::TypeText("lines");
     CHECK_EQ(w.Get<KitInput>("below").GetText(), "Two lines");
     w.Press("Tab");
@@ -108,15 +110,20 @@ TEST("Tab moves between text fields in reading order, and the focused one gets t
     CHECK_EQ(w.Press("2"), "");
     Keys::Hold("Left", true);
     CHECK(Keys::GetDirection() == Vec2());
-    w.Press("Tab"), w.Press("BackTab");  // Tab selects the text of a field, so typing replaces it
+    // Tab selects the text of a field, so typing replaces it
+    w.Press("Tab");
+    w.Press("BackTab");
     KitInput::TypeText("newer");
     CHECK_EQ(text, "newer");
     w.Press("All");
     KitInput::TypeText("new");
     CHECK_EQ(text, "new");
-    w.Press("All"), w.Press("Left"), w.Press("Backspace");
+    w.Press("All");
+    w.Press("Left");
+    w.Press("Backspace");
     CHECK_EQ(text, "nw");
-    w.Press("All"), w.Press("Delete");
+    w.Press("All");
+    w.Press("Delete");
     CHECK_EQ(text, "");
     CHECK_EQ(w.Press("Enter"), "main");
     w.Press("Tab");
@@ -148,7 +155,8 @@ TEST("A slider's thumb can be dragged by any part of it, also beyond the end of 
 
 TEST("Escape closes the game's windows, and Enter confirms its questions") {
     Game game(Game::IN_THE_WORLD);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto press = [&](const char* key) {
         game.Wait(0.4f);  // a window ignores taps while it pops in
         Keys::Press(key);
@@ -182,9 +190,14 @@ TEST("Enter pressed once too often in a dialogue pays for nothing in the window 
     const int money = player.CountItem(Player::GOLD);
     for (const char* window : {"XwGuildFruittree", "XwLightTower"}) {
         game.Open(window);
-        for (int i = 0; i < 3; ++i) game.Wait(0.5f), Keys::Press("Enter"), game.Settle();
+        for (int i = 0; i < 3; ++i) {
+            game.Wait(0.5f);
+            Keys::Press("Enter");
+            game.Settle();
+        }
         CHECK_EQ(player.CountItem(Player::GOLD), money, window);
-        Keys::Press("Escape"), game.Settle();
+        Keys::Press("Escape");
+        game.Settle();
     }
 }
 
@@ -222,7 +235,11 @@ TEST("Pressing Enter repeatedly never spends, gives away or decides anything in 
         Show show;
         ShowcaseRow::Find(row)->open(show);
         const int before = show.server.Count(int(request));
-        for (int i = 0; i < 4; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
+        for (int i = 0; i < 4; ++i) {
+            show.Wait(1);
+            Keys::Press("Enter");
+            show.Settle();
+        }
         CHECK_EQ(show.server.Count(int(request)), before, row);
     }
 }
@@ -238,7 +255,11 @@ TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by
         ShowcaseRow::Find(row)->open(show);
         if (*all) show.TapText(all);
         show.TapText(go);
-        for (int i = 0; i < 2; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
+        for (int i = 0; i < 2; ++i) {
+            show.Wait(1);
+            Keys::Press("Enter");
+            show.Settle();
+        }
         CHECK_EQ(show.server.Count(int(request)), 0, row);
         show.TapText("CONFIRM");
         CHECK_EQ(show.server.Count(int(request)), 1, row);
@@ -249,7 +270,9 @@ TEST("Enter doesn't close a window whose only button spends something") {
     for (const auto& [row, pay] : {std::pair{"buy-gold", "BUY"}, {"exchange", "Study_Exchange_Yes"}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
-        show.Wait(1), Keys::Press("Enter"), show.Settle();
+        show.Wait(1);
+        Keys::Press("Enter");
+        show.Settle();
         show.ExpectTextShown(pay);
     }
 }
@@ -261,11 +284,13 @@ TEST("Escape presses the button that cancels, where a window has one") {
                                   {"login-real-name", "CERT_LATER"}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
-        show.Wait(0.6f), show.Settle();  // a window ignores taps while it pops in
+        show.Wait(0.6f);  // a window ignores taps while it pops in
+        show.Settle();
         CHECK(show.ShowsText(no), row);
         if (KitInput::GetFocused()) Keys::Press("Escape");  // leaves the text field first
         Keys::Press("Escape");
-        show.Wait(0.6f), show.Settle();
+        show.Wait(0.6f);
+        show.Settle();
         CHECK(!show.ShowsText(no), row);
     }
 }
@@ -274,7 +299,8 @@ TEST("In a battle, Escape returns from one kind of items to the list of kinds") 
     Show show;
     ShowcaseRow::Find("battle-items")->open(show);
     CHECK(!show.ShowsText("BATTLE_BAG_CURE"));
-    show.Wait(0.6f), show.Settle();
+    show.Wait(0.6f);
+    show.Settle();
     Keys::Press("Escape");
     show.Settle();
     show.ExpectTextShown("BATTLE_BAG_CURE");
@@ -282,7 +308,8 @@ TEST("In a battle, Escape returns from one kind of items to the list of kinds") 
 
 TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues") {
     Game game(Game::IN_THE_WORLD);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto place = [] { return Hero().GetObject().GetPosition(); };
     const Vec3 start = place();
     Keys::Hold("Right", true);
@@ -299,13 +326,18 @@ TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues"
 
     game.TapAt("CityTaskItem(Clone)/Go");
     WaitForDialogue(game);
-    const auto press = [&](const char* key) { Keys::Press(key), game.Wait(0.5f), game.Settle(); };
+    const auto press = [&](const char* key) {
+        Keys::Press(key);
+        game.Wait(0.5f);
+        game.Settle();
+    };
     for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
     game.ExpectTextShown("TASK_FINISH_TITLE");
     for (int i = 0; i < 4; ++i) press("Enter");  // the reward, and the dialogue after it
     press("Enter");                              // one press too many doesn't start the dialogue again
     CHECK(XwTopDialog::IsInIdle());
-    game.Wait(1), press("Enter");
+    game.Wait(1);
+    press("Enter");
     WaitForDialogue(game);
 }
 
@@ -317,7 +349,8 @@ TEST("Digit keys choose moves and creatures in a battle") {
     game.Wait(1.2f);
     game.TapText("BATTLE_PET");
     Keys::Press("2");
-    game.Settle(), game.Wait(0.6f);
+    game.Settle();
+    game.Wait(0.6f);
     game.ExpectTextShown("BATTLE_CHANGE_TITLE");
     Keys::Press("Escape");
     game.Settle();

@@ -134,17 +134,24 @@ TEST("A touch stops a gliding list, also on an inner list that is too short to s
     List w(
         R"(<Scroll size="200 300"><Grid cell="200 100" columns="1"><Repeat count="50"><Scroll size="200 100" across="1">
         <Node size="50 100"/></Scroll></Repeat></Grid></Scroll>)");
-    Touch::Down(w.Pixel({0, -100})), w.Frames();
-    for (int y = -100; y < 100; y += 20) Touch::Move(w.Pixel({0, float(y)})), w.Frames();
-    Touch::Up(w.Pixel({0, 100})), w.Frames(5);
+    Touch::Down(w.Pixel({0, -100}));
+    w.Frames();
+    for (int y = -100; y < 100; y += 20) {
+        Touch::Move(w.Pixel({0, float(y)}));
+        w.Frames();
+    }
+    Touch::Up(w.Pixel({0, 100}));
+    w.Frames(5);
     const int gliding = w.Top();
     w.Frames();
     CHECK(w.Top() > gliding);
-    Touch::Down(w.Pixel({0, 0})), w.Frames();
+    Touch::Down(w.Pixel({0, 0}));
+    w.Frames();
     const int held = w.Top();
     w.Frames(10);
     CHECK_EQ(w.Top(), held);
-    Touch::Up(w.Pixel({0, 0})), w.Frames();
+    Touch::Up(w.Pixel({0, 0}));
+    w.Frames();
 }
 
 TEST("A refilled list keeps its position if it is still long enough; one that fits can't be scrolled") {
@@ -155,11 +162,13 @@ TEST("A refilled list keeps its position if it is still long enough; one that fi
     CHECK_EQ(w.Top(), start + 200);
     CHECK_EQ(w.scroll.GetProgress(), 1.0f);
     Destroy(w.Find("4"));
-    grid.Layout(), w.Frames();
+    grid.Layout();
+    w.Frames();
     CHECK_EQ(w.Top(), start + 100);
     Destroy(w.Find("3"));
     Destroy(w.Find("2"));
-    grid.Layout(), w.Frames();
+    grid.Layout();
+    w.Frames();
     CHECK_EQ(w.Top(), start);
     CHECK_EQ(w.scroll.GetShare(), 1.0f);
     w.Drag({0, 100}, {0, 0});

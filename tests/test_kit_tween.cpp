@@ -208,7 +208,8 @@ TEST("KitMotion::Path passes through its points at an even speed, facing ahead")
     for (int i = 0; i < 99; ++i) {
         Engine::Frame(0.01f);
         const Vec3 at = t.object.GetPosition();
-        least = std::min(least, Distance(at, last)), most = std::max(most, Distance(at, last));
+        least = std::min(least, Distance(at, last));
+        most = std::max(most, Distance(at, last));
         near = std::min(near, Distance(at, {0, 0, 11}));
         last = at;
         if (i == 10) CHECK(std::abs(t.object.GetAngles().y) < 5 || std::abs(t.object.GetAngles().y) > 355);

@@ -125,7 +125,8 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     CHECK_EQ(one.GetText(), "野[1234]");
     KitInput::TypeText("铃");
     CHECK_EQ(label.GetText(), "铃野[1234]");
-    one.SelectAll(), KitInput::Compose("ye");
+    one.SelectAll();
+    KitInput::Compose("ye");
     CHECK_EQ(label.GetText(), "ye");
     w.Tap({0, 100});
     auto& two = w.Get<KitInput>("Two");
@@ -142,7 +143,8 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     CHECK_EQ(one.GetText(), "more tha");
     for (const bool isSent : {true, false}) {  // phone keyboards add blanks, which are removed
         w.Tap({0, 0});
-        one.SetText(""), KitInput::TypeText(" bell 9 ");
+        one.SetText("");
+        KitInput::TypeText(" bell 9 ");
         isSent ? KitInput::Key(KitInput::Enter) : w.Tap({0, -200});
         CHECK_EQ(one.GetText(), "bell 9", isSent);
     }
@@ -213,8 +215,10 @@ TEST("A drop-down opens its list and reports what was chosen") {
     CHECK(w.Find("Grid").IsActive());
     w.Tap({300, 300});
     CHECK(!w.Find("Grid").IsActive());
-    w.Tap({0, 0}), w.Frames();
-    Keys::Press("Escape"), w.Frames(2);
+    w.Tap({0, 0});
+    w.Frames();
+    Keys::Press("Escape");
+    w.Frames(2);
     CHECK(!w.Find("Grid").IsActive());
     CHECK_EQ(heard.size(), 1u);
 }

@@ -214,7 +214,8 @@ TEST("Taking several creatures out of their teams works even if a reply has to b
     XwDownFormationWindow::F_Create(busy);
     game.server.Next(Server::CUT_OFF, E_DOWN_FORMATION_1503);
     game.TapText("DOWN_FORMATION_YES");
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK_EQ(game.server.Count(E_DOWN_FORMATION_1503), 2);
     CHECK(!game.ShowsText("DOWN_FORMATION_YES"));
 }

@@ -58,8 +58,10 @@ struct LineUp : Game {
     std::vector<int64_t> List() { return Ids(true); }
     void Click(bool inList, int64_t id) {
         for (const auto& place : Shown(inList))
-            if (place->GetCard() && place->GetCard()->id == id)
-                return place->GetObject().GetBelow<XwUICharacterReviewSlot>()->Get<KitBox>()->Click(), Frames(2);
+            if (place->GetCard() && place->GetCard()->id == id) {
+                place->GetObject().GetBelow<XwUICharacterReviewSlot>()->Get<KitBox>()->Click();
+                return Frames(2);
+            }
         CHECK(false, id);
     }
     void Choose(int64_t id) { Click(true, id); }
@@ -102,11 +104,13 @@ TEST("Closing the line-up window saves changes, and sends nothing if there are n
     LineUp game;
     const std::string saved = "1,3,0,0,0,0";
     game.Open(Formationtype::UNION_PVE_FORMATION, saved);
-    game.TapAt("CloseButton"), game.Settle();
+    game.TapAt("CloseButton");
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_UPDATE_FORMATION_1502), 0);
     game.Open(Formationtype::UNION_PVE_FORMATION, saved);
     game.Choose(4);
-    game.TapAt("CloseButton"), game.Settle();
+    game.TapAt("CloseButton");
+    game.Settle();
     const auto sent = game.server.Last<UpdateFormationCS>().formations;
     CHECK_EQ(sent.at(0).type, 25);
     CHECK_EQ(sent.at(0).info, "1,3,4,0,0,0");
@@ -143,7 +147,8 @@ TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
     CHECK_EQ(s_team, (std::vector<int64_t>{1, 3, 4}));
 
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
-    cards[0]->hp = 0, cards[2]->hp /= 2;
+    cards[0]->hp = 0;
+    cards[2]->hp /= 2;
     XwEnterGameUI::OpenVictorylaneAttackUI(cards, "5,0,0,0,0,0");
     game.Frames(2);
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));

@@ -118,7 +118,10 @@ TEST("After a wrong password, a double Enter doesn't skip the message, and typin
     game.Type("LoginPanel/UserName", "mai");
     game.Type("LoginPanel/Password", "q7-harvets");
     const auto press = [&](int times) {
-        for (int i = 0; i < times; ++i) Keys::Press("Enter"), game.Wait(0.2f);
+        for (int i = 0; i < times; ++i) {
+            Keys::Press("Enter");
+            game.Wait(0.2f);
+        }
         game.Wait(1);
     };
     press(2);
@@ -137,14 +140,19 @@ TEST("A player may go on correcting a mistyped password while the message about 
     game.Type("LoginPanel/UserName", "mai");
     game.Type("LoginPanel/Password", "q7-harvets");
     game.server.Next(Server::HANGING, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
-    Keys::Press("Enter"), game.Frames(3);
-    Keys::Press("All"), KitInput::TypeText("q7");
+    Keys::Press("Enter");
+    game.Frames(3);
+    Keys::Press("All");
+    KitInput::TypeText("q7");
     game.server.Release();
-    game.Wait(1), game.ExpectShown("账号或密码不对。");
+    game.Wait(1);
+    game.ExpectShown("账号或密码不对。");
     KitInput::TypeText("-har");
-    Keys::Press("Enter"), game.Wait(1);
+    Keys::Press("Enter");
+    game.Wait(1);
     KitInput::TypeText("vest");
-    Keys::Press("Enter"), game.Settle();
+    Keys::Press("Enter");
+    game.Settle();
     CHECK(game.Visible("AgreeBtn"));
 }
 
@@ -271,8 +279,11 @@ TEST("A returning player gets in by pressing Enter, even if login replies are lo
         Agree(game);
         game.server.Next(fault, ProtocolId::E_LOGIN_GAME_SERVER_1001);
         game.server.Next(fault, ProtocolId::E_READ_PLAYER_ALL_DATA_1005);
-        for (int presses = 0; presses < 30 && !XwMainPlayerController::m_self; ++presses)
-            Keys::Press("Enter"), game.Wait(1), game.Settle();
+        for (int presses = 0; presses < 30 && !XwMainPlayerController::m_self; ++presses) {
+            Keys::Press("Enter");
+            game.Wait(1);
+            game.Settle();
+        }
         CHECK(XwMainPlayerController::m_self, int(fault));
     }
 }
@@ -288,7 +299,10 @@ TEST("Downloaded resources are installed completely or not at all, and a retry s
         std::function<void(Game&)> then;
     } cases[] = {
         {"cut off",
-         [&](Game& game) { game.server.OfferPackage(7, good()), game.server.Next(Server::VANISHED, Server::PACKAGE); },
+         [&](Game& game) {
+             game.server.OfferPackage(7, good());
+             game.server.Next(Server::VANISHED, Server::PACKAGE);
+         },
          "UPDATE_RES_RETRY_ASK", "RETRY", [](Game&) {}},
         {"damaged", [&](Game& game) { game.server.OfferPackage(7, good().substr(9)); }, "UNZIP_FETCH_AGAIN",
          "RETRY_UPDATE", [&](Game& game) { game.server.OfferPackage(7, good()); }},
@@ -397,7 +411,8 @@ TEST("A double tap skips only the first part of the opening; a later tap skips t
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
     game.TapText("LOGIN_SKIP");
     const Vec2 same = Touch::GetPosition();
-    Touch::Down(same), Touch::Up(same);
+    Touch::Down(same);
+    Touch::Up(same);
     game.Wait(1);
     game.ExpectTextShown("LOGIN_DIALOG_SECOND_1");
     game.TapText("LOGIN_SKIP");
@@ -408,11 +423,14 @@ TEST("Enter continues the opening line by line, and Escape skips it") {
     NewPlayer game;
     game.TapText("START_GAME");
     game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
-    Keys::Press("Enter"), game.Wait(1);
+    Keys::Press("Enter");
+    game.Wait(1);
     game.ExpectTextShown("LOGIN_DIALOG_FIRST_2");
-    Keys::Press("Escape"), game.Wait(1);
+    Keys::Press("Escape");
+    game.Wait(1);
     game.ExpectTextShown("LOGIN_DIALOG_SECOND_1");
-    Keys::Press("Enter"), game.Wait(0.6f);  // without the key it would take longer
+    Keys::Press("Enter");  // without the key it would take longer
+    game.Wait(0.6f);
     game.ExpectTextShown("LOGIN_DIALOG_SECOND_2");
 }
 
@@ -523,7 +541,8 @@ TEST("A new avatar needs a look and a name of at most 16 units; a Chinese charac
     Make("Windows/CreateRole");
     game.Wait(1);
     const auto isAsked = [&] { return game.server.Count(ProtocolId::E_CREATE_PLAYER_1002); };
-    Keys::Press("Enter"), game.Settle();  // as if still continuing the dialogue before
+    Keys::Press("Enter");  // as if still continuing the dialogue before
+    game.Settle();
     CHECK_EQ(isAsked(), 0);
     game.TapAt("RoleInfo_0/Btn");  // deselects the first one, which is selected by default
     game.TapText("ROLE_CONFIRM");
@@ -542,7 +561,8 @@ TEST("A new avatar needs a look and a name of at most 16 units; a Chinese charac
     game.TapText("ROLE_CONFIRM");
     game.ExpectShown("已经有人叫小禾了。");
     KitInput::TypeText("mia");  // replaces the refused name
-    Keys::Press("Enter"), game.Settle();
+    Keys::Press("Enter");
+    game.Settle();
     CHECK_EQ(game.server.Last<CreatePlayerCS>().name, "mia");
 }
 

@@ -43,13 +43,19 @@ struct IncenseGame : Game {
     void Enter() {
         XwItemDataMgr::ClearPbItemList();  // as a new start of the client does
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     void OpenIncense(int grass = GRASS) {
         XwInscenseWin::Create({{.grassId = grass}});
-        Settle(), Wait(1);
+        Settle();
+        Wait(1);
     }
-    void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
+    void Press(const std::string& key) {
+        TapText(key);
+        Wait(1);
+        Settle();
+    }
     void AddAttracted(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
         lure = {.grass = {GRASS}};
@@ -88,7 +94,9 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     for (int i = 1; i < 6; ++i) game.player.Get<Lure>().enemies[size_t(i)].state = Lure::BEATEN;
     game.OpenIncense();
     game.Press("INCENSE_BURN");
-    game.Wait(1), Keys::Press("Enter"), game.Settle();
+    game.Wait(1);
+    Keys::Press("Enter");
+    game.Settle();
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 100);  // pressing Enter repeatedly spends no dew
     game.Press("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 70);
@@ -155,7 +163,8 @@ TEST("Creatures called at once from incense count for the week's ranking in the 
         IncenseGame game;
         game.player.Get<World>().area = area;
         game.AddAttracted(2);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_INSCENSE_ONECATCH_1464, 0), game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_INSCENSE_ONECATCH_1464, 0);
+        game.Settle();
         CHECK_EQ(GetSeason(game.player, HUNT).score, found, area);
     }
 }
@@ -168,7 +177,9 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
     game.Press("INCENSE_CALL");  // a bell too few: shows where there are more
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
@@ -208,7 +219,10 @@ TEST("The task to burn incense leads to grass, and opens the window for a player
     constexpr int BURN_ONE = 200200020;
     IncenseGame game;
     for (const bool isThere : {false, true}) {
-        if (isThere) CHECK(Hero().SeekGrass(GRASS)), WaitUntilIdle(game);
+        if (isThere) {
+            CHECK(Hero().SeekGrass(GRASS));
+            WaitUntilIdle(game);
+        }
         XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(BURN_ONE));
         game.Settle();
         CHECK(game.Visible("WorldMapWindow(Clone)") == !isThere && bool(XwInscenseWin::instance) == isThere, isThere);

@@ -37,7 +37,8 @@ struct MainScreen : Game {
         server.player.info.level = level;
         server.player.Get<World>() = at;
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     XwCityMainUICtrl& Hud() { return *XwCityMainUICtrl::m_self; }
     std::string Place(const std::string& button) {
@@ -85,24 +86,32 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
     game.TapAt("TopBtnsHideBtn");
     CHECK(!isOpen());
     CHECK_EQ(size("PointBtn") + size("MiracleStoreBtn"), 0);
-    game.TapAt("TopBtnsHideBtn"), Keys::Press("Escape"), game.Wait(0.1f);
+    game.TapAt("TopBtnsHideBtn");
+    Keys::Press("Escape");
+    game.Wait(0.1f);
     CHECK(!isOpen());
-    game.TapAt("TopBtnsHideBtn"), game.TapAt("Beside");
+    game.TapAt("TopBtnsHideBtn");
+    game.TapAt("Beside");
     CHECK(!isOpen());
-    game.TapAt("TopBtnsHideBtn"), XwMainPlayerController::m_self->MoveToTarget(20, 20);
+    game.TapAt("TopBtnsHideBtn");
+    XwMainPlayerController::m_self->MoveToTarget(20, 20);
     game.Wait(0.5f);
     CHECK(!isOpen());
 }
 
 TEST("The practice fight sends a player without creatures to the three bells") {
     MainScreen game;
-    game.TapAt("TopBtnsHideBtn"), game.TapAt("AdventureBtn");
+    game.TapAt("TopBtnsHideBtn");
+    game.TapAt("AdventureBtn");
     game.ExpectTextShown("CREATURE_WINDOW_NOBODY");
 }
 
 TEST("The lower buttons fold while the player walks, and unfold unless the player folded them") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
-    const auto isThere = [&] { return game.Wait(0.5f), game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0; };
+    const auto isThere = [&] {
+        game.Wait(0.5f);
+        return game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0;
+    };
     const auto walk = [&](int columns) {
         auto& player = *XwMainPlayerController::m_self;
         player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + columns);
@@ -115,9 +124,11 @@ TEST("The lower buttons fold while the player walks, and unfold unless the playe
     CHECK(isThere());
     game.TapAt("TopBtnsHideBtn");
     CHECK(!isThere());
-    game.TapAt("TopBtnsHideBtn"), game.Wait(1);
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(1);
     CHECK(isThere());
-    game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
+    game.TapAt("TopBtnsHideBtn");
+    game.TapAt("TopBtnsHideBtn");
     Messenger::Broadcast(XwMacro::CST_START_TUTORIAL);  // folds them, since it may point at FoldBtn
     CHECK(!isThere());
     game.TapAt("FoldBtn");
@@ -132,9 +143,13 @@ TEST("An affordable equipment upgrade lights the red dot of its page, but not of
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
     player.AddItem({.itemId = HAT, .itemCount = 1});
-    HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT}), game.Settle();
+    HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT});
+    game.Settle();
     game.Open("XwResearch");
-    const auto isMarked = [&] { return game.Poll(), game.Visible("Equipment/RedPoint"); };
+    const auto isMarked = [&] {
+        game.Poll();
+        return game.Visible("Equipment/RedPoint");
+    };
     CHECK(!isMarked());
     player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 10});
@@ -154,8 +169,10 @@ TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light the
     const Player& player = game.server.player;
     GiveHouse(game.server, 1, 1, player);
     CHECK(isLit("MiracleStoreBtn") && !isLit("HomeLandBtn"));
-    for (int turn = 0; turn < 2; ++turn)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0), game.Settle();
+    for (int turn = 0; turn < 2; ++turn) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
+        game.Settle();
+    }
     std::ranges::find(AdvanceHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
     CHECK(!isLit("MiracleStoreBtn") && isLit("HomeLandBtn"));
     Guild& guild = GetGuilds(game.server)[0];
@@ -169,7 +186,8 @@ TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light the
     CHECK(!isLit("FoldBtn"));  // the guild button is visible now, with its own dot
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
-    guild.treeStage = 3, guild.fruit = 1;  // ripe
+    guild.treeStage = 3;
+    guild.fruit = 1;  // ripe
     CHECK(isLit("GuildBtn"));
 }
 
@@ -211,12 +229,15 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     CHECK(!stands());
     offer(somebody, false);
     XwSceneDataMgr::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     CHECK(XwMainPlayerController::m_finishTransmit);  // the player can walk after arriving again
 
     // If two targets overlap, the button belongs to the one reached last.
     Object &first = Object::Create("first"), &second = Object::Create("second");
-    offer(first, true), offer(second, true), offer(first, false);
+    offer(first, true);
+    offer(second, true);
+    offer(first, false);
     CHECK(game.ShowsText("HUD_DO_4"));
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter continues the dialogue
     CHECK(!game.ShowsText("HUD_DO_4"));
@@ -281,7 +302,9 @@ TEST("In tall grass a panel shows the creatures that live there, above the nap's
     XwCheckPointTips::SharedInstance->ShowTips(Named::SOFT_SLOPE);
     game.Wait(0.5f);
     CHECK(!isIn());
-    for (const bool isHome : {true, false})
-        Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, isHome), game.Wait(3);
+    for (const bool isHome : {true, false}) {
+        Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, isHome);
+        game.Wait(3);
+    }
     CHECK(isIn());
 }

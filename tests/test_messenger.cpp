@@ -129,11 +129,17 @@ TEST("Callbacks can be copied and compared, and do nothing once their component 
         Hear(word.substr(0, 6));
     };
     const Callback<int> any = Callback(&a, &EventListener::OnAny);  // takes no argument, but is called with one
-    turn(7), owned(), (*closing)(), any(1);
+    turn(7);
+    owned();
+    (*closing)();
+    any(1);
     CHECK_EQ(s_heard, "a7 function a text a");
     s_heard.clear();
-    Destroy(a.GetObject()), Destroy(b.GetObject());
-    turn(8), owned(), any(2);
+    Destroy(a.GetObject());
+    Destroy(b.GetObject());
+    turn(8);
+    owned();
+    any(2);
     CHECK(any.IsGone());
     CHECK_EQ(s_heard, "");
 

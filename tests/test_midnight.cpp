@@ -94,16 +94,37 @@ constexpr struct Window {
     {"the peak", [](Game&) { XwPeakPvpWindow::CreatWindow(); }},
     {"the road museum", &GoTo<OPENUI_SXDG>},
     {"a yard of the road museum",
-     [](Game& game) { XwUIDataMgr::OpenUI(OPENUI_SXDG), game.Settle(), game.TapText("ROAD_MUSEUM_JOIN"); }},
+     [](Game& game) {
+         XwUIDataMgr::OpenUI(OPENUI_SXDG);
+         game.Settle();
+         game.TapText("ROAD_MUSEUM_JOIN");
+     }},
     {"all yards of the road museum", [](Game&) { XwUIPVPAttributeGymsWindow::Create(); }},
     {"the valley for two", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
     {"players who look for a teammate", [](Game&) { XwMakeTeamWin::CreateWin(); }},
     {"the guild task", &GoTo<OPENUI_SPCOATY_TASK>},
-    {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
-    {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
-    {"the guild's shop", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_SHOP"); }},
+    {"the guild's lanterns",
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_LANTERNS");
+     }},
+    {"the guild's yard",
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_GIFTS");
+     }},
+    {"the guild's shop",
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_SHOP");
+     }},
+    {"the guild's merit ranking", [](Game& game) { game.Open("XwGuildGxRank"); }},
     {"a guild boss",
-     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
+     [](Game& game) {
+         game.Open("XwGuild");
+         game.TapText("GUILD_BOSSES");
+         game.TapText("GUILD_BOSS_GO");
+     }},
     {"the workshop", [](Game&) { PetHomeLandWorkShop::PetWorkShopCreat(1, 1); }},
     {"a neighbour's fields", [](Game&) { HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 2}); },
      false},
@@ -119,7 +140,8 @@ constexpr struct Window {
     {"invitations to a friendly fight", [](Game&) { XwFriendFightWindow::Create(); }},
     {"the home land's boss",
      [](Game& game) {
-         HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0), game.Settle();
+         HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
+         game.Settle();
          PetHomelandBossWindow::Create();
      }},
 };
@@ -132,24 +154,34 @@ void UseSomeDailyLimits(Game& game) {
     player.Get<Valley>().beaten = {XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).back()->m_id};
     player.Get<Valley>().refreshed = 1;
     GuildDay& guild = Today(player);
-    guild.given = guild.lanterns = guild.bossFights[1] = 1, guild.sold = {Named::BEAN_BUN};
+    guild.given = guild.lanterns = guild.bossFights[1] = 1;
+    guild.sold = {Named::BEAN_BUN};
     GetResident(player).helped = AdvanceHouses(game.server)[0].job.refreshed = 1;
     player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     player.mails.clear();
     const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
     const int atHome = masters.at(size_t(Days::Today()) % masters.size()).m_levelList.at(0);
-    HttpMgr::HttpCmdRequest(StartLevelCS{.levelId = atHome}), game.Settle();
-    XwActivityMgr::InitDateHttp(), game.Settle();
-    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 1}), game.Settle();
-    HttpMgr::HttpCmdRequest(EnterChampionBattleCS{}), game.Settle();
-    HttpMgr::HttpCmdRequest(EndChampionBattleCS{.isWin = true}), game.Settle();
+    HttpMgr::HttpCmdRequest(StartLevelCS{.levelId = atHome});
+    game.Settle();
+    XwActivityMgr::InitDateHttp();
+    game.Settle();
+    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(EnterChampionBattleCS{});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(EndChampionBattleCS{.isWin = true});
+    game.Settle();
     for (const ProtocolId what :
          {E_CHAMPION_RESET_2506, E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
-          E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
-        HttpMgr::HttpCmdRequest(what, 0), game.Settle();
+          E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103}) {
+        HttpMgr::HttpCmdRequest(what, 0);
+        game.Settle();
+    }
     const int roughStone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList[0].m_roughId;
-    HttpMgr::HttpCmdRequest(StartRoughTrainingCS{.roughId = roughStone, .itemId = 1}), game.Settle();
-    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {player.cards.back().id}}), game.Settle();
+    HttpMgr::HttpCmdRequest(StartRoughTrainingCS{.roughId = roughStone, .itemId = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {player.cards.back().id}});
+    game.Settle();
 }
 
 // The visible texts and pictures, each with its path. Leaves out the digits of clocks and countdowns, which change all
@@ -185,12 +217,22 @@ TEST_MANY("A window that is open at midnight shows the same as one opened after 
     MakeAdvancedPlayer(game);
     GiveHouse(game.server, 1, 1, game.server.player);
     UseSomeDailyLimits(game);
-    if (window.opensWhenUsedUp) UseUpDailyAllowances(game.server, monday), game.LogIn();
-    const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
+    if (window.opensWhenUsedUp) {
+        UseUpDailyAllowances(game.server, monday);
+        game.LogIn();
+    }
+    const auto open = [&] {
+        window.open(game);
+        game.Settle();
+        game.Wait(2);
+        game.Settle();
+    };
     open();
     const Strings before = GetVisibleContent();
     FakeClock::Set(monday);
-    game.Poll(), game.Wait(12), game.Settle();
+    game.Poll();
+    game.Wait(12);
+    game.Settle();
     const Strings stayed = GetVisibleContent();
     game.StartAgain(Game::IN_THE_GAME);
     open();
@@ -256,13 +298,17 @@ TEST_MANY("After midnight, a showcase row shows no effects of yesterday's used u
         GetDice(show.server).Seed(dice);
         lastSampleId = 1000;
         row.open(show);
-        show.Settle(), show.Wait(2), show.Settle();
+        show.Settle();
+        show.Wait(2);
+        show.Settle();
         const Strings before = GetVisibleContent();
         popupText.clear();
         for (const auto& popup : Engine::FindAll<XwPopupWindow>())
             for (const auto& label : popup->GetObject().GetAllBelow<KitLabel>(true)) popupText += label->GetText();
         FakeClock::Set(midnight);
-        show.Poll(), show.Wait(12), show.Settle();
+        show.Poll();
+        show.Wait(12);
+        show.Settle();
         return std::pair(before, GetVisibleContent());
     };
     const Strings again = look(true, late, 2).first;

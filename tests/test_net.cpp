@@ -205,8 +205,13 @@ TEST("In the game, failed requests can be sent again unchanged once the server i
     const auto ask = [](const char* what, Callback<> yes) {
         XwQueryWindow::ShowQueryWindow("", what, "yes", "no", yes, {});
     };
-    ask("a talk?", {}), ask("a walk?", Callback<>([=] { ask("a swim?", {}); }));
-    game.Wait(1), game.Tap("yes"), game.Wait(1), game.Tap("no"), game.Wait(1);  // then the failure is shown again
+    ask("a talk?", {});
+    ask("a walk?", Callback<>([=] { ask("a swim?", {}); }));
+    game.Wait(1);
+    game.Tap("yes");
+    game.Wait(1);
+    game.Tap("no");
+    game.Wait(1);  // then the failure is shown again
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
     game.skipsSyncCheck = true;
@@ -215,7 +220,8 @@ TEST("In the game, failed requests can be sent again unchanged once the server i
     CHECK_EQ(TakeHeard(), Strings{"done"});
     CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both were sent
     game.Wait(0.3f);
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 
@@ -301,10 +307,13 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     game.Settle();
     Object::Create("window").Add<NetListener>();
     game.server.player.Push(GetSettingInfoSC{.actPush = 7});
-    game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+    game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+    game.Poll();
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);
+    game.Poll();
     CHECK(TakeHeard().empty());
-    game.Poll(), game.Poll();
+    game.Poll();
+    game.Poll();
     CHECK_EQ(TakeHeard(), (Strings{"done", "settings 7"}));
 }  // ~Game checks that client and server agree on the dew that is left
 
@@ -315,7 +324,8 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
     game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) {
         game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
-        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+        game.Settle();
     }
     game.server.Release();
     game.Settle();
@@ -363,11 +373,15 @@ TEST("A player who sends no requests is told, too, when the server stops answeri
     Game game(Game::IN_THE_WORLD);
     XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
     game.server.Stop();
-    for (int i = 0; i < 10 && !game.ShowsText("PLEASE_TRY_AGAIN"); ++i) game.Wait(5), game.Settle();
+    for (int i = 0; i < 10 && !game.ShowsText("PLEASE_TRY_AGAIN"); ++i) {
+        game.Wait(5);
+        game.Settle();
+    }
     game.ExpectTextShown("NETWORK_CONNECT_FAILED");
     game.server.Start();
     game.TapText("PLEASE_TRY_AGAIN");
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.Tap("yes");  // the earlier question is still open
 }
@@ -381,7 +395,8 @@ TEST("After the machine has slept, countdowns are over, and the network has time
     game.server.Stop();
     Engine::Frame(8 * 3600);
     CHECK(left.IsOver());
-    game.Wait(12), game.Settle();
+    game.Wait(12);
+    game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.server.Start();
 }

@@ -15,6 +15,7 @@ public:
     Refs<Tracer> m_others;
     void Note(const char* what) { s_log.push_back(m_word + " " + what); }
     void Call() { Note("call"); }
+    void Pick(int id) { s_log.push_back("picked " + std::to_string(id)); }
     Routine Count(int times) {
         for (int i = 0; i < times; ++i) {
             Note("count");
@@ -40,7 +41,7 @@ protected:
     void Update() override { Note("update"); }
     void Disabled() override { Note("disabled"); }
     void Destroyed() override { Note(m_friend ? "destroyed with friend" : "destroyed"); }
-    XW_TEMPLATE(Tracer, Component, m_word, m_hideSelf, m_friend, m_others, Call)
+    XW_TEMPLATE(Tracer, Component, m_word, m_hideSelf, m_friend, m_others, Call, Pick)
 };
 XW_COMPONENT(Tracer)
 
@@ -235,4 +236,20 @@ TEST("Templates set references, repeat nodes, use each other, and report their e
     CHECK_EQ(problems.at(3), "Bad.xml:5: <Card> has no attribute colour");  // where Card is used, not its own file
     CHECK_EQ(problems.at(4), "Bad.xml:5: <Node> click: no class has a handler OnNothing");
     Log::Show(Log::Level::Info);
+}
+
+TEST("A handler can take the id of the touched object, or of the row around it") {
+    World world;
+    Templates::Add("Windows/Rows", R"(<Node><Tracer m_friend="none" m_others="none"/>
+        <Node id="7"/><Node id="0" name="First"><Node name="Buy"/></Node></Node>)");
+    CHECK_EQ(Templates::Check("Windows/Rows"), Strings{});
+    const Ref<Object> made = Make("Windows/Rows");
+    CHECK(made->Find(0) == made->Find("First") && made->Find(7) == made->Find("7") && !made->Find(1));
+    world.Take();
+    CallMethod(made->Find(7), {"Pick"});
+    CallMethod(made->Find("First/Buy"), {"Pick"});
+    Log::Show(Log::Level(3));
+    CallMethod(made, {"Pick"});  // has no id, which is an error
+    Log::Show(Log::Level::Info);
+    CHECK_EQ(world.Take(), (Strings{"picked 7", "picked 0"}));
 }

@@ -11,18 +11,18 @@
 
 TEST("The game restarts its own server at the same address if it dies") {
     const TestFolder folder;
-    const std::string program = Files::GetWritableRoot() + "/program", life = program + ".life";
+    const std::string program = Files::GetWritableRoot() + "/program", pidFile = program + ".pid";
     const auto server = std::filesystem::read_symlink("/proc/self/exe").replace_filename("bellserver");
-    Files::Write(program, "#!/bin/sh\necho $$ >" + life + "\nexec " + server.string() + " \"$@\"\n");
+    Files::Write(program, "#!/bin/sh\necho $$ >" + pidFile + "\nexec " + server.string() + " \"$@\"\n");
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
 
     const std::string address = WaitForAddress(StartOwnServer(program, false));
     const auto answers = [&] {
-        const auto meeting = Transfer::Get(address);
-        return Eventually([&] { return meeting->IsFinished(); }) && meeting->Status();
+        const auto transfer = Transfer::Get(address);
+        return Eventually([&] { return transfer->IsFinished(); }) && transfer->Status();
     };
     for (pid_t process = 0, last = 0; const int time : {1, 2}) {
-        CHECK(Eventually([&] { return std::ifstream(life) >> process && process != last && answers(); }), time);
+        CHECK(Eventually([&] { return std::ifstream(pidFile) >> process && process != last && answers(); }), time);
         if (process) kill(last = process, SIGKILL);
     }
 }

@@ -103,7 +103,8 @@ TEST("Dragging turns the player's avatar in a window around, until it faces the 
     const Ref<Object> figure = game.Find("Account/Figure").at(0);
     std::vector<float> rows;  // of the sprite sheet
     for (int quarter = 0; quarter < 4; ++quarter) {
-        figure->Get<KitBox>()->Drag({70, 0}), game.Frames(2);
+        figure->Get<KitBox>()->Drag({70, 0});
+        game.Frames(2);
         rows.push_back(figure->Get<KitTexture>()->GetUvRect().y);
     }
     CHECK_EQ(rows, (std::vector<float>{0.5f, 0.75f, 0, 0.25f}));  // facing right, back, left, front
@@ -193,7 +194,8 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     other.Get<World>().area = game.server.player.Get<World>().area;
     other.lastRequest = other.Get<World>().seen = Clock::UnixMs();
     game.server.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.Poll();
     XwSystemSettingWindow::CreateBadgePanel(FERRY);
     game.Settle();
@@ -205,7 +207,8 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     CHECK(isBadgeShown());
     game.StartAgain();
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(isBadgeShown());
 }
 
@@ -231,8 +234,13 @@ TEST("A mount is unlocked with a certain creature and an item; it can be fed and
         CHECK_EQ(XwSetRedPoint::IsOn("MountBtn"), level > 17);
     }
     const Vec2 button = XwUtils::GetScreenPos(game.Find("Upgrade").at(0)).Flat();
-    for (int i = 0; i < 2; ++i) Touch::Down(button), Touch::Up(button), game.Wait(0.1f);
-    game.Settle(), game.Wait(1);
+    for (int i = 0; i < 2; ++i) {
+        Touch::Down(button);
+        Touch::Up(button);
+        game.Wait(0.1f);
+    }
+    game.Settle();
+    game.Wait(1);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD_THREAD), 0);
     const auto& mounts = game.server.player.Get<MountListSC>().mounts;
     CHECK_EQ(mounts.at(0).level, 0);  // the second tap came too soon to feed the new mount
@@ -242,7 +250,9 @@ TEST("A mount is unlocked with a certain creature and an item; it can be fed and
     CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // a fed mount strengthens all creatures
     game.TapAt("Upgrade");
     CHECK(game.Visible("GainAndComposeWindow(Clone)"));  // shows where to find its food
-    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
     game.TapAt("Ride");
     game.Settle();
     CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);

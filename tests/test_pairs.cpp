@@ -29,8 +29,12 @@ TEST("A pair grows closer with every fight together, and can upgrade its combine
     CHECK(XwCharacterDataMgr::Instance->m_fetterIntimacyList.empty());
     me.cards.push_back(SampleCreature(Named::FLAMETAIL, 20));
     me.cards[1].id = 2;
-    const auto beat = [&] { HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0), game.Settle(); };
-    game.LogIn(), beat();
+    const auto beat = [&] {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0);
+        game.Settle();
+    };
+    game.LogIn();
+    beat();
     for (int fight = 0; fight < 40; ++fight) RaisePairFriendship(me);
     beat();
     CHECK_EQ(XwCharacterDataMgr::Instance->m_fetterIntimacyList.at(0).value, 40);

@@ -1,5 +1,6 @@
 // Chat, friends, and what players see of each other.
 #include "Bots.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
@@ -80,7 +81,8 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     CHECK(KitInput::GetFocused());
     CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
     game.Type("Say", "早");
-    game.TapAt("Faces"), game.TapAt("FacePicker/*/Grid/*");
+    game.TapAt("Faces");
+    game.TapAt("FacePicker/*/Grid/*");
     Keys::Press("Tab");
     KitInput::TypeText("啊");
     const std::string& said = KitInput::GetFocused()->GetText();
@@ -105,7 +107,8 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     game.TapText("CHAT_WORLD");
     const auto hear = [&](int line) {
         game.server.player.Push(GetChatSC{.worldChatList = {Say(0, std::to_string(line))}});
-        game.Poll(), game.Frames(3);
+        game.Poll();
+        game.Frames(3);
     };
     for (int i = 0; i < XwChattingDataMgr::CST_MAX_CHATTING_COUNT; ++i) hear(i);
     const auto read = game.Find("Lines/*").at(0)->GetAbove<KitScroll>();
@@ -114,7 +117,8 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
             if (words->Get<KitLabel>()->GetText() == "15") return words->GetPosition().y;
         return NAN;
     };
-    read->SetProgress(0.5f), game.Frames();
+    read->SetProgress(0.5f);
+    game.Frames();
     const float before = getPlace();
     hear(99);
     CHECK(std::abs(getPlace() - before) < 0.01f);  // new lines don't scroll older ones away
@@ -125,14 +129,15 @@ TEST("Chat lines that are sent at the same moment all arrive, each once") {
     Server server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
-    speaker.LogIn(), listener.LogIn();
+    speaker.LogIn();
+    listener.LogIn();
     Strings heard;
     for (const char* words : {"早", "早啊", "都早", "昨天见"}) {
         if (heard.size() == 3) {  // the clock was ahead, and is corrected during a restart
             FakeClock::Set(DateTime(2026, 4, 30, 9));
             server.FeatureData::Load(server.FeatureData::Save());
         }
-        speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+        speaker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
         for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
             if (reply.msgId == GetChatSC::MESSAGE)
                 for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
@@ -152,7 +157,7 @@ TEST("The latest chat lines of a player arrive, however many players have talked
         server.CreateAvatar(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
         speaker.LogIn();
         for (const char* words : {"早", "早啊", "都早"}) {
-            speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+            speaker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
             if (i < 38) break;
         }
     }
@@ -188,12 +193,14 @@ TEST("Flooding the chat doesn't push out what other players have said") {
             for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
                 if (reply.msgId == GetChatSC::MESSAGE) {
                     const GetChatSC news = rec::Decode<GetChatSC>(reply.body);
-                    hear(news.worldChatList), hear(news.guidChatList);
+                    hear(news.worldChatList);
+                    hear(news.guidChatList);
                 }
             for (const Frames::Record& reply : listener.Ask(SendWordChatCS{.lastRead = shouts}))
                 if (reply.msgId == SendWordChatCS::MESSAGE) {
                     const SendWordChatSC news = rec::Decode<SendWordChatSC>(reply.body);
-                    hear(news.worldChatList), shouts = news.lastRead;
+                    hear(news.worldChatList);
+                    shouts = news.lastRead;
                 }
             CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, channel, heard);
         }
@@ -211,7 +218,7 @@ TEST("Answers of bots don't push what players have said out of the guild chat") 
     }
     for (int i = 1; i <= 40; ++i) {
         FakeClock::Set(morning.AddSeconds(20 * i));
-        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 2});
+        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = ChatType::TO_GUILD});
     }
     long heard = 0;
     for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
@@ -234,7 +241,8 @@ TEST("Floods of emoticons or private messages are limited before they slow down 
     auto& chat = *XwChattingDataMgr::Instance;
     for (int i = 0; i < MANY; ++i) {
         ChatMsg line = Say(1, "在吗？");
-        line.chatTime = uint64_t(i), line.recvID = game.server.player.info.id;
+        line.chatTime = uint64_t(i);
+        line.recvID = game.server.player.info.id;
         chat.AddLine(line, XwChattingDataMgr::E_PRIVATE);
     }
     const auto& lines = chat.GetPartners().at(0).chatmsglist;
@@ -266,8 +274,10 @@ TEST("A private message reaches its receiver even if tabs are changed and others
     Game game;
     const auto hear = [&](int who) {
         ChatMsg line = Say(1, "在吗？");
-        line.chatTime += uint64_t(who), line.sendID = line.playerInfo->id = who;
-        line.recvID = game.server.player.info.id, line.playerInfo->name = "n" + std::to_string(who);
+        line.chatTime += uint64_t(who);
+        line.sendID = line.playerInfo->id = who;
+        line.recvID = game.server.player.info.id;
+        line.playerInfo->name = "n" + std::to_string(who);
         game.server.player.Push(GetChatSC{.playerChatList = {line}});
         game.Poll();
     };
@@ -275,7 +285,8 @@ TEST("A private message reaches its receiver even if tabs are changed and others
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
     const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
-    partners->SetProgress(1), game.Frames();
+    partners->SetProgress(1);
+    game.Frames();
     game.Tap("n" + std::to_string(RECEIVER));
     const auto field = game.Find("Say").at(0)->Get<KitInput>();
     game.Type("Say", "只跟你说");
@@ -294,18 +305,23 @@ TEST("A chat line is sent once, and words typed while it is under way are kept")
     Game game;
     const auto talk = [&](Object& chat, int message) {
         const auto field = chat.GetBelow<KitInput>();
-        field->SetText("早"), field->Focus();
+        field->SetText("早");
+        field->Focus();
         game.server.Next(Server::HANGING, message);
-        Keys::Press("Enter"), game.Settle();
+        Keys::Press("Enter");
+        game.Settle();
         Keys::Press("Enter");
         KitInput::TypeText("啊");
-        game.server.Release(), game.Settle();
+        game.server.Release();
+        game.Settle();
         CHECK_EQ(game.server.Count(message), 1);
         CHECK_EQ(field->GetText(), "啊");
     };
     XwChatPanel::Create();
     talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
-    CombatPlatformChat::Create(false), game.Wait(0.5f), game.Settle();
+    CombatPlatformChat::Create(false);
+    game.Wait(0.5f);
+    game.Settle();
     talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 
@@ -313,7 +329,8 @@ TEST("The latest line that a player on the map has said to all is shown over the
     Game game;
     game.server.player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
-    game.Wait(6), game.Settle();  // until the bots in town have appeared
+    game.Wait(6);  // until the bots in town have appeared
+    game.Settle();
     for (const char* words : {"第一句", "第二句{微笑}"}) {
         game.server.player.Push(GetChatSC{.worldChatList = {Say(3, words)}});
         game.Poll();
@@ -328,7 +345,8 @@ TEST("In a dialogue, other players keep away; if names overlap, only one is show
     game.skipsSyncCheck = true;
     game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     // A name of four Chinese characters.
     const auto hasLongName = [](const Bot& one) { return std::string_view(one.name).size() == 12; };
     const Bot& who = *std::ranges::find_if(Bots(), hasLongName);
@@ -352,7 +370,8 @@ TEST("In a dialogue, other players keep away; if names overlap, only one is show
     figure->GetNameController()->ChangeName("石榴");
     come(1);
     CHECK(hasOwnName());
-    figure->SetMark(1), game.Wait(1);
+    figure->SetMark(1);
+    game.Wait(1);
     CHECK(!hasOwnName());  // the friend's heart beside the name takes up the space
     come(3);
     XwTopDialog::Show({}, {"嘘。"});
@@ -444,7 +463,8 @@ TEST("Stamina for a friend waits in the friend's list, and either can end the fr
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+        HttpMgr::HttpCmdRequest(id, request);
+        game.Settle();
     };
     auto &mine = me.Get<GetFriendListSC>(), &theirs = other.Get<GetFriendListSC>();
     mine = {.friendList = {{.friendId = other.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
@@ -465,7 +485,8 @@ TEST("An open list of friends shows that a friend has come online and given stam
     OpenFriends(game);
     CHECK(!game.ShowsText("ONLINE"));
     TestClient client{game.server, other};
-    client.LogIn(), client.Ask(FriendVitGiveCS{.friendId = me.info.id});
+    client.LogIn();
+    client.Ask(FriendVitGiveCS{.friendId = me.info.id});
     game.Poll();
     game.ExpectTextShown("ONLINE");
 }
@@ -476,7 +497,8 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+        HttpMgr::HttpCmdRequest(id, request);
+        game.Settle();
     };
     const auto exchange = [&] {  // returns whether stamina was taken, and to how many friends it was given
         for (const int id : {people[0].id, other.info.id}) {
@@ -484,7 +506,8 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
             ask(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = id});
         }
         const int before = me.CountItem(Player::TIRED), left = me.Get<GetFriendListSC>().vitGiveCount;
-        ask(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0), ask(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+        ask(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0);
+        ask(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
         return std::pair(me.CountItem(Player::TIRED) > before, left - me.Get<GetFriendListSC>().vitGiveCount);
     };
     CHECK(exchange() == std::pair(true, 2));
@@ -510,11 +533,14 @@ TEST("Stamina of friends only lights red dots while the player may take some tod
     game.ExpectTextShown("PHY_POWER_GET_COMPLETE");
 
     friends.vitGainCount = 1;
-    XwFriendListWindow::GetFriendsMsg(), game.Settle();
-    XwChatPanel::Create(), game.Settle();
+    XwFriendListWindow::GetFriendsMsg();
+    game.Settle();
+    XwChatPanel::Create();
+    game.Settle();
     CHECK(XwFriendDataManager::Instance->m_hasStamina);
     for (const int i : {0, 1}) {  // not by the window of friends
-        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = Bots()[size_t(i)].id}), game.Settle();
+        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = Bots()[size_t(i)].id});
+        game.Settle();
         CHECK(!XwChatPanel::m_self->IsFriend(Bots()[size_t(i)].id));
     }
     CHECK(!XwFriendDataManager::Instance->m_hasStamina);
@@ -541,20 +567,23 @@ TEST("Private messages stay unread until they are seen, and those of blocked pla
         for (const Bot* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
     }
     game.StartAgain(Game::IN_THE_WORLD);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(game.Visible("LastChat/Private"));  // the main screen's dot
     const auto& chat = *XwChattingDataMgr::Instance;
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     CHECK_EQ(chat.GetPartners().size(), 1u);
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 
-    XwChatPanel::Create(), game.TapText("CHAT_PRIVATE");
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
     CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     OpenFriends(game);  // which covers the chat
     Whisper(game.server.player, heard, "我先走了。");
     game.Poll();
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
-    game.TapAt("CloseButton"), game.Settle();
+    game.TapAt("CloseButton");
+    game.Settle();
     game.ExpectShown("我先走了。");
     CHECK(!chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
 }
@@ -569,7 +598,8 @@ TEST("Unread messages come again with each login until they are read, even if on
     const auto getUnread = [&] {  // restarts the server, logs in again, and returns whose messages are unread
         player.Load(player.Save());
         game.StartAgain(Game::IN_THE_GAME);
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
         std::set<int> people;
         if (XwChattingDataMgr::Instance->IsUnread(XwChattingDataMgr::E_GUILD)) people.insert(GUILD);
         for (const PrivateMsgInfo& talk : XwChattingDataMgr::Instance->GetPartners())
@@ -590,7 +620,8 @@ TEST("Unread messages come again with each login until they are read, even if on
     game.TapText("CHAT_GUILD");
     game.TapText("CHAT_PRIVATE");  // opens the latest conversation
     game.Tap(Bots()[1].name);
-    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = Bots()[2].id, .enable = 1}), game.Settle();
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = Bots()[2].id, .enable = 1});
+    game.Settle();
     CHECK_EQ(getUnread(), std::set{3});
     XwChatPanel::Create();
     game.TapText("CHAT_PRIVATE");
@@ -598,7 +629,8 @@ TEST("Unread messages come again with each login until they are read, even if on
     CHECK(XwChattingDataMgr::Instance->GetPartners().empty());
     for (int who = 1; who <= XwChattingDataMgr::CST_MAX_PRIVATE_COUNT; ++who) {
         ChatMsg line = Say(1, "在吗？");
-        line.sendID = line.playerInfo->id = who, line.recvID = player.info.id;
+        line.sendID = line.playerInfo->id = who;
+        line.recvID = player.info.id;
         Whisper(player, line);
     }
     game.Poll();
@@ -616,19 +648,24 @@ TEST("Blocking a player removes their friend requests, chat lines and suggestion
     asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
     Player& other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
-    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id}), game.Settle();
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id});
+    game.Settle();
     CHECK(!other.Get<GetFriendMsgSC>().msgList.empty());
-    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1}), game.Settle();
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1});
+    game.Settle();
     CHECK(other.Get<GetFriendMsgSC>().msgList.empty());  // accepting it would make them friends
-    for (size_t i = 1; i < people.size(); ++i)
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1}), game.Settle();
+    for (size_t i = 1; i < people.size(); ++i) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1});
+        game.Settle();
+    }
     CHECK(asking.empty());
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     OpenFriends(game);
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
-    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id}), game.Settle();
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id});
+    game.Settle();
     CHECK(!IsBlocked(game.server.player, people[1].id));  // asking for a friendship unblocks the player
 }
 
@@ -638,13 +675,18 @@ TEST("Blocked players don't show up in the ring hall's chat, over heads or as te
     TestClient other{server, server.GetPlayer("other")};
     server.CreateAvatar(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
-    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.player.info.id, .enable = 1}), game.Settle();
-    HttpMgr::HttpCmdRequest(TeamCreateCS{.diff = 1}), game.Settle();
-    CombatPlatformWindow::CreateCombatPlatformHallWin(), game.Settle();
-    other.Ask(BubblingCS{.bubblingStr = "3"}), other.Ask(PVPRingTalkCS{.content = "吵", .type = 1});
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.player.info.id, .enable = 1});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.diff = 1});
+    game.Settle();
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    other.Ask(BubblingCS{.bubblingStr = "3"});
+    other.Ask(PVPRingTalkCS{.content = "吵", .type = 1});
     CHECK(server.player.outbox.empty());
     other.Ask(TeamApplyCS{.id = FindParty<Trip>(server, server.player.info.id)->id});
-    XwApplyForWin::CreateWin(), game.Settle();
+    XwApplyForWin::CreateWin();
+    game.Settle();
     CHECK(!game.Shows("阿禾"));
 }
 
@@ -673,7 +715,8 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     Player& player = game.server.player;
     const auto& knocking = player.Get<GetFriendMsgSC>().msgList;
     const auto befriend = [&](int id) {
-        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = id}), game.Settle();
+        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = id});
+        game.Settle();
         player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
         game.Poll();
     };
@@ -702,11 +745,21 @@ TEST("All windows show the new name of a player who has changed it") {
     XwChattingDataMgr::Instance->OpenPrivateChat(other.Summary());
     const std::function<void()> opens[] = {
         [&] { PlayerInfoPanel::Look(other.info.id); },
-        [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
-        [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
-        [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
         [&] {
-            XwChatPanel::Create()->PrivateBTnListen(), game.Settle();
+            OpenFriends(game);
+            game.TapText("FRIENDS_APPLY");
+        },
+        [&] {
+            OpenFriends(game);
+            game.TapText("FRIENDS_SEARCH");
+        },
+        [&] {
+            XwSystemSettingWindow::Create();
+            game.TapText("BLACKLIST");
+        },
+        [&] {
+            XwChatPanel::Create()->PrivateBTnListen();
+            game.Settle();
             game.ExpectShown(Text("CHAT_WITH", other.info.name));
         },
         [&] { game.Open("XwArenaChart"); },
@@ -717,9 +770,13 @@ TEST("All windows show the new name of a player who has changed it") {
     for (const char* name : {"阿禾", "核桃"}) {
         other.info.name = name;
         for (const auto& open : opens) {
-            open(), game.Settle();
+            open();
+            game.Settle();
             CHECK(game.Shows(name) && game.Shows("阿禾") == (other.info.name == "阿禾"), &open - opens);
-            for (int i = 0; i < 3; ++i) Keys::Press("Escape"), game.Wait(1);
+            for (int i = 0; i < 3; ++i) {
+                Keys::Press("Escape");
+                game.Wait(1);
+            }
         }
     }
 }
@@ -809,7 +866,8 @@ TEST("Showing an item to others opens the chat with it; if it is refused, nothin
     game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
-    game.Wait(2), game.Settle();
+    game.Wait(2);
+    game.Settle();
     const auto show = [&](int item) {
         HttpMgr::HttpCmdRequest(ItemExhibitionCS{.itemType = 1, .itemId = item});
         game.Settle();
@@ -826,7 +884,10 @@ TEST("Showing an item to others opens the chat with it; if it is refused, nothin
 
 TEST("A gift code gives its creature once, and doesn't replace the first creature") {
     Game game;
-    const auto enter = [&] { HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"}), game.Settle(); };
+    const auto enter = [&] {
+        HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"});
+        game.Settle();
+    };
     XwSystemSettingWindow::Create();
     game.Settle();
     enter();
@@ -856,7 +917,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     }
     const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
     CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // the code, before the friend's answer
-    HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
+    HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = ChatType::TO_ONE, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
     game.TapText("INVITE_TAB_GROWTH");
@@ -875,7 +936,8 @@ TEST("A bot that looks for a teammate in the valley for two writes, and its mess
     Game game;
     game.server.player.info.level = 30;
     Clock::Set(DateTime(2026, 5, 1, 10));
-    game.LogIn(), game.Settle();
+    game.LogIn();
+    game.Settle();
     CHECK(XwCityMainUICtrl::m_isHaveTeamInvite);
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
@@ -884,7 +946,8 @@ TEST("A bot that looks for a teammate in the valley for two writes, and its mess
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
     game.ExpectTextShown("TEAM_ADVEN_BEGIN");
-    Keys::Press("Escape"), game.Settle();
+    Keys::Press("Escape");
+    game.Settle();
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     game.ExpectShown("先和眼下的伴说一声。");
 }

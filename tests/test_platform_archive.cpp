@@ -30,7 +30,10 @@ TEST("Archives are read in order and extracted into the writable root, with a pa
         while (archive.Next()) {
             names.push_back(archive.Name());
             if (archive.Name() == "铃.txt") CHECK_EQ(archive.Read(), "bell");
-            CHECK(archive.Extract("/out/", [&](int64_t written) { return last = written, true; }));
+            CHECK(archive.Extract("/out/", [&](int64_t written) {
+                last = written;
+                return true;
+            }));
         }
         CHECK_EQ(names, (Strings{"Xml/", "Xml/RC2/items.pb", "铃.txt", "empty"}));
         CHECK(Files::Read("/out/Xml/RC2/items.pb") == big);
@@ -41,7 +44,8 @@ TEST("Archives are read in order and extracted into the writable root, with a pa
     CHECK(!Files::Exists("/out/Xml/RC2/items.pb"));
 
     Archive archive("/res.zip", "tri-angle");
-    archive.Next(), archive.Next();
+    archive.Next();
+    archive.Next();
     CHECK(!archive.Extract("/out", [](int64_t) { return false; }));
     CHECK_EQ(Files::List("/out/Xml/RC2"), Strings{});
 }

@@ -49,7 +49,9 @@ TEST("Requests run in parallel, and finish on the main thread, one per frame, ol
     CHECK_EQ(heard, Strings{});
     Platform::Pump();
     CHECK_EQ(heard, Strings{std::string("POST /first\0!", 13)});
-    Platform::Pump(), Platform::Pump(), Platform::Pump();
+    Platform::Pump();
+    Platform::Pump();
+    Platform::Pump();
     CHECK_EQ(heard.size(), size_t(3));
     CHECK_EQ(log.Errors(), 1);
     CHECK(posted.find("Content-Type: application/x-www-form-urlencoded\r\n") != std::string::npos);

@@ -24,7 +24,10 @@ TEST("Without a sound device, a sound source still plays, loops, seeks and ends 
     CHECK(std::abs(source.GetTime() - 0.75f) < 0.001f);
     Sound::Step(0.2f);
     CHECK(!source.IsPlaying() && source.GetTime() == 0);
-    source.SetPitch(1), source.SetLoop(true), source.SetTime(0.9f), source.Play();
+    source.SetPitch(1);
+    source.SetLoop(true);
+    source.SetTime(0.9f);
+    source.Play();
     CHECK_EQ(GetLevelAfter(5.2f), 0.5f);
     CHECK(source.IsPlaying() && std::abs(source.GetTime() - 0.1f) < 0.001f);
     source.SetClip(Flat(0.5f, 0.25f));
@@ -36,8 +39,11 @@ TEST("Without a sound device, a sound source still plays, loops, seeks and ends 
 
 TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound source") {
     SoundSource source, other;
-    source.SetClip(Flat(1, 0.2f)), source.Play();
-    source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce(Flat(0.5f, 0.1f)), source.PlayOnce({});
+    source.SetClip(Flat(1, 0.2f));
+    source.Play();
+    source.PlayOnce(Flat(0.5f, 0.1f));
+    source.PlayOnce(Flat(0.5f, 0.1f));
+    source.PlayOnce({});
     other.PlayOnce(Flat(0.2f, 0.1f));
     CHECK_EQ(GetLevelAfter(0.1f), 0.5f);
     source.SetVolume(0.5f);
@@ -45,11 +51,13 @@ TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound so
     source.SetMute(true);
     Sound::Step(0.05f);
     CHECK_EQ(GetLevelAfter(0.05f), 0.f);
-    source.SetMute(false), source.SetVolume(1);
+    source.SetMute(false);
+    source.SetVolume(1);
     Sound::Step(0.05f);
     CHECK_EQ(GetLevelAfter(0.1f), 0.4f);
     CHECK_EQ(GetLevelAfter(0.2f), 0.2f);
-    source.PlayOnce(Flat(0.5f, 0.1f)), source.Stop();
+    source.PlayOnce(Flat(0.5f, 0.1f));
+    source.Stop();
     CHECK_EQ(GetLevelAfter(0.1f), 0.f);
     for (int i = 0; i < 50; ++i) source.PlayOnce(Flat(0.5f, 0.5f));
     CHECK_EQ(GetLevelAfter(0.1f), 1.f);  // limited to the full level
@@ -93,7 +101,10 @@ TEST("Host methods are called by name and return typed values; callbacks run ins
     Strings heard;
     TestLog log;
     Host::On("LoginNotify", [&](const std::string& text) { heard.push_back(text); });
-    std::thread([] { Host::Notify("LoginNotify", "Successful"), Host::Notify("Unknown", ""); }).join();
+    std::thread([] {
+        Host::Notify("LoginNotify", "Successful");
+        Host::Notify("Unknown", "");
+    }).join();
     CHECK(heard.empty());
     Platform::Pump();
     CHECK_EQ(heard, Strings{"Successful"});

@@ -68,7 +68,8 @@ TEST("Dates count ticks since year 1, print in all formats, and convert to local
     // New York, where 2:30 is skipped in spring and 1:30 comes twice in autumn.
     const char* const before = getenv("TZ");
     const std::string old = before ? before : "";
-    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1), tzset();
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+    tzset();
     CHECK_EQ(DateTime(2024, 7, 1, 12).ToLocal().Hour(), 8);
     CHECK_EQ(DateTime(2024, 1, 1, 12).ToLocal().Hour(), 7);
     for (const DateTime& utc : {DateTime(2024, 3, 10, 6, 59), DateTime(2024, 3, 10, 7), DateTime(2024, 11, 3, 4),

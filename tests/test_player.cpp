@@ -68,7 +68,8 @@ TEST("Experience raises one level after the other, and stays full at the last le
     for (const Case& c : {Case{5, 30, 19, 5, 49, "data "}, Case{5, 30, 20, 6, 0, "data level 6 "},
                           Case{4, 30, 65, 6, 5, "data level 6 "}, Case{6, 59, 500, 7, 70, "data level 7 "},
                           Case{7, 70, 500, 7, 70, "data "}, Case{0, 0, 500, 0, 0, "data "}}) {
-        XwPlayer::Instance->m_lv = c.lv, XwPlayer::Instance->m_currExp = c.had;
+        XwPlayer::Instance->m_lv = c.lv;
+        XwPlayer::Instance->m_currExp = c.had;
         XwPlayer::Instance->LevelUp(c.gained);
         CHECK_EQ(XwPlayer::Instance->m_lv, c.newLv);
         CHECK_EQ(XwPlayer::Instance->m_currExp, c.left);
@@ -82,7 +83,11 @@ TEST("Items that are currencies change the player's balances") {
     const Tables tables;
     Listener listener;
     XwPlayer& player = *XwPlayer::Instance;
-    player.m_gold = 5, player.m_crystal = 7, player.m_tired = 3, player.m_lostKey = 1, player.m_pvpBook = 2;
+    player.m_gold = 5;
+    player.m_crystal = 7;
+    player.m_tired = 3;
+    player.m_lostKey = 1;
+    player.m_pvpBook = 2;
     player.UpdatePlayerData({{.itemId = ID::E_GOLD, .itemCount = -9},
                              {.itemId = ID::E_CRYSTAL, .itemCount = 100, .itemRemain = -1},
                              {.itemId = ID::E_TIRED, .itemCount = -9},
@@ -110,7 +115,8 @@ TEST("Levels outside the table are logged; privacy consent is stored for each ac
 
     CHECK(!Mgr::IsConfirmPrivacy(""));
     XwLoginWindow::accountId = 42;
-    Mgr::SavePrivacyConfirm(), Mgr::SavePrivacyConfirm();
+    Mgr::SavePrivacyConfirm();
+    Mgr::SavePrivacyConfirm();
     CHECK_EQ(Settings::GetText("PrivacyVal"), "|42");
     CHECK(Mgr::IsConfirmPrivacy() && !Mgr::IsConfirmPrivacy("4"));
     XwLoginWindow::accountId = 0;
@@ -184,7 +190,8 @@ TEST("Client and server compute the same level; new features are announced until
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
     CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
-    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();
+    XwPlayer::Release();
+    XwItemDataMgr::ClearPbItemList();
     game.LogIn();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
@@ -193,7 +200,8 @@ TEST("Client and server compute the same level; new features are announced until
 TEST("Several level-ups at once are shown as one, with all features that have opened") {
     Game game;
     game.skipsSyncCheck = true;
-    XwPlayer::Instance->m_lv = 7, XwPlayer::Instance->m_tired = 80;
+    XwPlayer::Instance->m_lv = 7;
+    XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});

@@ -65,7 +65,8 @@ TEST("The result of a fight on the peak shows all nine creatures, above the butt
 // Once the result is shown, losing the connection to the fight server isn't reported.
 static void BreakFightConnection(Game& game) {
     game.server.CloseFightConnections();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(!game.ShowsText("SERVER_DISCONNECTED"));
 }
 
@@ -86,7 +87,9 @@ TEST("A live fight finds an opponent, is fought to its end, and changes the scor
     game.TapAt("SeleFaceRoot(Clone)/Say");
     game.Tap("好招");
     game.WaitFor([&] { return game.Shows("这招我回去也练。"); });
-    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
+    game.TapText("BATTLE_RUN");
+    game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
+    game.TapText("CANCEL");
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
@@ -109,10 +112,10 @@ TEST("Tapping a move just as the time runs out is one decision, and the live fig
     };
     game.WaitFor(mayChoose);
     game.Wait(1.2f);  // the bar slides in
-    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const int turn = XwBattleDataMgr::now.m_staTurnCount;
     game.TapAt("skillBtn00");
     Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-    game.WaitFor([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
+    game.WaitFor([&] { return mayChoose() && XwBattleDataMgr::now.m_staTurnCount > turn; }, 50);
 }
 
 TEST("A live fight that is stuck ends after a while, even if it waits for the player's choice") {
@@ -163,7 +166,9 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     game.TapText("PVP_SEARCH");
     game.TapText("PVP_CANCEL");
     game.ExpectTextShown("PVP_SEARCH");
-    game.Poll(), game.Wait(5), game.Settle();
+    game.Poll();
+    game.Wait(5);
+    game.Settle();
     CHECK(!Fighter::InBattle());
 
     Fighter alone({});
@@ -183,14 +188,19 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
     const Vec2 first = at(0), third = at(2);
-    Touch::Down(first), game.Frames(2);
-    for (int step = 1; step <= 4; ++step) Touch::Move(first + (third - first) * (float(step) / 4)), game.Frames(2);
-    Touch::Up(third), game.Settle();
+    Touch::Down(first);
+    game.Frames(2);
+    for (int step = 1; step <= 4; ++step) {
+        Touch::Move(first + (third - first) * (float(step) / 4));
+        game.Frames(2);
+    }
+    Touch::Up(third);
+    game.Settle();
     Strings order = SplitText(game.lineUp, ",");
     std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first was dropped on the third place
     CHECK_EQ(SplitText(game.server.Last<UpdateFormationCS>().formations.at(0).info, ","), order);
     game.TapText("ARENA_CHALLENGE");
-    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::now.m_staBattleStarted; });
     XwBattleDataMgr::m_staIsAutoPlay = true;
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
@@ -208,7 +218,7 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
 
     const int wins = GetSeason(game.player, ARENA).wins;
     game.TapText("ARENA_CHALLENGE");
-    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.WaitFor([&] { return Fighter::InBattle() && XwBattleDataMgr::now.m_staBattleStarted; });
     game.StartAgain(Game::IN_THE_GAME);  // leaves the fight
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
@@ -234,7 +244,10 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
 TEST("The road museum shows today's yard, also after midnight; others can't be entered") {
     const FakeClock friday(DateTime(2026, 3, 6, 12));  // its yard isn't the one that NextReply sends
     Fighter game({5});
-    for (int i = 0; i < 2; ++i) XwPVPRoadMuseumWindow::Create(), game.Settle();  // its medals lead back here
+    for (int i = 0; i < 2; ++i) {  // its medals lead back here
+        XwPVPRoadMuseumWindow::Create();
+        game.Settle();
+    }
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
     game.Settle();
@@ -296,8 +309,10 @@ TEST("Opened from the arena, the rankings begin with the arena's; each list begi
     game.TapText("ARENA_RANKING");
     CHECK_EQ(chosen(), Text("RANKS_ARENA"));
     const auto rows = game.Find("RankRows/Scroll").at(0)->Get<KitScroll>();
-    rows->SetProgress(1), game.Frames(2);
-    game.TapText("RANKS_POWER"), game.Frames(2);
+    rows->SetProgress(1);
+    game.Frames(2);
+    game.TapText("RANKS_POWER");
+    game.Frames(2);
     CHECK_EQ(rows->GetProgress(), 0.0f);
 }
 
@@ -377,7 +392,9 @@ TEST("The player selected in a yard's ranking stays selected when the ranking is
     game.Settle();
     game.TapText("ARENA_RANKING");
     game.Tap("钓自己");
-    game.Wait(61), game.Settle();  // the yard's own window asks for the list every minute
+    // the yard's own window asks for the list every minute
+    game.Wait(61);
+    game.Settle();
     CHECK_EQ(game.Text("Chosen/Text"), "钓自己");
     game.Tap("厨房门");
     CHECK_EQ(game.Text("Chosen/Text"), "风很大");
@@ -415,8 +432,10 @@ TEST("A yard requires its elements; ten live fights a day change the score, task
     game.TapText("ROAD_MUSEUM_JOIN");
     game.TapText("PVP_SEARCH");
     game.ExpectTextShown("YARD_WRONG_TEAM");
-    game.TapText("PVP_TEAM"), game.ExpectTextShown("LINE_UP_NOBODY_FITS");
-    Keys::Press("Escape"), game.Settle();
+    game.TapText("PVP_TEAM");
+    game.ExpectTextShown("LINE_UP_NOBODY_FITS");
+    Keys::Press("Escape");
+    game.Settle();
     CHECK_EQ(game.player.GetTeam(TeamType::E_TYPE_ROAD_MUSEUM_PVP).size(), 3u);  // the line-up is kept for other days
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
@@ -441,7 +460,10 @@ TEST("In a yard, a team of one strong and two weak creatures doesn't meet a stro
     const FakeClock wednesday(DateTime(2026, 3, 4, 12));  // its yard is for grass creatures
     Fighter game({5}, 60);
     auto& cards = game.player.cards;
-    for (const size_t young : {1, 2}) cards[young].cardId = cards[0].cardId, cards[young].level = 20;
+    for (const size_t young : {1, 2}) {
+        cards[young].cardId = cards[0].cardId;
+        cards[young].level = 20;
+    }
     game.LogIn();
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -492,7 +514,8 @@ TEST("At midnight, all pvp windows show the full number of daily fights again") 
     Fighter game({6}, 60);
     game.skipsSyncCheck = true;
     game.player.Get<World>().isAway = false;
-    game.LogIn(), game.Wait(3);
+    game.LogIn();
+    game.Wait(3);
     constexpr struct {
         PvpKind kind;
         const char* text;
@@ -528,12 +551,15 @@ TEST("A fight of everybody against everybody changes the score and leads back to
         CHECK_EQ(log.Errors(), 0);
     }
     game.Wait(1.2f);  // the bar slides in
-    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
+    game.TapText("BATTLE_RUN");
+    game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
+    game.TapText("CANCEL");
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
     game.Wait(1.2f);  // and slides out
-    game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
+    game.TapText("BATTLE_RUN");
+    game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
@@ -556,7 +582,9 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
         other.lastRequest = Clock::UnixMs();
     }
     game.player.Get<World>().isAway = false;
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP);
     game.Settle();
     game.TapText("PVP_SEARCH");
@@ -569,7 +597,10 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
     };
     for (const auto& [name, level] : OTHERS)
         for (const auto& row : rows)
-            if (shows(row, name)) KitBox::On(row->GetBelow<KitButton>()->GetObject()).Click(), game.Settle();
+            if (shows(row, name)) {
+                KitBox::On(row->GetBelow<KitButton>()->GetObject()).Click();
+                game.Settle();
+            }
     for (const auto& row : rows) CHECK_EQ(shows(row, Text("TEAM_PVP_INVITED")), shows(row, OTHERS[1].first));
 }
 
@@ -598,7 +629,8 @@ TEST("A fight on the peak has up to three rounds, each with the next three creat
     }
     game.player.formations.push_back({.type = PEAK_TEAM, .info = ids});
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     XwPeakPvpWindow::CreatWindow();
     game.Settle();
     game.TapText("PVP_SEARCH");
@@ -617,9 +649,13 @@ TEST("Running away from a live fight loses it; from a fight of four, it also ban
         game.TapText("PVP_SEARCH");
         game.Poll();
         game.WaitFor([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-        game.TapText("BATTLE_RUN"), game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
+        game.TapText("BATTLE_RUN");
+        game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
         game.TapText("CONFIRM");
-        game.WaitFor([&] { return game.Poll(), game.ShowsText("BATTLE_RS_BACK"); });
+        game.WaitFor([&] {
+            game.Poll();
+            return game.ShowsText("BATTLE_RS_BACK");
+        });
     };
     runAway();
     CHECK_EQ(GetSeason(game.player, REAL).fights, 1);

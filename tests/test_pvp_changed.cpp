@@ -74,7 +74,10 @@ TEST_EACH("A live fight reaches its result whatever a modified client sends, and
     Fighter game({3, 6});
     ModifiedClient other(game.server, foul);
     if (foul.kind == ROYAL) game.Open("XwRoyalMatch");
-    else XwRealPvpWindow::Create(), game.Settle();
+    else {
+        XwRealPvpWindow::Create();
+        game.Settle();
+    }
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.FightUntil([&] {

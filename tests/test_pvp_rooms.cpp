@@ -69,9 +69,14 @@ TEST("Closing the windows leaves a room of the rings, and every way into it work
     constexpr int SUNNING_GROUND = 1;
     Fighter game({3}, 20);
     const std::function<void()> doors[] = {
-        [&] { CombatPlatformWindow::CreateCombatPlatformHallWin(), game.Settle(), game.Tap("晒谷场"); },
         [&] {
-            XwFriendFightWindow::CtrateRingWindow(), game.Settle();
+            CombatPlatformWindow::CreateCombatPlatformHallWin();
+            game.Settle();
+            game.Tap("晒谷场");
+        },
+        [&] {
+            XwFriendFightWindow::CtrateRingWindow();
+            game.Settle();
             KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").back()).Click();
         },
         [] {  // a link in the chat
@@ -79,7 +84,8 @@ TEST("Closing the windows leaves a room of the rings, and every way into it work
         }};
     for (const auto& enter : doors)
         for (int times = 0; times < 2; ++times) {
-            enter(), game.Settle();
+            enter();
+            game.Settle();
             game.ExpectTextShown("TEAM_PVP_READY");
             CHECK(!game.Shows(Text("REAL_PVP_SURPLUS_TIMES_EX", 10)));  // fights there don't count
             Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the bag
@@ -127,7 +133,9 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     game.ExpectTextShown("PVP_NOBODY_YET");
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
     game.Settle();
-    game.Poll(), game.Poll(), game.Poll();
+    game.Poll();
+    game.Poll();
+    game.Poll();
     game.ExpectShown(strongest.name);  // the only bot with the required level
     rec::List<int64_t> team;
     for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
@@ -137,11 +145,14 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     };
     bring({});
     XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, std::to_string(team[1]));  // only for other fights
-    HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();                 // can't begin without creatures
+    HttpMgr::HttpCmdRequest(PVPRingReadyCS{});                              // can't begin without creatures
+    game.Poll();
     CHECK(!IsFighting(game.server, game.player.info.id));
-    HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{}), bring(team);
+    HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{});
+    bring(team);
     game.TapText("TEAM_PVP_READY");
-    game.Poll(), game.Poll();
+    game.Poll();
+    game.Poll();
     game.WaitFor([&] { return Fighter::InBattle(); });
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // the room allows only one
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
@@ -157,14 +168,18 @@ static void WaitInRoom(Fighter& game) {
     game.TapText("RING_CREATE");
     game.Type("RoomName", "树下");
     game.TapText("CONFIRM");
-    game.Poll(), game.Poll(), game.Poll();
+    game.Poll();
+    game.Poll();
+    game.Poll();
 }
 
 TEST("Bots on the owner's blacklist don't join a ring") {
     Fighter game({3});
     const auto people = Bots();
-    for (const Bot& person : people.subspan(1))
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
+    for (const Bot& person : people.subspan(1)) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1});
+        game.Settle();
+    }
     WaitInRoom(game);
     game.ExpectShown(people[0].name);
 }
@@ -174,7 +189,8 @@ TEST("When a ring allows more creatures again, those that were left out come bac
     WaitInRoom(game);
     for (const int each : {3, 1, 3}) {
         HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .petsNumLimit = each});
-        game.Settle(), game.Poll();
+        game.Settle();
+        game.Poll();
         const auto slots =
             Engine::FindOne<CombatPlatformRoomWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 2 * each);
@@ -189,7 +205,9 @@ TEST("Opening and closing the line-up for a ring doesn't change it") {
     WaitInRoom(game);
     const std::string team = CombatPlatformRoomWindow::GetCombatPlatformFormation();
     game.TapText("PVP_TEAM");
-    game.TapAt("XwEnterGameUI/CloseButton"), game.Settle(), game.Poll();
+    game.TapAt("XwEnterGameUI/CloseButton");
+    game.Settle();
+    game.Poll();
     CHECK_EQ(CombatPlatformRoomWindow::GetCombatPlatformFormation(), team);
 }
 
@@ -200,7 +218,8 @@ TEST("In the chat of the ring hall, the player's own lines begin with 我") {
     game.TapText("RING_CHAT");
     HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
                                                PVPRingTalkCS{.content = "有人吗", .type = 1});
-    game.Settle(), game.Poll();
+    game.Settle();
+    game.Poll();
     game.ExpectShown("我: 有人吗");
 }
 
@@ -315,8 +334,10 @@ TEST("No borrowed creature knows a move that is forbidden in fights between play
         for (const Frames::Record& reply : borrower.Ask(RefreshRandomCardListInfoCS{})) {
             if (reply.msgId != GetRandomCardListInfoSC::MESSAGE) continue;
             for (const Card& card : rec::Decode<GetRandomCardListInfoSC>(reply.body).randomCard)
-                for (const Skill& move : card.skills)
-                    CHECK(!XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.skillId), card.cardId), ++seen;
+                for (const Skill& move : card.skills) {
+                    CHECK(!XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.skillId), card.cardId);
+                    ++seen;
+                }
         }
     CHECK(seen > 0);
 }
@@ -324,7 +345,8 @@ TEST("No borrowed creature knows a move that is forbidden in fights between play
 TEST("The offered borrowed creatures stay the same after a restart of client and server") {
     Fighter game({1});
     const auto look = [&] {
-        XwJdlsWindow::CreatWindow(), game.Settle();
+        XwJdlsWindow::CreatWindow();
+        game.Settle();
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");  // the first time, the entry has to be paid
         return game.Texts("XwJdlsCandidate(Clone)/Text");
     };

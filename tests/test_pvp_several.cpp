@@ -17,6 +17,7 @@
 #include "TestServer.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"
@@ -66,7 +67,7 @@ void ChooseThenSwitchCreature() {
     const auto own = Data::GetSelfPlayerEntity();
     const bool asks = XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
     const auto who = asks && !own->m_currEntityList.empty() ? own->m_currEntityList[0] : Ref<XwCharacterEntity>();
-    if (!who || who->IsDead() || Data::m_staTurnCount % 2 == 0) return LetTimeRunOut();
+    if (!who || who->IsDead() || Data::now.m_staTurnCount % 2 == 0) return LetTimeRunOut();
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, who->m_activeSkillInfoList.at(0));
     for (const auto& one : own->GetAllEntities())
         if (one != who && !one->IsDead()) return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *one);
@@ -78,7 +79,8 @@ struct SeveralPlayersFight : Game {
         player.info.level = 30;
         GetDice(server).Seed(5);
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
         log = Object::Create("Log").Add<FightRecorder>();
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
@@ -95,7 +97,11 @@ struct SeveralPlayersFight : Game {
         XwInstanceItem::m_matchSeed = SEED;
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
-        CHECK(Eventually([&] { return log->isOver; }, [&] { Frames(5), ChooseThenSwitchCreature(); }));
+        CHECK(Eventually([&] { return log->isOver; },
+                         [&] {
+                             Frames(5);
+                             ChooseThenSwitchCreature();
+                         }));
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // ends the scene, or it would hear the next fight
         Wait(2);
     }
@@ -104,12 +110,13 @@ struct SeveralPlayersFight : Game {
     std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions,
                                  float pause = 0) {
         Data::m_currInstanceInfo = std::move(info);
-        Data::ResetBattle();
+        Data::now = {};
         WeatherMgr::Instance->ClearWeather();
         const Ref<Object> root = Object::Create("Replay");
         Object::Create("Layer", root);
         root->Add<Mgr>().m_characterLayer = root->Find("Layer");
-        log->turns.clear(), log->isOver = false;
+        log->turns.clear();
+        log->isOver = false;
         Engine::Frame(0.1f);
         Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
         size_t heard = 0;
@@ -117,7 +124,8 @@ struct SeveralPlayersFight : Game {
             for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard)
                 Replies::Dispatch(
                     {.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(actions[heard])});
-            Engine::Frame(0.1f), LetTimeRunOut();
+            Engine::Frame(0.1f);
+            LetTimeRunOut();
         }
         CHECK(log->isOver);
         Destroy(root);
@@ -173,7 +181,9 @@ TEST("Players who run away from a fight of several disappear from it on every cl
                                          {.players = {game.Make(game.player.info.id, {10, 40, 20})}},
                                          {.players = {game.Make(guest.info.id, {60, 70, 80})}}}};
     for (const PvpKind kind : {ROYAL, LAST_STANDING}) {
-        game.log->actions.clear(), game.log->turns.clear(), game.log->isOver = false;
+        game.log->actions.clear();
+        game.log->turns.clear();
+        game.log->isOver = false;
         game.Play(fight, kind, [&] {
             TcpLcClient line;
             line.Connect("127.0.0.1", game.server.GetFightPort());
@@ -215,7 +225,8 @@ TEST("When a player leaves a fight of several, their delayed attacks don't hit a
             end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
         }
         moves.indexes = {int(left.size()) + 1};  // the player who has left; 4 doesn't exist
-        lists.push_back(moves), lists.push_back(end);
+        lists.push_back(moves);
+        lists.push_back(end);
     }
     TestLog log;
     CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, lists).size(), 3u);
@@ -247,7 +258,8 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
     const auto fall = [&](size_t seat) {
         report.selfState.push_back({.cardId = fight.teams[seat].players[0].defCards[0].id});
     };
-    fall(0), fall(2);
+    fall(0);
+    fall(2);
     for (const int gain : {-5, 10}) {  // third place while two fight on, then second place when one is left
         if (gain > 0) fall(1);
         const std::string name = "fight " + std::to_string(++fights);
@@ -469,7 +481,10 @@ TEST("A fainted creature is out of the next turn, whenever a client receives the
         PVPPlayer player = game.Make(900000 + seat, {0});
         Card& card = player.defCards[0];
         card.skills = {{.skillId = BUMP, .level = 1, .pp = 99, .using_ = true}};
-        if (seat == BEATEN) card.level = 3, card.characteristicId = XwCharacteristicMgr::Characteristic::BugsZone;
+        if (seat == BEATEN) {
+            card.level = 3;
+            card.characteristicId = XwCharacteristicMgr::Characteristic::BugsZone;
+        }
         info.m_teamPVpPlayerList[seat >= BEATEN].players.push_back(player);
     }
     std::vector<PVPRoundActionsSC> lists;
@@ -484,7 +499,8 @@ TEST("A fainted creature is out of the next turn, whenever a client receives the
                                          .targetBattleIndexes = {target}});
             end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
         }
-        lists.push_back(moves), lists.push_back(end);
+        lists.push_back(moves);
+        lists.push_back(end);
     }
     constexpr float PAUSE = 30;  // seconds, longer than a turn
     CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, PAUSE));
@@ -520,7 +536,10 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
                           ProtocolId::E_DUP_BATTLE_FINISH_251034);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
-                           Callback<int, bool>(game.log.get(), [](int npc, bool won) { s_npc = npc, s_won = won; }));
+                           Callback<int, bool>(game.log.get(), [](int npc, bool won) {
+                               s_npc = npc;
+                               s_won = won;
+                           }));
     auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
     info.m_id = NPC_WITH_TEAM;
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(NPC_WITH_TEAM);
@@ -530,7 +549,11 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
     info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
     XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // left over from the previous fight
     XwInstanceItem::GoBattle(info);
-    CHECK(Eventually([&] { return game.log->isOver; }, [&] { game.Frames(5), LetTimeRunOut(); }));
+    CHECK(Eventually([&] { return game.log->isOver; },
+                     [&] {
+                         game.Frames(5);
+                         LetTimeRunOut();
+                     }));
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });

@@ -60,7 +60,8 @@ struct Story : FightingGame {
     explicit Story(const World& at) {
         server.player.Get<World>() = at;
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     // Taps the task on the main screen, walks to its NPC, and reads the dialogue to its end.
     void FollowTask() {
@@ -72,7 +73,10 @@ struct Story : FightingGame {
         FinishDialogue();
     }
     void WaitForDialogue() {
-        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
+        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
+            Wait(0.5f);
+            Settle();
+        }
     }
     void FinishDialogue() {
         for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers") && !Visible("TaskDescPanel(Clone)");
@@ -83,7 +87,8 @@ struct Story : FightingGame {
         Touch::Down({640, 300});
         Frames();
         Touch::Up({640, 300});
-        Wait(0.2f), Settle();
+        Wait(0.2f);
+        Settle();
     }
     void CloseLevelUp() {
         for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
@@ -140,7 +145,8 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     game.WaitForDialogue();
     game.ExpectTextShown("TALK_LEAVE");
     Keys::Press("Escape");
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(XwTopDialog::IsInIdle() && !XwBattleManager::IsInBattleScene());
     CountWinAgainst(game, Named::A_DOU);
     handIn(3);
@@ -166,7 +172,10 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
 
     // Three wheat knots lie in different places. One tap makes the player collect them all and walk on to the NPC.
     game.TapAt("CityTaskItem(Clone)/Go");
-    for (int i = 0; i < 100 && game.server.player.CountItem(Named::WHEAT_KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 100 && game.server.player.CountItem(Named::WHEAT_KNOT) < 3; ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     game.ArriveAndRead();
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.server.player.CountItem(Named::WHEAT_KNOT), 0);
@@ -237,7 +246,8 @@ TEST("A scripted dialogue moves figures and the camera; its end and Skip restore
     bool isTold = false;  // whether a news window has opened, which would cover the dialogue
     XwUnasked::Open(XwUnasked::NEWS, Callback<>([&] { isTold = true; }));
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
-    game.Poll(), game.Wait(1.2f);
+    game.Poll();
+    game.Wait(1.2f);
     CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
     CHECK(!isTold && !game.Shows("三场热身"));
     CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
@@ -281,7 +291,8 @@ TEST("At the end of the story, the way out of the bell leads to the last dialogu
     EndStory(player);
     player.Get<World>() = {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 12};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto last = std::ranges::max(XwTaskDataMgr::m_questCntx->m_taskList, {}, [](const XwLocalTaskInfo& row) {
         return row.questType == XwTaskItem::TASK_TYPE_MAIN ? int(row.questId) : 0;
     });
@@ -289,7 +300,10 @@ TEST("At the end of the story, the way out of the bell leads to the last dialogu
                 GetTaskListSC{.taskList = {{.id = last.questId, .type = 1, .taskId = last.questId, .target = 1}}});
     game.Poll();
     game.TapAt("CityTaskItem(Clone)/Go");
-    for (int i = 0; i < 60 && !game.Shows("当——"); ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && !game.Shows("当——"); ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     CHECK(DialogueMgr::IsPlaying());
 }
 
@@ -301,7 +315,8 @@ TEST("After the story, the main screen shows the valley's tasks, which don't tak
     player.info.level = 69;
     EndStory(player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const std::string name = XwTaskDataMgr::GetTaskItemInfo(UNHEARD_SONG)->questName;
     CHECK(game.Shows(name) && !game.Shows(::Text("CITY_TASK_NONE")));
 
@@ -335,7 +350,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     constexpr int FIGHT = TaskKind::FIGHT;
     CountTask(game.server.player, FIGHT, 0, 3);
     game.Poll();
-    XwTaskController::Open(1);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
     const int coins = game.server.player.CountItem(Player::GOLD);
     game.TapText("RECEIVE_REWARD");
     game.ExpectTextShown("TASK_FINISH");
@@ -357,7 +372,8 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     game.TapText("CONFIRM");  // the first goes back to the board
     notice = XwTaskController::GetHeldNotice();
     CHECK(notice->id != first);
-    XwTaskController::SendAcquireTaskMessage(first, {}), game.Settle();  // accepts tasks of NPCs, but no notices
+    XwTaskController::SendAcquireTaskMessage(first, {});  // accepts tasks of NPCs, but no notices
+    game.Settle();
     CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
@@ -374,7 +390,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
-    XwTaskController::Open(2);
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData taken = *XwTaskController::GetHeldNotice();
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
@@ -390,7 +406,7 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
     game.server.player.info.level = 12;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
     game.LogIn();
-    XwTaskController::Open(2);
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
     for (int i = 0; i < 9; ++i) {
         const Strings before = game.Texts("TaskRewardItem(Clone)/Text");
         game.TapText("TASK_REFRESH");
@@ -402,7 +418,8 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
 TEST("Refreshing the notice board is counted even if the reply also contains other task updates") {
     Game game;
     game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
-    HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0), game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0);
+    game.Settle();
     CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
 }
 
@@ -425,7 +442,8 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     const auto goToScales = [&] {
         open("秤叔的秤");
         game.ExpectTextShown("TASK_GO");
-        Keys::Press("Enter"), game.Settle();
+        Keys::Press("Enter");
+        game.Settle();
         CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
         game.ArriveAndRead();
         game.ExpectTextShown("TASK_REWARD_RECEIVE");
@@ -440,7 +458,9 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     game.TapAt("CloseButton");
     goToScales();
     Keys::Press("Enter");
-    game.Settle(), game.Wait(0.2f), game.Settle();
+    game.Settle();
+    game.Wait(0.2f);
+    game.Settle();
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 
@@ -454,7 +474,10 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     CHECK(Clock::UnixMs() - XwServerTime::GetServerTime() < 10'000);  // a delayed push doesn't set the clock back
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
-    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.CloseLevelUp();
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) {
+        game.Wait(0.5f);
+        game.CloseLevelUp();
+    }
     game.ExpectShown("草里热闹");  // in a message that fades away
     open("草里热闹" + Text("TXT_FINISH"));
     const auto list = game.Find("XwMainTaskPanel(Clone)/Scroll").at(0)->Get<KitScroll>();
@@ -474,7 +497,8 @@ TEST("The list of all tasks opens at the first one that can be handed in") {
     EndStory(game.server.player);
     game.LogIn();
     TaskData last = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_AREA).back();
-    last.state = XwTaskItem::TASK_STATE_RUN, last.progress = last.target;
+    last.state = XwTaskItem::TASK_STATE_RUN;
+    last.progress = last.target;
     game.server.player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, GetTaskListSC{.taskList = {last}});
     game.Poll();
     XwMainTaskPanel::Create();
@@ -487,11 +511,15 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
     Story game({.area = Named::TOWN, .column = 36, .row = 24});
     game.server.player.info.level = 18;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const int scales = XwTaskDataMgr::GetTaskItemInfo(PENNY)->completeNpc;
     const auto visit = [&] {
         CHECK(XwMainPlayerController::m_self->SeekNpc(scales));
-        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
+            game.Wait(0.5f);
+            game.Settle();
+        }
     };
     visit();
     game.FinishDialogue();
@@ -501,7 +529,8 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     game.FinishDialogue();
     game.TapText("TASK_REWARD_RECEIVE");
-    game.Wait(0.2f), game.Settle();
+    game.Wait(0.2f);
+    game.Settle();
     CHECK_EQ(XwTaskController::GetTaskDataById(PENNY)->state, int(XwTaskItem::TASK_STATE_RUN));
 }
 
@@ -517,7 +546,8 @@ TEST("Fights, meals, purchases and the like count for daily tasks") {
     GiveTo(game, Named::LEAFWRAP);
     game.LogIn();
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+        HttpMgr::HttpCmdRequest(id, request);
+        game.Settle();
     };
     const auto progress = [](int task) { return XwTaskController::GetTaskDataById(task)->progress; };
 
@@ -554,8 +584,10 @@ TEST("Sweeping a beaten opponent counts for tasks that ask for fights in that ar
     game.server.player.info.level = 40;
     EndStory(game.server.player);
     game.LogIn();
-    for (int day = 2; day < 28 && !XwTaskController::GetTaskDataById(IN_THE_FIELDS); ++day)
-        FakeClock::Set(DateTime(2026, 5, day, 9)), game.Poll();
+    for (int day = 2; day < 28 && !XwTaskController::GetTaskDataById(IN_THE_FIELDS); ++day) {
+        FakeClock::Set(DateTime(2026, 5, day, 9));
+        game.Poll();
+    }
     const int there = XwTaskDataMgr::GetTaskItemInfo(IN_THE_FIELDS)->questBlockId;
     const int person = XwSceneDataMgr::GetChapterNpcList(there).at(0)->m_id;
     game.server.player.Get<Battles>().wins[person] = 1;
@@ -571,7 +603,8 @@ TEST("The button of every small task leads to a place or opens a window") {
     for (const int person : {Named::A_DOU, Named::XIAO_MAN, Named::SUIZI, Named::DA_JIANG, Named::SHEN_DU})
         game.server.player.Get<Battles>().wins[person] = 1;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto& player = XwMainPlayerController::m_self;
     for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList) {
         using Item = XwTaskItem;
@@ -674,7 +707,8 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     const int64_t brought = player.cards[1].id;
     RecountCreatures(player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     game.FollowTask();
     game.server.NextError("锁着的走不开。", ProtocolId::E_COMPLETE_TASK_8002);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
@@ -701,7 +735,8 @@ TEST("A task that sends the player to an NPC counts only where the NPC lives, th
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(!game.Visible("Promise/*"));
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     game.Settle();
@@ -739,7 +774,8 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
     player.Get<OldTasks>() = {.list = {{.id = LIGHT, .type = 1, .taskId = LIGHT, .target = 1}}, .day = 1};
     player.Load(player.Save());
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     XwTaskController::SendAcquireTaskMessage(MISCOUNTED, {});
     game.Settle();
 
@@ -747,12 +783,17 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
     using State = XwMainPlayerController::CharacterState;
     const auto& walker = XwMainPlayerController::m_self;
     Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(walker->CheckState(State::ASTAR_PATH_FINDING));
-    walker->ExitNavMesh(), walker->StopMove(State::IDLE);
+    walker->ExitNavMesh();
+    walker->StopMove(State::IDLE);
 
     CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
-    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     game.ExpectShown("往上走的那滴？我也数到了，它碰了我鼻子。");
 }
 
@@ -768,15 +809,18 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 90)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     player.Push(ProtocolId::E_GET_TASKLIST_8001,
                 GetTaskListSC{.taskList = {{.id = ON_THE_LID, .type = 1, .taskId = ON_THE_LID, .target = 1}}});
     game.Poll();
     CHECK(XwMainPlayerController::m_self->SeekNpc(person));
-    game.ArriveAndRead(), game.Wait(1);
+    game.ArriveAndRead();
+    game.Wait(1);
     game.TapText("CONFIRM");
     game.FightToTheEnd();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(XwMainPlayerController::m_self->SeekNpc(person));
     game.WaitForDialogue();
     CHECK(!XwTopDialog::IsInIdle());
@@ -793,23 +837,32 @@ TEST("An NPC has other lines once the player has beaten them") {
     hears("嘘，石头底下在开会。");
     CountWinAgainst(game, Named::XIAO_MAN);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     hears("嘘，这回是它们在听我。");
 }
 
 TEST("A line of dialogue waits while another window covers it") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
-    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     Templates::Add("Windows/Gift",
                    "<FreeWindow depth='90'><Scroll size='300 300'><Sprite size='90 90' "
                    "sprite='Common/slot_1'/></Scroll></FreeWindow>");
     const Ref<Object> gift = Make("Windows/Gift");
     game.Wait(0.1f);
-    for (int i = 0; i < 9; ++i, game.Wait(0.2f)) Touch::Down({40, 40}), game.Frames(), Touch::Up({40, 40});
+    for (int i = 0; i < 9; ++i, game.Wait(0.2f)) {
+        Touch::Down({40, 40});
+        game.Frames();
+        Touch::Up({40, 40});
+    }
     CHECK(!XwTopDialog::IsInIdle());
     Destroy(gift);
-    game.Wait(0.1f), game.FinishDialogue();
+    game.Wait(0.1f);
+    game.FinishDialogue();
     CHECK(XwTopDialog::IsInIdle());
 }
 
@@ -840,7 +893,10 @@ TEST("The story goes on for players who had reached its former end, once their l
 
 TEST("A new player begins the story, and only gets daily tasks that fit the level") {
     Game game;
-    const auto ask = [&](ProtocolId id, const auto& request) { HttpMgr::HttpCmdRequest(id, request), game.Settle(); };
+    const auto ask = [&](ProtocolId id, const auto& request) {
+        HttpMgr::HttpCmdRequest(id, request);
+        game.Settle();
+    };
     Player& newcomer = game.server.GetPlayer("newcomer");
     ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = game.server.MakeLoginCode(newcomer)});
     ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "小禾", .gender = 2, .modelName = "VN2_Hero_He"});

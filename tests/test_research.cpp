@@ -11,6 +11,7 @@
 #include "Peak.h"
 #include "PieceList.h"
 #include "SampleHousehold.h"
+#include "SystemType.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -66,7 +67,10 @@ struct Research : Game {
     template <class Slot = XwUIItemBaseSlot>
     void TapItem(int itemId) {
         for (const auto& slot : Engine::FindAll<Slot>(false))
-            if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
+            if (slot->GetItemSerId() == itemId) {
+                KitBox::On(slot->GetObject()).Click();
+                return Settle();
+            }
         CHECK(false, itemId);
     }
     void ChangeWhileCovered(const auto& change) {  // changes something while another window covers the page
@@ -74,7 +78,8 @@ struct Research : Game {
         Settle();
         change();
         TapAt("CharacterWindow(Clone)/CloseButton");
-        Frames(2), Settle();
+        Frames(2);
+        Settle();
     }
     void RestoreActionPoints() {  // restores some action points, which sends an update of the items
         me.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
@@ -90,8 +95,8 @@ TEST("The research window has the pages that the player's level allows, and open
     {
         Game game;
         CHECK(!XwUIResearch::OpenPage(XwUIResearch::TALENTS));
-        game.ExpectShown(
-            Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
+        game.ExpectShown(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"),
+                              XwFunctionOpenDataMgr::GetOpenFunctionLv(SystemType::E_System_Potency)));
         game.Open(XwGlobalConst::UI_NAME_RESEARCH);
         game.Frames(2);
         CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});
@@ -202,8 +207,10 @@ TEST("Releasing warns of creatures that are needed elsewhere, and keeps the scro
 TEST("Resetting a creature returns what it has cost, and keeps its moves and its training") {
     Research game(XwUIResearch::RESET, 10);
     Card& card = game.me.cards[10];
-    card.star = 3, card.starNode = 2;               // 1 + 2 ... + 10 crumbs
-    card.awakenLevel = 2, card.awakenExp = 20;      // 100 + 200 + 20
+    card.star = 3;
+    card.starNode = 2;  // 1 + 2 ... + 10 crumbs
+    card.awakenLevel = 2;
+    card.awakenExp = 20;                            // 100 + 200 + 20
     card.hardAbility = {{.type = 1, .value = 30}};  // training
     const Card before = card;
     const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
@@ -227,7 +234,8 @@ TEST("Resetting a creature returns what it has cost, and keeps its moves and its
 TEST("Resetting returns cakes for levels above 100, and is refused if the bag has no room") {
     constexpr int FULL = 9999;
     Research game(XwUIResearch::RESET, 10);
-    game.me.cards[10].level = 110, game.me.cards[10].awakenAgain = true;
+    game.me.cards[10].level = 110;
+    game.me.cards[10].awakenAgain = true;
     game.Poll();
     const auto startOver = [&] {
         HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
@@ -272,7 +280,10 @@ TEST("Resetting a creature that has awakened twice returns the cost of its first
     Research game(XwUIResearch::RESET, 3);
     game.skipsSyncCheck = true;
     Card& card = game.me.cards[3];
-    card.level = 100, card.awakenLevel = 99, card.star = 8, card.starNode = 9;
+    card.level = 100;
+    card.awakenLevel = 99;
+    card.star = 8;
+    card.starNode = 9;
     game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // the price of awakening, which is returned, too
     const int64_t id = game.Id(3);
     const int chips = game.Count(Named::BELL_CHIPS);
@@ -330,7 +341,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     CHECK_EQ(game.me.FindCard(id)->personalityId, next);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
 
-    game.TapAt(std::to_string(next));  // is never rolled again, so it can't be excluded
+    game.TapAt("Ring/" + std::to_string(next));  // is never rolled again, so it can't be excluded
     game.TapText("Clear_Not_This");
     game.ExpectTextShown("Clear_Own");
     constexpr int TIMES = 40;
@@ -430,7 +441,9 @@ TEST("Ultra synthesis merges three creatures into one") {
     game.ExpectTextShown("ULTRA_SYNTHESIS_NOT_ALL");
     for (const int species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
-        own->locked = false, own->star = 5, own->quality = 12;
+        own->locked = false;
+        own->star = 5;
+        own->quality = 12;
         CardPtr card = XwCharacterDataMgr::GetPbCard(own->id);
         *card = *own;
         list->F_SetVNSelect(card, true);
@@ -461,12 +474,16 @@ TEST("Ultra synthesis lists creatures on an errand, and says why they can't be m
     std::vector<int64_t> wanted;
     for (const int species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
-        own->locked = false, own->star = 5, own->quality = 12;
+        own->locked = false;
+        own->star = 5;
+        own->quality = 12;
         *XwCharacterDataMgr::GetPbCard(own->id) = *own;
         wanted.push_back(own->id);
     }
-    HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 1, .cardIdList = {wanted[0]}}), game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251144, 0), game.Settle();
+    HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 1, .cardIdList = {wanted[0]}});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251144, 0);
+    game.Settle();
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
@@ -485,7 +502,8 @@ TEST("The list of species collections opens at a complete one") {
     game.LogIn();
     CHECK(XwSetRedPoint::IsOn("StudyBtn"));
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS);
-    game.Settle(), game.Frames(2);
+    game.Settle();
+    game.Frames(2);
     game.TapText("Synthesis_Collections");
     game.TapAt("Chest/RedPoint");
     game.TapText("PROMPTLY_GET");
@@ -524,7 +542,8 @@ TEST("A complete collection opens its chest once, and enough pieces call a creat
     const size_t owned = game.me.cards.size();
     const auto search = [&] {
         game.Type("Search/InputField", wanted.m_name);
-        Keys::Press("Enter"), game.Settle();
+        Keys::Press("Enter");
+        game.Settle();
     };
     search();
     game.TapAt("Synthesis/DropDown");
@@ -733,7 +752,10 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
     game.TapAt("Points/*/Add");
     game.TapText("Peak_Tab_Rewards");  // points that aren't saved yet are kept
     game.TapAt("RewardsPage/Take");
-    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
+        XwUIResearch::OpenPage(page);
+        game.Settle();
+    }
     game.TapText("Peak_Tab_Points");
     game.TapText("Peak_Save");
     game.Settle();
@@ -753,7 +775,10 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
     game.ExpectShown(Text("Peak_My_Rank", 1));
 
     game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // one cake below the highest level
-    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
+        XwUIResearch::OpenPage(page);
+        game.Settle();
+    }
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
     game.ExpectTextShown("Peak_Top");
@@ -803,8 +828,10 @@ TEST("Study chests bring a wished item at the latest when their counter is full"
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
-    game.TapText("Study_One"), game.Settle();
-    Keys::Press("Escape"), game.Settle();  // skips the animation
+    game.TapText("Study_One");
+    game.Settle();
+    Keys::Press("Escape");  // skips the animation
+    game.Settle();
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
 
@@ -827,11 +854,14 @@ TEST("Opening a study chest without grains shows where to get some") {
     XwUIResearch::OpenPage(XwUIResearch::STUDY);
     game.Settle();
     game.TapText("Study_One");
-    game.TapText("Study_Open"), game.Settle(), game.Wait(2);
+    game.TapText("Study_Open");
+    game.Settle();
+    game.Wait(2);
     for (const char* open : {"Study_Again", "Study_One"}) {
         game.TapText(open);
         game.ExpectTextShown("ITEM_SOURCES");
-        Keys::Press("Escape"), game.Settle();
+        Keys::Press("Escape");
+        game.Settle();
     }
 }
 
@@ -841,7 +871,11 @@ TEST("Old books can be taken apart for grains, and grains exchanged for other it
     const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
               grains = game.Count(Named::CRYSTAL_GRAIN);
     const Vec2 first = XwUtils::GetScreenPos(game.Find("Bag/*").at(0)).Flat();
-    for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // quick taps all count
+    for (int i = 0; i < 4; ++i) {  // quick taps all count
+        Touch::Down(first);
+        Touch::Up(first);
+        game.Wait(0.1f);
+    }
     game.RestoreActionPoints();
     game.TapText("Study_Apart_Yes");
     game.Settle();
@@ -894,7 +928,10 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
     const auto improve = [&](int64_t id) {
         const auto list = Engine::FindAll<PieceList>(false).at(0);
         for (const ItemPtr& piece : PieceList::Pieces(list->GetPieces()))
-            if (piece->id == id) list->Choose(piece, true), list->m_changed();
+            if (piece->id == id) {
+                list->Choose(piece, true);
+                list->m_changed();
+            }
         game.TapAt("BetterTab/*/*/Fill");
         game.TapText("Smith_Better_Now");
         game.Settle();
@@ -957,7 +994,8 @@ TEST("The smith's automatic selection takes the plainest pieces, and none that w
     CHECK(chosen.size() == 5 && std::ranges::none_of(chosen, &PieceList::IsStrengthened));
     const auto list = Engine::FindAll<PieceList>(false).at(0);
     const auto worn = std::ranges::find(list->GetPieces(), game.Id(2), [](const ItemPtr& piece) { return piece->id; });
-    list->Choose(ItemPtr(*worn), true), list->m_changed();
+    list->Choose(ItemPtr(*worn), true);
+    list->m_changed();
     for (const ItemPtr& piece : fill()) CHECK_EQ(piece->itemId, Named::OLD_STRAW_HAT);
 }
 
@@ -966,8 +1004,11 @@ TEST("Tapping during the animation of making something doesn't close its result"
         const Vec2 at = XwUtils::GetScreenPos(game.Find(button).at(0)).Flat();
         game.TapText(makes);
         game.Settle();
-        for (int tap = 0; tap < 20 && game.Visible("LockScreenWindow_UI Root(Clone)"); ++tap)
-            Touch::Down(at), Touch::Up(at), game.Wait(0.3f);
+        for (int tap = 0; tap < 20 && game.Visible("LockScreenWindow_UI Root(Clone)"); ++tap) {
+            Touch::Down(at);
+            Touch::Up(at);
+            game.Wait(0.3f);
+        }
         game.Wait(1);
     };
     {
@@ -1019,7 +1060,8 @@ TEST("The sources of a species lead to the grass where it lives, if that is open
     const auto seek = [&](int species) {
         game.Wait(5);
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
-        game.Frames(2), game.Settle();
+        game.Frames(2);
+        game.Settle();
         game.TapText("Synthesis_Sources");
         game.TapText("GET_FIE");
         game.Wait(0.5f);

@@ -82,7 +82,8 @@ TEST("Gathering goes on with the item that is nearest on foot") {
     game.server.player.info.level = 30;
     game.server.player.Get<World>() = {.area = Named::THOUSAND_LAYERS};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto& buds = Maps::Instance->GetCurrMapContext()->m_gatherItemInfoList;
     const auto steps = [&](const Vec3& to) {
         const TilePos tile = Maps::GetTileRowCol(to);
@@ -105,7 +106,8 @@ TEST("A player who is shut in is still led out, and is told why a place can't be
         game.server.player.Get<World>() = at;
         EndStory(game.server.player);
         game.LogIn();
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
     };
     for (const auto& [from, person, area] :
          {std::tuple{World{.area = Named::MIRROR_LAKE, .column = 18, .row = 22}, Named::TUCKER, Named::CLOUD_BED},
@@ -133,11 +135,13 @@ TEST("Areas that the story hasn't opened can't be entered, but players inside ca
         Game game;
         game.server.player.Get<World>() = {.area = from};
         game.LogIn();
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
         XwSceneDataMgr::SendTransmitMessage(to, {}, to);  // like a door
         game.Settle();
         CHECK_EQ(game.Shows("那边的路还没通。"), from == arrives);
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
         CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, arrives);
         CHECK_EQ(game.server.player.Get<World>().area, arrives);
         CHECK(XwMainPlayerController::m_finishTransmit);

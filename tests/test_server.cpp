@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "Bots.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "FakeClock.h"
@@ -223,7 +224,9 @@ TEST("A name is taken even if it differs in upper and lower case") {
 TEST("A player without an avatar doesn't own the houses that belong to nobody") {
     RequestTest asker;
     House& house = AdvanceHouses(asker.game.server)[0];
-    house.bidder = Bots()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
+    house.bidder = Bots()[0].id;
+    house.price = 700;
+    house.biddingEnds = Clock::UnixMs() + 100'000;
     asker.game.server.player.info.id = 0;
     asker.Ask(ProtocolId(HomelandSellHouseCS::MESSAGE),
               HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
@@ -269,7 +272,7 @@ TEST("Chat messages must be a single line, and not longer than their input field
                                          {std::string(100, 'x'), true},
                                          {std::string(101, 'x'), false},
                                          {"x\ny", false}}) {
-        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = 1});
+        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
         CHECK(asker.Refusal().empty() == isHeard, words);
     }
 }
@@ -641,7 +644,8 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     }
     const auto look = [&] {
         const auto get = [&]<class T>(T, ProtocolId id, const RequestBody& request = 0) {
-            return asker.Ask(id, request), asker.Get<T>(id);
+            asker.Ask(id, request);
+            return asker.Get<T>(id);
         };
         const auto grows = [&](int house, size_t plot) {
             return get(GetFarmInfoSC(), E_HOMELAND_GET_FARM_INFO_4000201, GetFarmInfoCS{1, house})
@@ -720,7 +724,9 @@ TEST("Saved data is read again, even if nothing has used it since the last start
         server.player.mails = {{.title = "信"}};
         server.GetPlayer("other").info.id = 2;
         server.GetPlayer("other").Get<SampleData>().level = 4;
-        server.NewId(), server.NewId(), server.NewId();
+        server.NewId();
+        server.NewId();
+        server.NewId();
     }
     std::filesystem::remove(file);
 }
@@ -1106,15 +1112,18 @@ TEST("Messages wait for an absent player; after too many, the player has to log 
 TEST("Many large messages of the same kind don't end the session: only the latest are kept") {
     Game game;
     for (int i = 0; i < 10; ++i) game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
-    game.Poll(), game.Poll();
+    game.Poll();
+    game.Poll();
     CHECK(!game.ShowsText("SESSION_EXPIRED"));
 }
 
 TEST("A client that floods the server delays others by about one request") {
     Server server;
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
-    loud.machine = "192.0.2.1", other.machine = "192.0.2.2";
-    loud.LogIn(), other.LogIn();
+    loud.machine = "192.0.2.1";
+    other.machine = "192.0.2.2";
+    loud.LogIn();
+    other.LogIn();
     std::atomic<bool> ends = false;
     std::atomic<int> heard = 0;
     std::vector<std::thread> crowd;
@@ -1142,7 +1151,8 @@ TEST("Requests that send messages to other players are slowed down") {
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1";
     server.CreateAvatar(other.player, "成员", "VN2_Hero_Du");
-    loud.LogIn(), other.LogIn();
+    loud.LogIn();
+    other.LogIn();
     JoinGuild(server, guild, server.player.info.id, Guild::PRESIDENT);
     JoinGuild(server, guild, other.player.info.id);
     const auto start = Time::now();
@@ -1156,8 +1166,10 @@ TEST("Refusing requests of players who don't exist leaves nothing in the saved d
     TestClient client{server, server.player};
     client.LogIn();
     const size_t size = server.player.Save().size();
-    for (int id = 1; id <= MANY; ++id)
-        client.Ask(RefuseApplyCS{.id = id}), client.Ask(RefuseInviteCS{.teamId = MANY + id});
+    for (int id = 1; id <= MANY; ++id) {
+        client.Ask(RefuseApplyCS{.id = id});
+        client.Ask(RefuseInviteCS{.teamId = MANY + id});
+    }
     CHECK(server.player.Save().size() < size + MANY);
 }
 
@@ -1165,7 +1177,8 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     Game game;
     for (int i = 0; i < 10; ++i) {
         game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
-        game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+        game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+        game.Poll();
     }
     game.Poll();
     CHECK(game.ShowsText("SESSION_EXPIRED"));
@@ -1231,7 +1244,8 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
 TEST("If no thread can be started for a new connection, it is closed, and the server goes on") {
     Server server;
     pthread_attr_t usual, endless;
-    pthread_getattr_default_np(&usual), pthread_attr_init(&endless);
+    pthread_getattr_default_np(&usual);
+    pthread_attr_init(&endless);
     pthread_attr_setstacksize(&endless, size_t(1) << 48);  // more than any machine has
     pthread_setattr_default_np(&endless);
     for (const int port : {server.GetPort(), server.GetFightPort()}) {

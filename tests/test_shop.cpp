@@ -100,7 +100,11 @@ TEST("After rising several VIP levels at once, the player can take the gift of e
     Buy(game, 200100012);
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift);
-    for (int level = 0; level < 2; ++level) game.Settle(), game.Wait(1), game.TapText("TAKE_IT");
+    for (int level = 0; level < 2; ++level) {
+        game.Settle();
+        game.Wait(1);
+        game.TapText("TAKE_IT");
+    }
     CHECK(!XwSetRedPoint::IsOn("VipGiftBtn"));
 }
 
@@ -293,7 +297,8 @@ TEST("A double tap buys only once; a tap that follows the reply more slowly buys
     const auto tapAgain = [&](float later) {
         game.Wait(later);
         const Vec2 there = Touch::GetPosition();
-        Touch::Down(there), Touch::Up(there);
+        Touch::Down(there);
+        Touch::Up(there);
         game.Settle();
         return game.server.Count(ProtocolId::E_BUY_GOLD_1224);
     };
@@ -599,7 +604,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Settle();
     game.TapAt("MiracleStoreItem(Clone)/*/*/IconSprite");
     FakeClock::Set(DateTime(2026, 3, 7, 0, 10));
-    game.Poll(), game.Wait(1), game.Settle();
+    game.Poll();
+    game.Wait(1);
+    game.Settle();
     game.TapText("CONFIRM");
     game.ExpectTextShown("BUY_OVER");
 }
@@ -608,7 +615,8 @@ TEST("The daily limit for buying action points is reset at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
-    game.Poll(), game.Wait(2);
+    game.Poll();
+    game.Wait(2);
     const auto ask = [&] { Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); };
     for (ask(); !game.ShowsText("AP_BUY_RECHARGE_TIP"); game.Settle(), game.Wait(1)) game.TapText("BUY");
     game.TapText("CANCEL");
@@ -644,13 +652,15 @@ TEST("Action points can't be bought again before their new price is shown") {
     using enum ProtocolId;
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
-    game.Poll(), game.Wait(2);
+    game.Poll();
+    game.Wait(2);
     Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     game.server.Next(Server::HANGING, E_RECHARGE_GETTILI_MSG_7104);
     game.TapText("BUY");
     game.Wait(1);
     const Vec2 there = Touch::GetPosition();
-    Touch::Down(there), Touch::Up(there);
+    Touch::Down(there);
+    Touch::Up(there);
     game.Settle();
     CHECK_EQ(game.server.Count(E_RECHARGE_PHYSICAL_MSG_7103), 1);
     game.server.Release();
@@ -665,7 +675,8 @@ TEST("Pressing Enter buys neither gold nor a VIP bag") {
     const int before = game.server.player.CountItem(Named::DEW);
     for (const auto open : {+[] { XwBuyGoldWindow::_Create(); }, +[] { XwShop::Open(XwShop::VIP); }}) {
         open();
-        game.Settle(), game.Wait(1);
+        game.Settle();
+        game.Wait(1);
         Keys::Press("Enter");
         game.Settle();
         CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
@@ -725,7 +736,8 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
     Keys::Press("Enter");  // closes the results and doesn't pay for another summon
-    game.Settle(), game.Wait(1);
+    game.Settle();
+    game.Wait(1);
     CHECK(!game.Visible("Ten/Best"));
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
 }
@@ -747,7 +759,11 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
                               ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
         game.Open("XwLightTemple");
         const Vec2 at = XwUtils::GetScreenPos(game.Find(bell).at(0)).Flat();
-        for (int tap = 0; tap < 7; ++tap) Touch::Down(at), Touch::Up(at), game.Wait(0.35f);
+        for (int tap = 0; tap < 7; ++tap) {
+            Touch::Down(at);
+            Touch::Up(at);
+            game.Wait(0.35f);
+        }
         CHECK(game.Visible("Results"));
         CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201) +
                      game.server.Count(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202),
@@ -864,7 +880,10 @@ TEST("A summoned creature is presented before its name appears in the results") 
     CHECK(summons.GetResults().at(0).cardId);
     const auto isNamed = [&] { return game.Visible("Results/One/Name"); };
     bool early = false;
-    for (int i = 0; i < 20; ++i) game.Wait(0.1f), early |= isNamed();
+    for (int i = 0; i < 20; ++i) {
+        game.Wait(0.1f);
+        early |= isNamed();
+    }
     CHECK(!early);
     game.Wait(1);
     CHECK(isNamed());

@@ -149,7 +149,8 @@ TEST("A payment counts at once in the events window that is open") {
         Game game;
         game.server.player.info.level = 20;
         game.LogIn();
-        open(), game.Settle();
+        open();
+        game.Settle();
         CHECK(!game.Shows(shows));
         Buy(game, MONTH_CARD);
         game.ExpectShown(shows);
@@ -314,7 +315,8 @@ TEST("Each page of the welfare window opens at its top, even after the fund was 
     const auto leave = [&](const char* fund, const std::string& next) {
         game.Tap("长高基金");
         KitScroll& rows = *game.Find(fund).at(0)->Get<KitScroll>();
-        rows.SetProgress(1), game.Frames(2);
+        rows.SetProgress(1);
+        game.Frames(2);
         game.Tap(next);
         CHECK_EQ(rows.GetProgress(), 0.0f);
     };
@@ -347,7 +349,8 @@ TEST("VIP activities are sorted by required level, with bags up to the player's 
                   .activityName = "bags",
                   .activityClass = 2,
                   .requireText = {"600", "600", "600", "600", "600"}};
-    bags.rewardRequire = {11, 12, 13, 14, 15}, bags.rewardDrops = {GIFT, GIFT, GIFT, GIFT, GIFT};
+    bags.rewardRequire = {11, 12, 13, 14, 15};
+    bags.rewardDrops = {GIFT, GIFT, GIFT, GIFT, GIFT};
     LogInWithActivities(game,
                         {{.activityId = 2,
                           .activityType = 1,
@@ -387,7 +390,8 @@ TEST("VIP activities are sorted by required level, with bags up to the player's 
 TEST("The endless top-up asks for a whole round more with each round") {
     Game game;
     Activity rounds{.activityId = 7, .activityType = 33, .activityName = "x", .activitySpeArgs = 5};
-    rounds.rewardRequire = {100, 300, 600}, rounds.rewardDrops = {GIFT, GIFT, GIFT};
+    rounds.rewardRequire = {100, 300, 600};
+    rounds.rewardDrops = {GIFT, GIFT, GIFT};
     LogInWithActivities(game, {rounds},
                         {{.activityId = 7,
                           .progress = 1350,
@@ -434,7 +438,8 @@ TEST("Gifts for staying online start over at midnight, also in an open window") 
     Game game(Game::IN_THE_WORLD);
     for (int i = 0; i < 7; ++i) {
         FakeClock::Set(now = now.AddSeconds(50));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0), game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        game.Settle();
     }
     XwOnLineRewardWindow::Create();
     game.Wait(2);
@@ -452,7 +457,8 @@ TEST("Time online is added up over several logins of a day") {
     Game game(Game::IN_THE_WORLD);
     for (int i = 0; i < 4; ++i) {
         Clock::Set(now = now.AddSeconds(50));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0), game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        game.Settle();
     }
     Clock::Set(now = now.AddSeconds(3600));
     game.StartAgain(Game::IN_THE_WORLD);
@@ -496,7 +502,10 @@ TEST("One window a day opens by itself, but none on the first day: the week's pi
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     const auto countOpen = [&] {
-        game.StartAgain(), game.LogIn(), game.Wait(4), game.Settle();
+        game.StartAgain();
+        game.LogIn();
+        game.Wait(4);
+        game.Settle();
         return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
     };
     CHECK_EQ(countOpen(), 0);

@@ -75,7 +75,10 @@ TEST("A visitor to a 3D place walks between patrols with a creature, and the gra
     const Ref<Object> grass = game.yard->GetObject().Find("CaoChong_01");
     visitor->GoTo({-4.6f, 0, -0.6f});
     bool swayed = false;
-    for (int i = 0; i < 50 && !swayed; ++i) game.Wait(0.1f), swayed = IsActive(grass->Find("Sway"));
+    for (int i = 0; i < 50 && !swayed; ++i) {
+        game.Wait(0.1f);
+        swayed = IsActive(grass->Find("Sway"));
+    }
     CHECK(swayed);
     visitor->GoTo({-4, 0, 12});  // behind an invisible wall
     game.Wait(8);

@@ -98,8 +98,14 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
          [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
         {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = true, game.FetchChanges(); },
-         [](Fixture& game) { game.server.player.FindCard(6)->awakenAgain = false, game.FetchChanges(); }},
+         [](Fixture& game) {
+             game.server.player.FindCard(6)->awakenAgain = true;
+             game.FetchChanges();
+         },
+         [](Fixture& game) {
+             game.server.player.FindCard(6)->awakenAgain = false;
+             game.FetchChanges();
+         }},
     };
     for (const auto& effect : EFFECTS) {
         const auto read = [&] { return effect.read(*XwCharacterDataMgr::GetPbCard(effect.who)); };

@@ -109,7 +109,8 @@ TEST("A team has two members, and only players who may go to its place can be in
     Trip& trip = *FindParty<Trip>(game.server, game.server.player.info.id);
     game.server.player.Get<Valley>().maxDifficulty = 2;
     const auto isAsked = [&](int level, int diff) {
-        child.info.level = level, trip.diff = diff;
+        child.info.level = level;
+        trip.diff = diff;
         HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
         game.Settle();
         return !trip.invited.empty();
@@ -160,12 +161,17 @@ TEST("Blocked players can't invite the player to a team") {
     game.LogIn();
     FakeClock::Set(DateTime(2026, 3, 4, 13));
     const auto isCalled = [&] {
-        for (int i = 0; i < 10; ++i) game.Wait(1), game.Poll();
+        for (int i = 0; i < 10; ++i) {
+            game.Wait(1);
+            game.Poll();
+        }
         return game.Visible("TmInviteBtn");
     };
     CHECK(isCalled());  // a bot does so each day
-    for (const Bot& person : Bots())
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
+    for (const Bot& person : Bots()) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1});
+        game.Settle();
+    }
     CHECK(!isCalled());
     XwBeInviteWin::CreateWin();
     game.Settle();
@@ -182,14 +188,17 @@ TEST("A team sets out to the valley together, and can leave it again") {
     for (int i = 0; i < 2; ++i) {  // a player who doesn't answer in time is asked again
         game.TapText("TEAM_ADVEN_BEGIN");
         game.ExpectTextShown("TEAM_SET_OUT");
-        game.Wait(21), game.Settle();
+        game.Wait(21);
+        game.Settle();
     }
     XwSceneDataMgr::SendTransmitMessage(Named::VALLEY_FOR_TWO, {}, Named::VALLEY_FOR_TWO);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     CHECK(XwDupMgr::IsIn());
     game.TapText("DUNGEON_LEAVE");
     game.TapText("CONFIRM");
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     CHECK(!XwDupMgr::IsIn());
     CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
@@ -206,7 +215,8 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
         game.Settle();
         game.TapText("TEAM_BEGIN_ADVENTURE");
         game.TapText("DUP_BTN_ENTER");
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         CHECK(XwDupMgr::IsIn());
         const auto guard = XwSceneMgr::Instance->GetNpcController(boss)->Get<XwBlockNpcController>();
         CHECK(!guard->PlayerEnterBlockArea());
@@ -216,7 +226,8 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
         CHECK(Engine::FindOne<XwChampionChest>());
         game.TapText("DUNGEON_LEAVE");
         game.TapText("DUP_IMMEDIATE_EXIT");
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
     }
     CHECK_EQ(game.server.player.Get<Valley>().trips, 2);
@@ -230,14 +241,18 @@ TEST("A captain whose teammate doesn't answer the call to the valley is told so"
     CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
     game.Poll();
     XwTeamInfoPanel::SetOut();
-    game.Wait(21), game.Settle();
+    game.Wait(21);
+    game.Settle();
     game.ExpectTextShown("INVITE_BUSY_TIPS");
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
     XwTeamInfoPanel::SetOut();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     game.ExpectTextShown("TEAM_SET_OUT");
-    Leave<Trip>(game.server, her.info.id), game.Poll();
-    game.Wait(2), game.Settle();
+    Leave<Trip>(game.server, her.info.id);
+    game.Poll();
+    game.Wait(2);
+    game.Settle();
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
 }
 
@@ -263,7 +278,8 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
         trip.members.push_back({game.server.player.info.id});
         game.Poll();
         begin();
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the bot calls as soon as the player is ready
         game.Settle();
         game.ExpectTextShown("TEAM_CALLS_YOU");
@@ -277,7 +293,8 @@ TEST("A team member whom the captain has left behind can walk freely") {
     Trip& trip = CreateParty<Trip>(game.server, BOT);
     trip.members.push_back({game.server.player.info.id});
     trip.isUnderWay = true;
-    game.Poll(), game.Wait(2);
+    game.Poll();
+    game.Wait(2);
     CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
 }
 
@@ -286,7 +303,10 @@ TEST("The team's call to the valley can be answered during a dialogue, but never
     CreateParty<Trip>(game.server, BOT).members.push_back({game.server.player.info.id});
     game.Poll();
     const auto isAsked = [&] { return game.Visible("AdvenConfirmWin(Clone)"); };
-    const auto call = [&] { game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029), game.Poll(); };
+    const auto call = [&] {
+        game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        game.Poll();
+    };
     call();
     CHECK(isAsked());
     XwTopDialog::Show({}, {"嘘。"});
@@ -312,7 +332,8 @@ TEST("Players who arrive later also see that one team member follows the other")
     trip.members.push_back({pair[1]});
     trip.follower = pair[1];
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto first = XwSceneMgr::Instance->GetControllerById(pair[0]);
     const auto second = XwSceneMgr::Instance->GetTeamMeberById(pair[1]);
     CHECK(second);
@@ -325,7 +346,8 @@ TEST("Players who arrive later also see that one team member follows the other")
     CHECK(first->GetMoveSpeed() > onFoot);
     CHECK_EQ(second->GetMoveSpeed(), first->GetMoveSpeed());
     first->Ride(0);
-    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD_MOUNT}), game.Poll();
+    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD_MOUNT});
+    game.Poll();
     CHECK_EQ(second->GetMoveSpeed(), onFoot);
     second->SetTeamState(false, false, {});
     CHECK(second->GetMoveSpeed() > onFoot);
@@ -341,10 +363,12 @@ TEST("Walking out of the valley for two ends the team's trip") {
     game.Settle();
     game.TapText("TEAM_BEGIN_ADVENTURE");
     game.TapText("DUP_BTN_ENTER");
-    game.Wait(5), game.Settle();
+    game.Wait(5);
+    game.Settle();
     CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
     XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
 }
 
@@ -359,7 +383,8 @@ TEST("A bot that comes along to the valley for two is visible there") {
         game.Settle();
         game.TapText("TEAM_BEGIN_ADVENTURE");
         game.TapText("DUP_BTN_ENTER");
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
         const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
         CHECK(figure && figure->GetPlayerInfo());
     }
@@ -383,11 +408,13 @@ TEST("Others in the valley see who follows a captain, and no players who have le
         trip.members.push_back({follower});
         trip.isUnderWay = true;
         for (TestClient* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
     };
     const auto leave = [&](TestClient& who) {
         who.Ask(ProtocolId::E_DUP_IMMEDIATE_251066, rec::EncodeValue(0));
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
     };
     setOut(others[0]);
     CHECK(XwSceneMgr::Instance->GetTeamMeberById(follower));
@@ -557,12 +584,14 @@ TEST("At midnight the valley's bosses are back, also for a player who is there")
     const auto isThere = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
     WinAgainst(game, boss, 1);
     HttpMgr::HttpCmdRequest(DoubleZoneEnterInfoCS{});
-    game.Settle(), game.Wait(1);
+    game.Settle();
+    game.Wait(1);
     const auto isChest = [](const Ref<Object>& object) { return bool(object->Get<XwChampionChest>()); };
     const auto hasLeftOne = [&] { return std::ranges::any_of(game.Find(std::to_string(boss)), isChest); };
     CHECK(!isThere() && hasLeftOne());
     FakeClock::Set(DateTime(2026, 6, 4, 1));
-    game.Poll(), game.Wait(1);
+    game.Poll();
+    game.Wait(1);
     CHECK(isThere() && !hasLeftOne());
     game.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0);
@@ -576,7 +605,8 @@ TEST("Resetting or sweeping the valley takes effect at once for a player who is 
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto isThere = [&] {
-        game.Settle(), game.Wait(1);
+        game.Settle();
+        game.Wait(1);
         return IsActive(XwSceneMgr::Instance->GetNpcController(boss));
     };
     HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -589,7 +619,8 @@ TEST("The first line-up for the valley can be used at once") {
     Fixture game;
     std::erase_if(game.server.player.formations,
                   [](const Formation& team) { return team.type == TeamType::E_TYPE_TEAM_PVE; });
-    game.StartAgain(Game::IN_THE_GAME), game.Wait(2);
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(2);
     XwCreateTeamPanel::CreateWin();
     game.Settle();
     game.TapText("DUNGEON_LINE_UP");
@@ -608,7 +639,8 @@ TEST("Every change of the valley line-up is saved, even back to the one that the
     game.server.player.Push(DoubleZoneEnterInfoSC{.formation = former});  // sent before the player changes it
     for (const std::string& team : {std::string("1,2,0,0,0,0"), std::string(former.info)}) {
         Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, team);
-        game.Settle(), game.Wait(1);
+        game.Settle();
+        game.Wait(1);
         CHECK_EQ(game.server.Last<UpdateFormationCS>().formations.at(0).info, team);
     }
 }
@@ -617,12 +649,16 @@ TEST("A beaten boss no longer blocks the way through the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
     game.server.player.Get<Valley>().maxDifficulty = 2;
     HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
-    game.Settle(), game.Wait(1);
+    game.Settle();
+    game.Wait(1);
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
     const auto master = XwSceneMgr::Instance->GetNpcController(boss);
     Hero().InitPos(master->GetCurrRow() + 1, master->GetCurrCol(), PXDirection::E_UP);
-    game.Wait(4), game.Settle();  // the player opens the chest that the boss has left
-    Keys::Hold("Up", true), game.Wait(1);
+    // the player opens the chest that the boss has left
+    game.Wait(4);
+    game.Settle();
+    Keys::Hold("Up", true);
+    game.Wait(1);
     Keys::ReleaseAll();
     CHECK(Hero().GetCurrRow() < master->GetCurrRow(), Hero().GetCurrRow());
 }
@@ -668,8 +704,10 @@ TEST("A team fights in the valley at the difficulty shown, at most the one that 
     Valley& valley = game.server.player.Get<Valley>();
     valley.maxDifficulty = 4;
     WinAgainst(game, bosses.at(0)->m_id, 2);
-    for (const Bot& person : Bots())  // one of them has invited the player
-        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id}), game.Settle();
+    for (const Bot& person : Bots()) {  // one of them has invited the player
+        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id});
+        game.Settle();
+    }
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);
     Leave<Trip>(game.server, game.server.player.info.id);
     Trip& trip = CreateParty<Trip>(game.server, game.server.player.info.id);
@@ -731,7 +769,10 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     constexpr int WINDMILL = 2;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
-    for (Card& card : game.server.player.cards) card.cardId = Named::SAILEAR, card.level = 90;
+    for (Card& card : game.server.player.cards) {
+        card.cardId = Named::SAILEAR;
+        card.level = 90;
+    }
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
     game.server.player.Push(
@@ -807,7 +848,10 @@ TEST("After six errands a day no others are offered, as no creature could go") {
             game.TapAt("CloseButton");
         }
         for (int sent = 0; sent < 3 && hour < 13; ++sent) {
-            if (hour > 1) game.TapText("SEND_TASK_OTHER"), game.TapText("CONFIRM");
+            if (hour > 1) {
+                game.TapText("SEND_TASK_OTHER");
+                game.TapText("CONFIRM");
+            }
             game.TapText("SEND_TASK_GO");
             game.TapAt("Grid/*/UICharacterReviewSlot");
             game.TapText("LINE_UP_GO");
@@ -897,16 +941,19 @@ TEST("A player who logs in at the treasure's place can dig, even if the server t
     game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
     game.TapText("TREASURE_GO");
     CHECK(!game.ShowsText("TREASURE_STOP"));
     Hero().SeekTreasureArea(true);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     WaitUntilIdle(game);
-    game.Wait(2), game.Settle();  // the client reports the position
+    game.Wait(2);  // the client reports the position
+    game.Settle();
     game.server.Next(Server::HANGING, ProtocolId::E_TREASURE_MSG_252050);
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(4);
@@ -927,7 +974,9 @@ TEST("When an NPC's daily fights or all sweeps are used up, the player reads so 
     game.Settle();
     for (const char* way : {"PVE_GO", "PVE_SWEEP"}) {
         game.TapText(way);
-        game.Wait(1), Keys::Press("Enter"), game.Settle();  // Enter spends no dew
+        game.Wait(1);
+        Keys::Press("Enter");  // Enter spends no dew
+        game.Settle();
         game.ExpectShown(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
         game.TapText("CANCEL");
     }
@@ -973,9 +1022,11 @@ TEST("Windows of opponents who give double rewards for a while show the doubled 
         for (int* const shown : {&plain, &more}) {
             XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = {
                 .actSwitchInfo = {{.type = activity, .isOpen = shown == &more}}};
-            open(game), game.Settle();
+            open(game);
+            game.Settle();
             for (const std::string& amount : game.Texts("AmountLabel")) *shown += std::atoi(amount.c_str());
-            XwUIWindowMgr::SharedInstance()->CloseAll(), game.Wait(1);
+            XwUIWindowMgr::SharedInstance()->CloseAll();
+            game.Wait(1);
         }
         CHECK(plain > 0 && more == 2 * plain, activity, plain, more);
     }

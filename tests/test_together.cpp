@@ -90,16 +90,24 @@ struct TwoPlayers {
         GiveTeam(server, server.player, 30);
         GetDice(server).Seed(3);
         game.LogIn();
-        game.Wait(3), game.Settle();
+        game.Wait(3);
+        game.Settle();
         Player& player = other.Join(server, "石榴");
-        other.Do([](Driver& hers) { hers.Wait(3), hers.Settle(); });
+        other.Do([](Driver& hers) {
+            hers.Wait(3);
+            hers.Settle();
+        });
         return player;
     }
     // Runs both clients until the condition holds in this one. Fails after 30 seconds of game time.
     bool WaitUntil(const std::function<bool()>& holds) {
         for (int i = 0; i < 60 && !holds(); ++i) {
-            game.Wait(0.5f), game.Settle();
-            other.Do([](Driver& hers) { hers.Wait(0.5f), hers.Settle(); });
+            game.Wait(0.5f);
+            game.Settle();
+            other.Do([](Driver& hers) {
+                hers.Wait(0.5f);
+                hers.Settle();
+            });
         }
         CHECK(holds());
         return holds();
@@ -107,7 +115,10 @@ struct TwoPlayers {
 };
 
 void Play(Driver& game, float seconds) {
-    for (float lived = 0; lived < seconds; lived += 0.5f) game.Wait(0.5f), game.Settle();
+    for (float lived = 0; lived < seconds; lived += 0.5f) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
 }
 
 // Advances the clock with a heartbeat every few seconds. The server would take a single jump for a time in which it was
@@ -125,7 +136,8 @@ void PassTimeInFight(Driver& game, int seconds) {
 std::string FightToTheEnd(Driver& game, const std::string&) {
     bool hasBegun = false;
     for (float waited = 0; waited < 400; waited += 0.25f) {
-        game.Wait(0.25f), game.Settle();
+        game.Wait(0.25f);
+        game.Settle();
         const bool isIn = XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self;
         hasBegun |= isIn;
         XwBattleDataMgr::m_staIsAutoPlay = true;
@@ -149,7 +161,8 @@ TEST("Players see each other and each other's changes on the map until one goes 
         return int(std::lround(figure->CheckTargetDistance(&me.GetObject())));
     };
     for (const int away : {6, 0, 6}) {  // two players on one tile would hide each other, so they are shown side by side
-        place.row = me.GetCurrRow(), place.column = me.GetCurrCol() + away;
+        place.row = me.GetCurrRow();
+        place.column = me.GetCurrCol() + away;
         CHECK_EQ(getDistance(), away ? away : 1);
     }
     // The same holds if the player walks to the other one's tile.
@@ -166,7 +179,8 @@ TEST("Players see each other and each other's changes on the map until one goes 
     two.game.ExpectShown("核桃");
     const auto her = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
     // As after the other player has followed a captain.
-    her->SetTeamState(true, true, {}), her->SetTeamState(false, false, {});
+    her->SetTeamState(true, true, {});
+    her->SetTeamState(false, false, {});
     two.game.ExpectShown("核桃");
 
     const Card& companion = two.her.cards[0];
@@ -175,8 +189,10 @@ TEST("Players see each other and each other's changes on the map until one goes 
         two.her.AddItem({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
     two.other.Do(
         [](Driver& hers, const std::string& creature) {
-            HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = std::stoll(creature)}), hers.Settle();
-            HttpMgr::HttpCmdRequest(CardEvolutionCS{.cardId = std::stoll(creature)}), hers.Settle();
+            HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = std::stoll(creature)});
+            hers.Settle();
+            HttpMgr::HttpCmdRequest(CardEvolutionCS{.cardId = std::stoll(creature)});
+            hers.Settle();
             return std::string();
         },
         std::to_string(companion.id));
@@ -217,7 +233,8 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
         return std::string();
     };
     const std::string own = std::to_string(two.own.info.id);
-    ask(two.game, std::to_string(two.her.info.id)), two.other.Do(ask, own);
+    ask(two.game, std::to_string(two.her.info.id));
+    two.other.Do(ask, own);
     const auto getMark = [&] {  // the friend mark beside the other player's name on the map, -1 if there is none
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return figure && figure->GetPlayerInfo() ? figure->GetPlayerInfo()->type : -1;
@@ -370,7 +387,8 @@ TEST("Two players who search for a live fight meet, play the same fight, and one
     };
     // A player who arrives 15 seconds late loses. The clock stands still, as the machine may be busy.
     Clock::Set(Clock::UtcNow());
-    search(two.game), two.other.Do(search);
+    search(two.game);
+    two.other.Do(search);
     two.other.Begin(&FightToTheEnd);
     CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
@@ -400,7 +418,8 @@ TEST("On the peak, two players send in one team after the other, and one of them
         game.TapText("PVP_SEARCH");
     };
     Clock::Set(Clock::UtcNow());
-    search(two.game), two.other.Do(search);
+    search(two.game);
+    two.other.Do(search);
     two.WaitUntil([] { return bool(XwBattleEntityManager::m_self); });
     two.other.Begin(&FightToTheEnd);
     CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
@@ -417,10 +436,11 @@ static void LoseByAbsence(Failure how) {
         game.Settle();
         game.TapText("PVP_SEARCH");
     };
-    search(two.game), two.other.Do(search);
+    search(two.game);
+    two.other.Do(search);
     if (how == LEAVES_EARLY)  // the other player's client still shows the opponents
         two.other.Do([](Driver& hers) { hers.Until([&] { return hers.Visible("LockScreenWindow_UI Root(Clone)"); }); });
-    if (how >= LEAVES) two.WaitUntil([] { return XwBattleDataMgr::m_staBattleStarted; });
+    if (how >= LEAVES) two.WaitUntil([] { return XwBattleDataMgr::now.m_staBattleStarted; });
     if (how != NEVER_DECIDES) two.other.Kill();
     if (how == NEVER_COMES || how == NEVER_DECIDES) {
         CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
@@ -431,7 +451,7 @@ static void LoseByAbsence(Failure how) {
     }
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
-    CHECK(XwBattleDataMgr::m_staTurnCount < 3);
+    CHECK(XwBattleDataMgr::now.m_staTurnCount < 3);
     if (how == NEVER_DECIDES)  // the other player learns it as soon as their client runs again
         two.other.Do([](Driver& hers) {
             hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
@@ -804,7 +824,8 @@ TEST("A pair searches for opponents together and fights side by side") {
     CreateParty<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    two.game.Wait(3), two.game.Settle();
+    two.game.Wait(3);
+    two.game.Settle();
     two.game.ExpectShown("石榴");
     two.game.TapText("PVP_SEARCH");
     two.other.Begin(&FightToTheEnd);
@@ -831,9 +852,15 @@ static void JoinAsMate(TwoPlayers& two) {
 TEST("A teammate who hears of the pair's fight before hearing of the search still joins it") {
     TwoPlayers two;
     JoinAsMate(two);
-    two.other.Do([](Driver& hers) { Play(hers, 3), hers.TapText("PVP_SEARCH"); });
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.TapText("PVP_SEARCH");
+    });
     std::erase_if(two.own.outbox, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
-    const SecondClient::Action wait = [](Driver& hers, const std::string&) { return Play(hers, 12), std::string(); };
+    const SecondClient::Action wait = [](Driver& hers, const std::string&) {
+        Play(hers, 12);
+        return std::string();
+    };
     two.other.Begin(wait);
     CHECK(two.game.Until([] { return bool(XwRoyalPvpEntityMgr::m_self); }));
     two.other.End();
@@ -842,7 +869,11 @@ TEST("A teammate who hears of the pair's fight before hearing of the search stil
 TEST("A teammate who hears of the search's end before its start can still leave the pair") {
     TwoPlayers two;
     JoinAsMate(two);
-    two.other.Do([](Driver& hers) { Play(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.TapText("PVP_SEARCH");
+        hers.TapText("PVP_CANCEL");
+    });
     CHECK(two.own.outbox.size() > 1);
     std::ranges::reverse(two.own.outbox);
     two.game.Poll();
@@ -885,7 +916,8 @@ TEST("A player who dropped out of a pair's fight can get ready for the next one 
     FightAsPair(two);
     two.other.Do([](Driver& hers) {
         TcpLcMgr::CloseNetwork();
-        hers.Wait(1), hers.Settle();
+        hers.Wait(1);
+        hers.Settle();
     });
     two.game.WaitFor(Text("OFFLINE_PLAYED_ON", "石榴"));
     two.other.Do([](Driver& hers) {
@@ -926,7 +958,7 @@ TEST("If one player of a pair restarts the game just before a fight, the other f
     two.other.Kill();
     again.Join(two.server, "石榴");
     PassTimeInFight(two.game, 20);
-    CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
+    CHECK(two.game.Until([] { return XwBattleDataMgr::now.m_staBattleStarted; }));
     Clock::Release();
     CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
     Play(two.game, 5);
@@ -1087,7 +1119,10 @@ TEST("A teammate who leaves the valley right after arriving no longer follows th
     ProposeValley(two);
     const std::string state = two.other.Do([](Driver& hers, const std::string&) {
         hers.TapText("TEAM_COMING");
-        for (int i = 0; i < 100 && !XwDupMgr::IsIn(); ++i) hers.Wait(0.1f), hers.Settle();
+        for (int i = 0; i < 100 && !XwDupMgr::IsIn(); ++i) {
+            hers.Wait(0.1f);
+            hers.Settle();
+        }
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         Play(hers, 5);
         return std::string(XwDupMgr::IsIn()                                 ? "there"
@@ -1234,7 +1269,8 @@ TEST("Two players who leave the valley at the same time see each other outside")
         Play(hers, 5);
     });
     Play(two.game, 5);
-    two.other.Do(leave), leave(two.game);
+    two.other.Do(leave);
+    leave(two.game);
     two.other.Do([](Driver& hers) { Play(hers, 3); });
     Play(two.game, 5);
     const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
@@ -1347,8 +1383,9 @@ std::string PlayOn(Driver& game, const std::string&) {
     if (!fight && TcpLcMgr::GetSocket()->GetState() != TcpSocket::State::Connected) return "waits for the fight";
     if (!fight)
         return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees the opponents' names" : "enters the fight";
-    if (Data::m_staBattleFinished) return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
-    if (!Data::m_staBattleStarted) return "sees the creatures enter";
+    if (Data::now.m_staBattleFinished)
+        return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
+    if (!Data::now.m_staBattleStarted) return "sees the creatures enter";
     const bool stands = !Data::GetSelfPlayerEntity()->m_currEntityList.empty();
     if (fight->IsAsking()) return stands ? "chooses a move" : "chooses the next creature";
     return !Data::IsCharacterQueueEmpty() ? "sees the moves"
@@ -1359,8 +1396,11 @@ std::string PlayOn(Driver& game, const std::string&) {
 // Escape would run away.
 std::string GoHome(Driver& game, const std::string&) {
     const auto under = Touch::FindAt({640, 360});
-    if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
-    const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::m_staBattleFinished;
+    if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) {
+        game.Poll();
+        return "is home";
+    }
+    const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::now.m_staBattleFinished;
     if (!fights || game.Visible("QueryWindow_UI Root(Clone)")) Keys::Press("Escape");
     game.Wait(LONG_STEP - SHORT_STEP);
     return PlayOn(game, "");

@@ -52,12 +52,16 @@ TEST("A quick second tap is ignored once the first was answered, except on boxes
         world.Tap(at);
     };
     const Vec2 buy{640, 360}, sew{740, 360};
-    world.Tap(buy), Touch::OnRequestAnswered();
+    world.Tap(buy);
+    Touch::OnRequestAnswered();
     tapAfter(0.1f, buy);
     CHECK_EQ(world.Take(), Strings{"buy"});
-    tapAfter(0, sew), Touch::OnRequestAnswered();  // a tap on another button counts
+    // a tap on another button counts
     tapAfter(0, sew);
-    tapAfter(0, buy), Touch::OnRequestAnswered();
+    Touch::OnRequestAnswered();
+    tapAfter(0, sew);
+    tapAfter(0, buy);
+    Touch::OnRequestAnswered();
     tapAfter(0.3f, buy);
     CHECK_EQ(world.Take(), (Strings{"sew", "sew", "buy", "buy"}));
 }
@@ -68,11 +72,16 @@ TEST("A double tap doesn't reach what the first tap has uncovered, but keys do")
     const Vec2 middle{640, 360};
     for (const bool byKey : {false, true}) {
         const Ref<Object> above = Window("Windows/Above", R"(<Node name="agree" size="50 50"><KitBox/></Node>)");
-        above->GetBelow<KitBox>()->onClick = [&](Object& o) { s_heard.push_back(o.GetName()), Destroy(above); };
+        above->GetBelow<KitBox>()->onClick = [&](Object& o) {
+            s_heard.push_back(o.GetName());
+            Destroy(above);
+        };
         Engine::Frame(0.3f);
         for (int tap = 0; tap < 2; ++tap)
-            if (byKey) Touch::Tap(middle), Engine::Frame(0.02f);
-            else world.Tap(middle);
+            if (byKey) {
+                Touch::Tap(middle);
+                Engine::Frame(0.02f);
+            } else world.Tap(middle);
         CHECK_EQ(world.Take(), (byKey ? Strings{"agree", "pay"} : Strings{"agree"}));
         Engine::Frame(0.3f);
         world.Tap(middle);
@@ -87,7 +96,10 @@ TEST("A second tap at the same place reaches buttons that the first has unfolded
     for (const auto& [at, after, isHeard] :
          {std::tuple{middle, 0.33f, false}, {middle, 0.6f, true}, {beside, 0.33f, true}}) {
         const Ref<Object> above = Window("Windows/Above", R"(<Node name="bells" size="200 50"><KitBox/></Node>)");
-        above->GetBelow<KitBox>()->onClick = [&](Object&) { Destroy(above), Touch::OnMenuOpened(); };
+        above->GetBelow<KitBox>()->onClick = [&](Object&) {
+            Destroy(above);
+            Touch::OnMenuOpened();
+        };
         Engine::Frame(1);
         world.Tap(middle);
         Engine::Frame(after);
@@ -103,18 +115,31 @@ TEST("Two quick taps or Enters don't press a button that the first has brought o
         <Button name="sell" sprite="btn_green" size="200 50"/>)");
     for (const bool byKey : {false, true})
         for (const float after : {0.33f, 0.6f}) {
-            const auto press = [&] { byKey ? Keys::Press("Enter") : world.Tap({640, 360}), Engine::Frame(0.02f); };
+            const auto press = [&] {
+                byKey ? Keys::Press("Enter") : world.Tap({640, 360});
+                Engine::Frame(0.02f);
+            };
             const Ref<Object> above = Window("Windows/Above", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
                 <Button name="next" sprite="btn_green" size="200 50"><Label text="on"/></Button>)");
             above->SetPosition({0, 40000, 0});
             const auto next = above->FindDeep("next");
             next->Get<KitBox>()->onClick = [&](Object& button) {
-                if (button.GetBelow<KitLabel>()->GetText() == "forget") Destroy(above), s_heard.push_back("forgotten");
-                else button.GetBelow<KitLabel>()->SetText("forget");
+                if (button.GetBelow<KitLabel>()->GetText() == "forget") {
+                    Destroy(above);
+                    s_heard.push_back("forgotten");
+                } else button.GetBelow<KitLabel>()->SetText("forget");
             };
             Engine::Frame(1);
-            for (int i = 0; i < 2; ++i) press(), Engine::Frame(after);
-            if (after < 0.5f) CHECK(world.Take().empty()), Engine::Frame(1), press(), Engine::Frame(after);
+            for (int i = 0; i < 2; ++i) {
+                press();
+                Engine::Frame(after);
+            }
+            if (after < 0.5f) {
+                CHECK(world.Take().empty());
+                Engine::Frame(1);
+                press();
+                Engine::Frame(after);
+            }
             CHECK_EQ(world.Take(), Strings{"forgotten"});
             press();
             CHECK_EQ(world.Take(), (after < 0.5f ? Strings() : Strings{"sell"}));
@@ -129,13 +154,21 @@ TEST("Two quick Enters don't close the small window that the first has opened, n
     below->FindDeep("open")->Get<KitBox>()->onClick = [](Object&) {
         const Ref<Object> small = Window("Windows/Small", R"(<Sprite size="1800 1000"><KitBox/></Sprite>)");
         small->SetPosition({0, 40000, 0});
-        small->GetBelow<KitBox>()->onClick = [small](Object&) { Destroy(small), s_heard.push_back("closed"); };
+        small->GetBelow<KitBox>()->onClick = [small](Object&) {
+            Destroy(small);
+            s_heard.push_back("closed");
+        };
         s_heard.push_back("opened");
     };
     Engine::Frame(1);
-    const auto press = [&](float after) { Keys::Press("Enter"), Engine::Frame(0.02f), Engine::Frame(after); };
+    const auto press = [&](float after) {
+        Keys::Press("Enter");
+        Engine::Frame(0.02f);
+        Engine::Frame(after);
+    };
     for (const char* heard : {"opened", "closed"}) {
-        press(0.33f), press(0.6f);
+        press(0.33f);
+        press(0.6f);
         CHECK_EQ(world.Take(), Strings{heard});
     }
 }
@@ -150,13 +183,18 @@ TEST("Quick taps take one row after the other while the list moves up, but answe
     const std::function<void()> show = [&] {
         list->Fill<Object>("Windows/Gift", gifts, [&](Object& row, const std::string& gift) {
             row.Get<KitBox>()->onClick = [&, gift](Object&) {
-                s_heard.push_back(gift), gifts.erase(gifts.begin()), show();
+                s_heard.push_back(gift);
+                gifts.erase(gifts.begin());
+                show();
                 if (gifts.empty()) Window("Windows/Question", TAKE)->SetPosition({0, 40000, 0});
             };
         });
     };
     show();
-    for (int tap = 0; tap < 4; ++tap) world.Tap({640, 360}), Engine::Frame(0.33f);
+    for (int tap = 0; tap < 4; ++tap) {
+        world.Tap({640, 360});
+        Engine::Frame(0.33f);
+    }
     CHECK_EQ(world.Take(), (Strings{"first", "second", "last"}));
 }
 

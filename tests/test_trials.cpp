@@ -88,7 +88,8 @@ TEST("The valley for two can be played from forming a team to beating all bosses
 
         WaitForDialogue(game);
         FinishDialogue(game);
-        game.Wait(5), game.Settle();
+        game.Wait(5);
+        game.Settle();
     }
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // one leaves no chest
     game.TapText("DUNGEON_LEAVE");
@@ -103,7 +104,8 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
     game.Settle();
     game.TapText("DUNGEON_FIGHT");
     game.FightToTheEnd();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id,
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
@@ -113,7 +115,9 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
     Trial game({1, 10});
     game.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     const int keys = game.player.CountItem(Named::OLD_KEY), dew = game.player.CountItem(Player::CRYSTAL);
     const auto beatThem = [&] {
         game.TapText("TRIAL_GO");
@@ -125,7 +129,8 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
                                                    isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
                      isBoss);
         game.FightToTheEnd();
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
         const int gold = game.player.CountItem(Player::GOLD);
         game.TapText("TRIAL_TAKE");
         game.TapText("TRIAL_TAKE_ITEMS");
@@ -182,7 +187,8 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
         const int before = own();
         game.TapText("TOWER_FIGHT");
         game.FightToTheEnd();
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
         CHECK(own() < before);
         isWon = Expedition::m_info.lastPassId > passed;
         if (isWon) ++passed;
@@ -198,13 +204,15 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
 
     // The same on the map: the beaten champion lets the player pass, and there is a chest behind.
     game.TapText("TOWER_WALK");
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     Hero().SeekNpc(FIRST);
     WaitForDialogue(game);
     FinishDialogue(game);
     Hero().MoveToTarget(105, 19, {});
     game.WaitFor([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
     Hero().SeekNpc(TRADER);  // this trader appears only after some wins
     WaitForDialogue(game);
@@ -215,14 +223,16 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     // Starts over, which is possible once a day.
     game.TapText("CHAMPION_RESET_TITLE");
     game.TapText("CONFIRM");
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK_EQ(Expedition::m_info.lastPassId, 0);
     CHECK(own() > 0);
     game.TapText("CHAMPION_RESET_TITLE");
     CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
     CHECK(Engine::FindOne<XwChampionChest>());
     game.TapText("CHAMPION_LEAVE");
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     CHECK(!Engine::FindOne<XwChampionChest>());
 }
 
@@ -257,7 +267,8 @@ TEST("The display of the long stairs is hidden during fights there") {
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_WALK");
-    game.Wait(6), game.Settle();
+    game.Wait(6);
+    game.Settle();
     const auto board = Engine::FindOne<XwChampionLoadMgr>()->GetObject().GetBelow<KitCamera>(true);
     XwPhantomTowerWindow::Create();
     game.Settle();
@@ -265,7 +276,8 @@ TEST("The display of the long stairs is hidden during fights there") {
     game.WaitFor([] { return Trial::InBattle(); });
     CHECK(!board->IsEnabled());
     game.FightToTheEnd();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK(board->IsEnabled());
 }
 
@@ -274,7 +286,9 @@ TEST("At the foot of the long stairs, a burning lamp makes creatures faster") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 118};
     game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);
     const auto speed = [&] { return XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->speedAdd; };
     const float before = speed();
@@ -291,12 +305,15 @@ TEST("At the foot of the long stairs, a burning lamp makes creatures faster") {
 TEST("The master of the day can be fought from anywhere, up to the daily limit") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     game.Open("XwFourkings");
     const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
     game.TapText("RAID_GO");
     game.FightToTheEnd();
-    game.Wait(1), game.Settle();
+    game.Wait(1);
+    game.Settle();
     CHECK_EQ(raid.battleNum, 1);
     Keys::Press("Enter");  // pressing Enter doesn't begin another fight
     game.Wait(3);
@@ -313,7 +330,8 @@ TEST("The master of the day can be fought from anywhere, up to the daily limit")
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
         game.FightToTheEnd();
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
         CHECK(game.server.Last<StartLevelCS>().levelId > beaten);  // the master's next opponent
     }
     game.TapText("RAID_OTHER");  // another master couldn't be fought today either
@@ -327,7 +345,9 @@ TEST("No ticket for the catching zone is taken if the whole team has fainted") {
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 1});
     for (Card& card : game.player.cards) card.hp = 0;
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");
@@ -345,7 +365,9 @@ TEST("No ticket for the catching zone is taken if its own team has fainted, but 
     game.player.cards.push_back(hunter);
     game.player.formations.push_back(
         {.type = TeamType::E_TYPE_SAFARI_TYPE, .info = std::to_string(hunter.id) + ",0,0,0,0,0"});
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");
@@ -361,10 +383,14 @@ TEST("Closing an unchanged line-up for the stairs or the catching zone keeps the
         game.player.cards.push_back(young);
         for (Formation& team : game.player.formations)
             if (team.type == TeamType::E_TYPE_PVE) team.info = game.lineUp + "," + std::to_string(young.id);
-        game.LogIn(), game.Wait(3), game.Settle();
-        open(), game.Settle();
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        open();
+        game.Settle();
         game.TapText("DUNGEON_LINE_UP");
-        game.TapAt("XwEnterGameUI/CloseButton"), game.Settle();
+        game.TapAt("XwEnterGameUI/CloseButton");
+        game.Settle();
         CHECK(game.player.GetTeam(type).empty(), type);
     }
 }
@@ -374,7 +400,9 @@ TEST("The catching zone's whistle isn't used while all rare creatures are alread
     Trial game({1});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);
     game.TapText("SAFARI_WHISTLE");
     CHECK(!game.ShowsText("SAFARI_WHISTLE_ASK"));
@@ -389,7 +417,9 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
     // The player can't hold more of these, which come with the ticket.
     game.player.AddItem({.itemId = ZONE_SWEET, .itemCount = 9999});
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");  // the player has no ticket yet
@@ -399,7 +429,8 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     game.TapText("CONFIRM");
     game.WaitFor([&] { return game.player.Get<World>().area == Named::CATCHING_ZONE; }, 20);
     CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 0);
-    game.Wait(4), game.Settle();
+    game.Wait(4);
+    game.Settle();
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");  // no question, as a player who is inside needs no ticket
@@ -415,7 +446,8 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
         game.TapAt("6");  // the zone's bells
         game.TapAt(std::to_string(Named::ZONE_BELL));
         game.FightToTheEnd();
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
     }
     CHECK(game.player.cards.size() > creatures);
     CHECK(game.player.CountItem(Named::ZONE_BELL) < bells);
@@ -458,7 +490,9 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(master);
         game.player.Get<World>() = {.area = npc.m_areaId};
         game.player.Get<Battles>().wins[master] = 1;
-        game.LogIn(), game.Wait(3), game.Settle();
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
         const int strength = XwPlayer::Instance->m_ap;
         for (const bool isTired : {true, false}) {
             XwPvePrePareWindow::Create();
@@ -472,7 +506,8 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
         }
         game.Wait(0.5f);
         Keys::Press("Enter");  // pressing Enter doesn't accept the fight
-        game.Wait(1), game.Settle();
+        game.Wait(1);
+        game.Settle();
         game.TapText("CONFIRM");
         game.FightToTheEnd();
         CHECK_EQ(game.player.Get<Battles>().wins[master], 2);
@@ -491,7 +526,9 @@ TEST("Lists of opponents are scrolled to the next one to fight") {
         if (const auto here = XwSceneDataMgr::GetChapterNpcList(area.m_id); here.size() > people.size()) people = here;
     const XwLocalNpc& last = *people.back();
     beat(last.m_id);
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     const auto showsEnd = [&](const std::string& list) {
         return game.Find(list).back()->Get<KitScroll>()->GetProgress() == 1;
     };
@@ -513,7 +550,9 @@ TEST("Help after a lost fight appears only after the winner's dialogue") {
     Trial game({1}, 1);
     game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     Hero().SeekNpc(Named::A_DOU);
     WaitForDialogue(game);
     FinishDialogue(game);
@@ -531,35 +570,50 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
-    const auto arrive = [&] { game.Wait(4), game.Settle(); };
-    game.LogIn(), arrive();
-    PetHomeLandSysMgr::Enter(1), arrive();
+    const auto arrive = [&] {
+        game.Wait(4);
+        game.Settle();
+    };
+    game.LogIn();
+    arrive();
+    PetHomeLandSysMgr::Enter(1);
+    arrive();
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // the ticket stays valid until the player goes elsewhere from home
     game.ExpectTextShown("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
-    SafariWin::Create(), game.Settle();
-    game.TapText("SAFARI_ENTER"), arrive();
+    SafariWin::Create();
+    game.Settle();
+    game.TapText("SAFARI_ENTER");
+    arrive();
     CHECK(XwSceneDataMgr::IsCurScene(Named::CATCHING_ZONE));
-    PetHomeLandSysMgr::Enter(1), arrive();
+    PetHomeLandSysMgr::Enter(1);
+    arrive();
     FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
-    game.Poll(), arrive();
-    PetHomeLandSysMgr::Return(), arrive();
+    game.Poll();
+    arrive();
+    PetHomeLandSysMgr::Return();
+    arrive();
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
-    game.StartAgain(Driver::IN_THE_WORLD), arrive();
+    game.StartAgain(Driver::IN_THE_WORLD);
+    arrive();
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
 }
 
 TEST("A player who quit in the catching zone with a fainted team is led out after the next login") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     BeginWildBattle(game.player, {.opponent = 961});
     EndHuntingBattleCS lost;
     for (const CardPtr& card : SafariSceneMgr::cardList) lost.myPetState.push_back(*card);
     for (Card& card : lost.myPetState) card.hp = 0;
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, lost);
     game.Settle();
-    game.StartAgain(Driver::IN_THE_WORLD), game.Wait(4), game.Settle();
+    game.StartAgain(Driver::IN_THE_WORLD);
+    game.Wait(4);
+    game.Settle();
     game.ExpectTextShown("SAFARI_ALL_DOWN_TIP");
 }
 
@@ -567,7 +621,9 @@ TEST("When time in the catching zone runs out, the incense window closes and the
     const FakeClock five(DateTime(2026, 5, 1, 17));
     Trial game({1});
     game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
-    game.LogIn(), game.Wait(4), game.Settle();
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
     XwInscenseWin::Create({{.grassId = 961}});
     game.Settle();
     game.TapText("INCENSE_BURN");
@@ -577,23 +633,29 @@ TEST("When time in the catching zone runs out, the incense window closes and the
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
     game.TapText("CONFIRM");
     game.WaitFor([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(!XwInscenseWin::instance);
 }
 
 TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     Hero().SeekNpc(Named::A_DOU);
     WaitForDialogue(game);
     FinishDialogue(game);
     game.FightToTheEnd();
     WaitForDialogue(game);
     FinishDialogue(game);
-    game.Wait(2), game.Settle();
+    game.Wait(2);
+    game.Settle();
     game.player.Get<Battles>().wins[Named::SHEN_DU] = 1;  // much stronger, in another area
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     const int stars = XwInstanceDataMgr::GetStars(Named::SOFT_SLOPE), gold = game.player.CountItem(Player::GOLD);
     CHECK(stars >= 2);
     XwPvePrePareWindow::Create();
@@ -713,7 +775,9 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
     // Without stamina the player meets no creatures on the way.
     game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     for (int i = 0; i < FINDS; ++i) {
         XwTreasure::CreatWindow();
         game.Settle();
@@ -725,7 +789,8 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
         game.TapText("TREASURE_BEGIN");
         game.TapText("TREASURE_QUICK");
         game.TapText("CONFIRM");
-        game.Wait(5), game.Settle();  // the quick way leads there at once
+        game.Wait(5);  // the quick way leads there at once
+        game.Settle();
         CHECK(Hero().SeekTreasureArea(true));
         WaitUntilIdle(game);
         if (game.InBattle()) {  // an NPC was in the way
@@ -735,8 +800,12 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
         }
         game.TapText("HUD_DO_5");
         game.WaitFor([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
-        game.Wait(4), game.Settle();
-        if (game.ShowsText("HUNT_FIGHT_IT")) game.TapText("HUNT_FIGHT_IT"), game.FightToTheEnd();
+        game.Wait(4);
+        game.Settle();
+        if (game.ShowsText("HUNT_FIGHT_IT")) {
+            game.TapText("HUNT_FIGHT_IT");
+            game.FightToTheEnd();
+        }
         if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
         CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
     }
@@ -753,10 +822,13 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
 TEST("A touch outside the window of a treasure's trader or creature doesn't close it") {
     constexpr Vec2 CORNER{4, 4};
     Game game;
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     const auto touchBeside = [&] {
         game.Wait(0.5f);
-        Touch::Down(CORNER), Touch::Up(CORNER);
+        Touch::Down(CORNER);
+        Touch::Up(CORNER);
         game.Wait(0.5f);
     };
     XwTreasureShop::CreatWindow({});

@@ -167,7 +167,7 @@ TEST("Choosing the selected sort order again reverses it") {
         const auto list = XwUIPopupList::Create(
             {"a", "b", "c", "d"}, [&](int order) { told.push_back(order); }, stage.window.Find("Place"), {}, 1,
             c.start);
-        for (const int entry : c.taps) list->OnChoose(list->GetObject().Find("BtnRoot")->GetChild(entry));
+        for (const int entry : c.taps) list->OnChoose(entry);
         CHECK_EQ(told, c.told, c.start);
         Destroy(list->GetObject());
     }
@@ -243,10 +243,12 @@ TEST("A press while the screen is locked takes effect after the lock, released o
     for (const int finger : {0, 1})
         for (const bool letsGoEarly : {true, false}) {
             bought = 0;
-            Touch::Down(stick, 1 - finger), stage.Wait(0.1f);
+            Touch::Down(stick, 1 - finger);
+            stage.Wait(0.1f);
             XwLockScreenWindow::CreateListening(0.5f);
             stage.Wait(0.3f);
-            Touch::Move(at, finger), Touch::Down(at, finger);
+            Touch::Move(at, finger);
+            Touch::Down(at, finger);
             if (letsGoEarly) Touch::Up(at, finger);
             stage.Wait(0.1f);
             CHECK_EQ(bought, 0);
@@ -254,7 +256,8 @@ TEST("A press while the screen is locked takes effect after the lock, released o
             if (!letsGoEarly) Touch::Up(at, finger);
             stage.Wait(0.1f);
             CHECK_EQ(bought, 1);
-            Touch::Up(stick, 1 - finger), stage.Wait(0.1f);
+            Touch::Up(stick, 1 - finger);
+            stage.Wait(0.1f);
             CHECK(!isRunning && !Touch::IsDown());
         }
 }
@@ -263,7 +266,11 @@ TEST("A screen lock that begins while a battle is paused doesn't block the butto
     const Window stage(R"(<Node name="goOn" size="50 50"><KitBox/></Node>)");
     int taps = 0;
     stage.window.root->FindDeep("goOn")->Get<KitBox>()->onClick = [&](Object&) { ++taps; };
-    const auto tap = [&] { stage.Wait(0.6f), Touch::Tap(TestWindow::Pixel({})), stage.Wait(0.1f); };
+    const auto tap = [&] {
+        stage.Wait(0.6f);
+        Touch::Tap(TestWindow::Pixel({}));
+        stage.Wait(0.1f);
+    };
     Time::SetScale(0);
     XwLockScreenWindow::Create(1);
     tap();

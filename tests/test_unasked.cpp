@@ -23,7 +23,10 @@ TEST("Windows that open by themselves wait until no other one is open, and offer
     put(XwUnasked::BADGE, "a badge");
     put(XwUnasked::FEATURE, "friends");
     const auto wait = [&] {
-        for (int i = 0; i < 30; ++i) XwUnasked::OpenNext(), game.Frames();
+        for (int i = 0; i < 30; ++i) {
+            XwUnasked::OpenNext();
+            game.Frames();
+        }
     };
     wait();
     CHECK(!game.Shows("yes") && !XwUnasked::IsIdle());
@@ -43,7 +46,9 @@ TEST("A purchase or the pedlar's arrival during a fight is shown after it and do
     Fighter game({1});
     game.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.player);
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     CHECK(!game.Visible("MysticalShopBtn"));
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));

@@ -36,15 +36,20 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i) time.Pass(8);
     game.LogIn();
     const auto reaches = [&](const std::function<bool()>& holds) {
-        for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();
+        for (int i = 0; i < 400 && !holds(); ++i) {
+            game.Wait(0.25f);
+            game.Settle();
+        }
         CHECK(holds());
     };
     const auto onTheMap = [] { return Engine::FindAll<XwEnemyController>(false); };
     reaches([&] { return !onTheMap().empty(); });
     const size_t count = onTheMap().size();
 
-    game.Wait(3), game.Settle();
-    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
+    game.Wait(3);
+    game.Settle();
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.2f);
     game.TapText("HUD_HOME");  // the creature isn't shown in the player's home, and is there again afterwards
     game.TapText("HOMELAND_GO");
     reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });
@@ -80,7 +85,8 @@ TEST("Creatures outside the team walk about the town, only in the areas marked o
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
     player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     const auto all = Engine::FindAll<XwPatrolNpc>(false);
     CHECK_EQ(all.size(), 1U);
     const auto isMarked = [marks = VnMapDataMgr::ReadBpMapInfo(std::to_string(Named::TOWN)).value()](Vec3 at) {

@@ -61,7 +61,8 @@ struct NavigationTest : Game {
         server.player.Get<World>() = {.area = Named::TOWN};
         LogIn();
         MakeAdvancedPlayer(*this);
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
         home = GetVisibleWindows();
     }
     Strings home;
@@ -91,9 +92,11 @@ struct NavigationTest : Game {
         return true;
     }
     void TouchAt(Vec2 pixel) {
-        Touch::Down(pixel), Touch::Up(pixel);
+        Touch::Down(pixel);
+        Touch::Up(pixel);
         Settle();
-        Wait(0.5f), Settle();
+        Wait(0.5f);
+        Settle();
     }
     // Closes the top window as players do: by its close or cancel button, or by a touch outside.
     void CloseTopWindow() {
@@ -111,16 +114,23 @@ struct NavigationTest : Game {
     }
     void OpenAndClose(const std::string& way, const std::function<void()>& go, const std::string& name = "") {
         go();
-        Settle(), Wait(0.5f), Settle();
+        Settle();
+        Wait(0.5f);
+        Settle();
         if (!name.empty()) CHECK(ShowsName(name), way, name, Texts("Title/*"));
         const int area = std::exchange(m_area, XwSceneDataMgr::Instance->m_CurrentSceneId);
         const auto& player = XwMainPlayerController::m_self;
         const bool isWalking = player && player->CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING);
         CHECK(GetVisibleWindows() != home || m_area != area || isWalking, way);
-        if (isWalking) player->ClearSeek(), player->ExitNavMesh();
+        if (isWalking) {
+            player->ClearSeek();
+            player->ExitNavMesh();
+        }
         XwPopupWindow::HidePopupWindow();
-        for (int taps = 0; taps < 4 && GetVisibleWindows() != home; ++taps)
-            CloseTopWindow(), XwPopupWindow::HidePopupWindow();
+        for (int taps = 0; taps < 4 && GetVisibleWindows() != home; ++taps) {
+            CloseTopWindow();
+            XwPopupWindow::HidePopupWindow();
+        }
         CHECK_EQ(GetVisibleWindows(), home, way);
         CHECK(!log.Errors(), way, log.Take());
     }
@@ -200,10 +210,12 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
 TEST("A link to a window that is open below another one brings it to the front") {
     NavigationTest game;
     for (const auto style : {OpenUIStyle::OPENUI_TASKS, OpenUIStyle::OPENUI_CHAT}) {
-        XwUIDataMgr::OpenUI(style), game.Settle();
+        XwUIDataMgr::OpenUI(style);
+        game.Settle();
         const Strings there = game.GetVisibleWindows();
         game.Open("XwMailbox");
-        XwUIDataMgr::OpenUI(style), game.Settle();
+        XwUIDataMgr::OpenUI(style);
+        game.Settle();
         CHECK_EQ(game.GetVisibleWindows(), there);
     }
 }
@@ -214,7 +226,9 @@ TEST("A link to a page of a window also works while another page is open") {
     using Page = std::pair<std::string, std::string>;  // name of the top window, and a + or - for each of its tabs
     NavigationTest game;
     const auto go = [&](int place) {
-        XwUIDataMgr::OpenUI(OpenUIStyle(place)), game.Settle(), game.Wait(0.5f);
+        XwUIDataMgr::OpenUI(OpenUIStyle(place));
+        game.Settle();
+        game.Wait(0.5f);
         Page page;
         for (const Object* window : XwUISystem::Instance->parentTran->GetChildren()) {
             if (!window->IsActive() || std::ranges::count(game.home, window->GetName())) continue;
@@ -228,7 +242,8 @@ TEST("A link to a page of a window also works while another page is open") {
     int tried = 0;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle()))) {
         if (asItWasLeft.contains(style)) continue;
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL), game.Settle();
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Settle();
         const Page page = go(style);
         if (page.second.empty()) continue;
         const auto [other, isFirst] = others.try_emplace(page.first, style, page);
@@ -265,7 +280,12 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         row->Get<XwShowInfoItem>()->Create(source, item);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
         game.OpenAndClose(
-            std::to_string(source), [&] { KitBox::On(row).Click(), Destroy(row); }, name);
+            std::to_string(source),
+            [&] {
+                KitBox::On(row).Click();
+                Destroy(row);
+            },
+            name);
     }
     std::set<int> posts;
     for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)
@@ -279,7 +299,12 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         const bool isFeature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
                                        &XwLocalSystemActiveInfo::m_systemName, name);
         game.OpenAndClose(
-            name, [&] { KitBox::On(row->Find("GoBtn")).Click(), Destroy(row); }, isFeature ? name : "");
+            name,
+            [&] {
+                KitBox::On(row->Find("GoBtn")).Click();
+                Destroy(row);
+            },
+            isFeature ? name : "");
     }
     for (const char* hall : {"XwEnterWinPVP", "XwEnterWinPVE"})
         for (size_t i = 0;; ++i) {
@@ -307,7 +332,8 @@ TEST("An item's source can't be opened below the level that its feature requires
         const auto* feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
                                       &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
-        KitBox::On(row).Click(), Destroy(row);
+        KitBox::On(row).Click();
+        Destroy(row);
         CHECK(game.Shows(XwFunctionOpenDataMgr::GetLevelHint(feature->m_systemType)), name);
         XwPopupWindow::HidePopupWindow();
     }
@@ -322,10 +348,12 @@ TEST("A task of the season pass leads to its place, or names the required level 
     for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
         if (task.questId < FIRST || task.questId > LAST || XwTaskDataMgr::GetConditionType(task) == NO_WAY) continue;
         XwPopupWindow::HidePopupWindow();
-        XwQuarterlyPass::CreatWindow(), game.Settle();
+        XwQuarterlyPass::CreatWindow();
+        game.Settle();
         const Ref<Object> row = Make("Windows/XwQuarterlyTask");
         row->Get<XwQuarterlyTask>()->InitWith({.taskId = task.questId, .target = 1});
-        row->GetBelow<KitBox>()->Click(), Destroy(row);
+        row->GetBelow<KitBox>()->Click();
+        Destroy(row);
         game.Settle();
         const bool stays = XwUIWindowMgr::m_staCurrWindowId == XwWindowID::E_WINDOW_ID_QUARTERLYPASS;
         const Ref<XwPopupWindow> popup = Engine::FindOne<XwPopupWindow>();

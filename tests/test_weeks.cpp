@@ -7,10 +7,14 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "ItemType.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "PlayerLevels.h"
+#include "SaleState.h"
 #include "Shops.h"
 #include "Weeks.h"
+#include "XwInstanceItem.h"
 #include "activities.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
@@ -58,54 +62,65 @@ using enum ProtocolId;
 
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
 void Equip(Weeks& w, int64_t id) {
-    constexpr int PIECE = 100;
     for (const XwLocalItemInfo& piece : Weeks::Items()) {
         const Card* card = w.server.player.FindCard(id);
-        if (!card || piece.m_type != PIECE || std::ranges::count(card->equipments, piece.m_id, &Equipment::itemId))
+        if (!card || piece.m_type != ItemType::E_EQUIPMENT ||
+            std::ranges::count(card->equipments, piece.m_id, &Equipment::itemId))
             continue;
         if (w.me.CountItem(piece.m_id) || w.Ask(E_FORGING_EQUIPMENT_1141, StartForgingCS{piece.m_id}))
             w.Ask(E_EQUIP_1411, PutOnEquipmentCS{.cardId = id, .medicineItemId = piece.m_id});
     }
 }
 
-constexpr int FOOD = 8;          // item type
 constexpr int FREE_PLACES = 15;  // places for creatures that are kept free for new ones
 
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
-    for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
+    for (const int64_t card : w.Team()) {
+        request.cardId = card;
+        w.Use(id, request);
+    }
 }
 
 const Chore HOME_CHORES[] = {
     // ---- From the start
-    {0, "letters",
+    {ALWAYS, "letters",
      [](Weeks& w) {
          if (std::ranges::any_of(w.me.mails, [](const MailMsg& mail) { return !mail.award_list.empty(); }))
              w.Use(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{});
      }},
-    {0, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
-    {0, "story",
+    {ALWAYS, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
+    {ALWAYS, "story",
      [](Weeks& w) {
          constexpr int STEPS_PER_DAY = 8;  // steps
-         for (int i = 0; i < STEPS_PER_DAY; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
+         for (int i = 0; i < STEPS_PER_DAY; ++i) {
+             w.Follow({Weeks::MAIN});
+             w.LineUp();
+         }
      }},
-    {0, "grass", [](Weeks& w) { w.LookInGrass(20), w.LineUp(); }, true},
-    {0, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
-    {0, "food",
+    {ALWAYS, "grass",
+     [](Weeks& w) {
+         w.LookInGrass(20);
+         w.LineUp();
+     },
+     true},
+    {ALWAYS, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
+    {ALWAYS, "food",
      [](Weeks& w) {
          const int kept = w.records["重来"].times ? 0 : 1;
          for (const auto& item : Weeks::Items())
              for (const int64_t card : w.Team())
-                 if (const int count = item.m_type == FOOD ? w.me.CountItem(item.m_id) - kept : 0; count > 0)
+                 if (const int count = item.m_type == ItemType::E_EXP_POTION ? w.me.CountItem(item.m_id) - kept : 0;
+                     count > 0)
                      w.Use(E_CHARACTER_USING_EXP_POTION_1402,
                            CardUpgradeCS{
                                .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
      }},
-    {0, "nap",
+    {ALWAYS, "nap",
      [](Weeks& w) {  // gives an item or a buff; Use() wouldn't notice a buff
          if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.CountSuccess();
      }},
-    {0, "staying",
+    {ALWAYS, "staying",
      [](Weeks& w) {
          for (int i = 0; i < 2; ++i) {
              auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
@@ -115,28 +130,29 @@ const Chore HOME_CHORES[] = {
          }
      },
      true},
-    {2003, "",
+    {SystemType::E_PACKSACK, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
              const auto* row = Weeks::Item(item.itemId);
-             if (row && (row->m_type == 7 || row->m_type == 200) && item.itemCount > 0)
+             if (row && (row->m_type == ItemType::E_CHEST || row->m_type == ItemType::E_CONSUMABLE_ITEM) &&
+                 item.itemCount > 0)
                  w.Use(E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
-             if (row && row->m_type == 20)
+             if (row && row->m_type == ItemType::E_EFFORT_VALUE)
                  w.Use(E_BATCH_USING_ITEM_7007, OpenItemBatchCS{.openItems = {{item.itemId, item.itemCount}}});
          }
      }},
     // ---- Tasks
-    {15, "",
+    {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
              if (!Weeks::IsInGrass(task))
                  return void(w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}));
      }},
-    {28, "",
+    {SystemType::E_AREA_TASKS, "",
      [](Weeks& w) {
          w.Follow({Weeks::WORLD, Weeks::AREA});
      }},
-    {64, "",
+    {SystemType::E_ULTRA_SYNTHESIS, "",
      [](Weeks& w) {  // chooses the merge that lacks least, raises its creatures and searches for a missing one
          const PetMeltInfo* recipe = nullptr;
          std::pair<int, size_t> closest;  // number of members in the right stage; number of members at all
@@ -154,19 +170,27 @@ const Chore HOME_CHORES[] = {
                          (card.cardId == species || (card.cardId < species && w.Count(card.cardId) > 1)) &&
                          (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
                          best = &card;
-                 if (best) members.cardPIds.push_back(best->id), grown += best->cardId == species;
-                 else home = w.FindHome(family);
+                 if (best) {
+                     members.cardPIds.push_back(best->id);
+                     grown += best->cardId == species;
+                 } else home = w.FindHome(family);
              }
-             if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest)
-                 recipe = &other, closest = has, melt = members, missing = home;
+             if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest) {
+                 recipe = &other;
+                 closest = has;
+                 melt = members;
+                 missing = home;
+             }
          }
-         w.reservedForMelting = {melt.cardPIds.begin(), melt.cardPIds.end()}, w.creatureToTrain = 0;
+         w.reservedForMelting = {melt.cardPIds.begin(), melt.cardPIds.end()};
+         w.creatureToTrain = 0;
          const auto& needs =
              *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
          for (const int64_t id : melt.cardPIds) {
              const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
              if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
-                 w.creatureToTrain = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 w.creatureToTrain = id;
+                 w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
                  continue;
              }
              while (card().star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {
@@ -177,27 +201,32 @@ const Chore HOME_CHORES[] = {
              }
          }
          w.Use(E_ULTRA_SYNTHESIS_266030, melt);
-         if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // counts for the chore "grass"
+         if (missing) {  // counts for the chore "grass"
+             w.record = &w.records["grass"];
+             w.LookInGrass(20, missing);
+         }
      }},
-    {36, "",
+    {SystemType::E_CHARACTER_BREAK_BTN, "",
      [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
          Equip(w, w.Team()[0]);
          w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
      }},
-    {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
-    {42, "",
+    {SystemType::E_CHARACTER_UPGRADE_BTN, "",
+     [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
+    {SystemType::E_System_Evolution, "",
      [](Weeks& w) {  // except creatures that are needed in their present stage
          for (const int64_t card : w.Team())
              if (!w.reservedForMelting.contains(card))
                  w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
      }},
-    {39, "", [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
-    {53, "",
+    {SystemType::E_CHARACTER_ABILITY_BTN, "",
+     [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
+    {SystemType::E_System_EffortValue, "",
      [](Weeks& w) {
          for (const int64_t card : w.Team())
              w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
      }},
-    {65, "",
+    {SystemType::E_INTIMACY, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team()) {
              const Card& card = *w.server.player.FindCard(id);
@@ -209,7 +238,7 @@ const Chore HOME_CHORES[] = {
                  }
          }
      }},
-    {35, "",
+    {SystemType::E_CHARACTER_SKILL_BTN, "",
      [](Weeks& w) {  // replaces the weakest move by a stronger one that the creature can learn
          const auto find = [](int id) {
              return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
@@ -239,20 +268,22 @@ const Chore HOME_CHORES[] = {
                        CardStudySkillCS{.cardId = id, .studySkillId = best, .replaceSkillId = weakest->skillId});
          }
      }},
-    {45, "",
+    {SystemType::E_System_CarryEquipment, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team()) {
              for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
                  const auto& worn = w.server.player.FindCard(id)->equipments;
                  const auto* row = Weeks::Item(item.itemId);
-                 const int place = row && row->m_type == 14 ? 1 : row && row->m_type == 6 ? 2 : 0;
+                 const int place = row && row->m_type == ItemType::E_FRUIT              ? 1
+                                   : row && row->m_type == ItemType::E_BATTLE_EQUIPMENT ? 2
+                                                                                        : 0;
                  if (place && item.itemCount && !std::ranges::count(worn, place, &Equipment::pos))
                      w.Use(E_EQUIP_1411,
                            PutOnEquipmentCS{.cardId = id, .medicineItemId = item.itemId, .equipmentItemPid = item.id});
              }
          }
      }},
-    {38, "",
+    {SystemType::E_CHARACTER_AWAKE_BTN, "",
      [](Weeks& w) {  // creatures that are released leave food, which awakens others
          const bool isFull = w.CountFreeStorage() < FREE_PLACES;
          const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
@@ -272,7 +303,7 @@ const Chore HOME_CHORES[] = {
              }
          }
      }},
-    {66, "",
+    {SystemType::E_EMBLEMS, "",
      [](Weeks& w) {
          const int64_t id = w.Team()[0];
          const auto bag = w.Get<EmblemListSC>(E_PETEMBLEM_266014).emblems;
@@ -284,14 +315,14 @@ const Chore HOME_CHORES[] = {
                            PetEmblemInlayCS{.id = bag[i].id, .position = place.position, .cardId = id}))
                      break;
      }},
-    {68, "",
+    {SystemType::E_KNACKS, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team())
              for (const PetTalent& knack :
                   w.Get<PetTalentInfoSC>(E_TIANZI_266020, PetTalentInfoCS{.cardId = id}).petTalent)
                  if (!knack.locked && !w.Use(E_TIANZI_266021, PetTalentUnlockCS{.cardId = id, .pos = knack.pos})) break;
      }},
-    {0, "workbench",
+    {ALWAYS, "workbench",
      [](Weeks& w) {
          for (const int place : {1, 2}) {
              w.Use(E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = place});
@@ -301,7 +332,7 @@ const Chore HOME_CHORES[] = {
                      break;
          }
      }},
-    {0, "abilities",
+    {ALWAYS, "abilities",
      [](Weeks& w) {
          const auto& rows = GetTable<XwPropertyInfo>("Property");
          for (const auto& ability : rows.m_VnAbilityList)
@@ -314,19 +345,20 @@ const Chore HOME_CHORES[] = {
                      w.Use(E_RECHARGE_PROPERTY_MSG_9501,
                            ActivateFeatureCS{.petId = card.id, .featureId = ability.m_vnAbilityId});
      }},
-    {58, "",
+    {SystemType::E_System_PetStone, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
              const auto* row = Weeks::Item(item.itemId);
-             if (!row || !item.id || (row->m_type != 501 && row->m_type != 502)) continue;
+             if (!row || !item.id || (row->m_type != ItemType::E_P_STONE && row->m_type != ItemType::E_SUPER_PSTONE))
+                 continue;
              for (const int64_t id : w.Team())
                  if (w.server.player.FindCard(id)->pStones.empty() &&
                      w.Use(E_INSET_PSTONE_270001,
-                           SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == 501}))
+                           SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == ItemType::E_P_STONE}))
                      break;
          }
      }},
-    {46, "",
+    {SystemType::E_System_Personality, "",
      [](Weeks& w) {
          const auto company =
              w.FindSpareCreatures(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
@@ -336,10 +368,11 @@ const Chore HOME_CHORES[] = {
              return;
          w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
      }},
-    {48, "",
+    {SystemType::E_System_Reset, "",
      [](Weeks& w) {  // only once, as a reset is expensive. It needs a creature that was fed, so this feeds one first.
-         const auto bun = std::ranges::find_if(
-             Weeks::Items(), [&](const auto& item) { return item.m_type == FOOD && w.me.CountItem(item.m_id); });
+         const auto bun = std::ranges::find_if(Weeks::Items(), [&](const auto& item) {
+             return item.m_type == ItemType::E_EXP_POTION && w.me.CountItem(item.m_id);
+         });
          for (const Card& card : w.Strongest()) {
              if (w.record->times || !w.IsIdle(card) || bun == Weeks::Items().end()) continue;
              const int64_t id = card.id;
@@ -348,7 +381,7 @@ const Chore HOME_CHORES[] = {
              w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
          }
      }},
-    {50, "",
+    {SystemType::E_System_Handbook, "",
      [](Weeks& w) {
          for (const auto& species : Weeks::Pets().m_characterList)
              if (species.m_synthesisPropId &&
@@ -358,7 +391,7 @@ const Chore HOME_CHORES[] = {
              if (chest.reward == 1)
                  w.Use(E_ReceiveReward_1662, ReceiveIllustrationsRewardCS{.collectId = chest.collectId});
      }},
-    {21, "",
+    {SystemType::E_FETTER, "",
      [](Weeks& w) {
          using Set = XwVnGroupSetData;
          const auto& rows = GetTable<XwPropertyInfo>("Property");
@@ -374,13 +407,13 @@ const Chore HOME_CHORES[] = {
              if (seats != bench.info) w.Use(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = bench.groupId, .info = seats});
          }
      }},
-    {29, "",
+    {SystemType::E_FETTER_NEW, "",
      [](Weeks& w) {
          for (const auto& group : w.Get<VorldexFettersInfoSC>(E_FETTER_SYSTEM_INFO_251104).vorldexFettersInfoList)
              for (const FettersInfo& bond : group.FettersInfos)
                  if (bond.fettersLv > 0) return w.CountSuccess();
      }},
-    {2005, "",
+    {SystemType::E_FRIEND, "",
      [](Weeks& w) {
          const int species = w.Strongest()[0].cardId;
          if (w.Ask(E_COMMENT_PET_1491,
@@ -390,7 +423,7 @@ const Chore HOME_CHORES[] = {
                  .isSelf)
              w.CountSuccess();
      }},
-    {19, "",
+    {SystemType::E_SHARE_CREATURE, "",
      [](Weeks& w) {
          constexpr int MIN_RARITY = 3, CREATURE = 2;
          for (const Card& card : w.me.cards)
@@ -400,18 +433,19 @@ const Chore HOME_CHORES[] = {
                             : void();
      }},
     // ---- The player
-    {51, "", [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
-    {41, "",
+    {SystemType::E_System_Role, "",
+     [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
+    {SystemType::E_System_Badge, "",
      [](Weeks& w) {
          for (const XwBadgeInfo& badge : GetTable<XwPersonalityInfo>("Personality").m_badgeInfoList)
              w.Use(E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = badge.m_badgeId});
      }},
-    {44, "",
+    {SystemType::E_System_Potency, "",
      [](Weeks& w) {
          for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
              w.Use(E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = skill.m_playerSkillId});
      }},
-    {49, "",
+    {SystemType::E_System_Equipment, "",
      [](Weeks& w) {
          enum { PUT_ON = 1, LEVEL_UP = 3 };
          for (const auto& kind : GetTable<XwElfCenterInfo>("ElfCenter").m_XwEquipmentSysData) {
@@ -423,14 +457,14 @@ const Chore HOME_CHORES[] = {
                  w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = LEVEL_UP, .equipmentId = kind.m_equipmentId});
          }
      }},
-    {60, "",
+    {SystemType::E_ROOF, "",
      [](Weeks& w) {
          for (const auto& item : Weeks::Items())
-             if (const int has = item.m_type == 51 ? w.me.CountItem(item.m_id) : 0)
+             if (const int has = item.m_type == ItemType::E_TOP_GRADE_EXP ? w.me.CountItem(item.m_id) : 0)
                  w.Ask(E_TOP_GRADE_UPGRADE_266005, PeakUpCS{.usingItems = {{.itemId = item.m_id, .num = has}}});
          w.Use(E_TOP_GRADE_ADD_SAVE_266004, AddPointCS{.peakElement = {{1 + w.day % 6, 1}}});
      }},
-    {54, "",
+    {SystemType::E_System_Mount, "",
      [](Weeks& w) {
          for (const XwMountInfo& mount : GetTable<XwPersonalityInfo>("Personality").m_MountList) {
              const auto& own = w.server.player.Get<MountListSC>().mounts;
@@ -442,7 +476,7 @@ const Chore HOME_CHORES[] = {
                          break;
          }
      }},
-    {43, "",
+    {SystemType::E_System_RankList, "",
      [](Weeks& w) {
          const auto boards = w.Get<RankingsSC>(E_RECHARGE_ARENAS_MSG_1607).typeItems;
          if (!boards.empty() && boards[0].rankingItems.at(0).pinfo->id == w.me.info.id &&
@@ -450,15 +484,15 @@ const Chore HOME_CHORES[] = {
              w.CountSuccess();
      }},
     // ---- Fights
-    {1, "",
+    {SystemType::E_TRAINING, "",
      [](Weeks& w) {
          int best = 0;
          for (const auto& [id, times] : w.server.player.Get<Battles>().wins)
-             if (const auto* person = w.FindPerson(id); person && person->m_type == 2) best = id;
+             if (const auto* person = w.FindPerson(id); person && person->m_type == NpcType::NpcType_Battle) best = id;
          if (best) w.Use(E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = best, .n = 3});
      },
      true},
-    {7, "",
+    {SystemType::E_BATTLE_CENTER, "",
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
              const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
@@ -466,12 +500,13 @@ const Chore HOME_CHORES[] = {
              XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
              info.m_isFullHpAndState = true;
              for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
-             ++w.duels, w.duelsWon += w.Win(std::move(info));
+             ++w.duels;
+             w.duelsWon += w.Win(std::move(info));
              w.CountSuccess();
          }
      },
      true},
-    {6, "",
+    {SystemType::E_KING, "",
      [](Weeks& w) {  // two of the four masters a day: the next opponent of each, or the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
@@ -487,7 +522,7 @@ const Chore HOME_CHORES[] = {
      },
      true},
     // ---- Friends and the guild
-    {4, "",
+    {SystemType::E_VNFRIEND, "",
      [](Weeks& w) {
          for (const FriendMsg& asks : rec::List<FriendMsg>(w.server.player.Get<GetFriendMsgSC>().msgList))
              w.Ask(E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.msgId = asks.msgId, .friendId = asks.friendId});
@@ -496,10 +531,11 @@ const Chore HOME_CHORES[] = {
              for (const FriendData& one : w.Get<FindFriendSC>(E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{}).friendList)
                  w.Ask(E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = one.friendId});
          for (const FriendData& one : friends) w.Use(E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
-         w.Ask(E_ONE_KEY_SENDAP_MSG_5214), w.Use(E_ONE_KEY_GETAP_MSG_5215);
+         w.Ask(E_ONE_KEY_SENDAP_MSG_5214);
+         w.Use(E_ONE_KEY_GETAP_MSG_5215);
      },
      true},
-    {17, "",
+    {SystemType::E_GUILD, "",
      [](Weeks& w) {
          if (!FindGuild(w.server, w.me.info.id))
              for (const AllianceRanking& guild :
@@ -512,7 +548,7 @@ const Chore HOME_CHORES[] = {
              if (!basket.isGetAward) w.Use(E_UNION_PRAY_MSG_9035, AllianceBlessGetAwardCS{.awardId = basket.awardId});
      },
      true},
-    {17, "guild's tree",
+    {SystemType::E_GUILD, "guild's tree",
      [](Weeks& w) {
          constexpr int RIPE = 3;  // ripe since yesterday; on the first day the player waits up to an hour
          for (int i = 0;
@@ -523,11 +559,11 @@ const Chore HOME_CHORES[] = {
          CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
-    {17, "guild's skills",
+    {SystemType::E_GUILD, "guild's skills",
      [](Weeks& w) {
          for (int skill = 1; skill <= 6; ++skill) w.Use(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = skill});
      }},
-    {17, "creatures for the guild",
+    {SystemType::E_GUILD, "creatures for the guild",
      [](Weeks& w) {
          const auto wanted = w.Get<GuildPetElementSC>(E_UNION_SKILL_9051).petElement;
          const auto spare = w.FindSpareCreatures(2, [&](const XwLocalCharacterInfo& species) {
@@ -536,7 +572,7 @@ const Chore HOME_CHORES[] = {
          });
          if (!spare.empty()) w.Use(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = {spare.begin(), spare.end()}});
      }},
-    {17, "guild's boss",
+    {SystemType::E_GUILD, "guild's boss",
      [](Weeks& w) {
          constexpr int AWAKE = 1;
          for (const auto& boss : w.Get<AllianceDungeonOpenSC>(E_UNION_OPEN_PVE_MSG_9037).allianceDungeonInfo)
@@ -546,11 +582,11 @@ const Chore HOME_CHORES[] = {
                            endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0].level}));
      },
      true},
-    {17, "guild's shop",
+    {SystemType::E_GUILD, "guild's shop",
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
      }},
-    {17, "guild's war",
+    {SystemType::E_GUILD, "guild's war",
      [](Weeks& w) {
          if (w.now.Minute() >= 40) w.Pass(0.4);
          const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
@@ -565,13 +601,15 @@ const Chore HOME_CHORES[] = {
              w.Win(std::move(info));
          }
          for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
-             if (list.checkPointId == place.checkPointId)
-                 ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
+             if (list.checkPointId == place.checkPointId) {
+                 ++w.wars;
+                 w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
+             }
          w.Pass((41 - w.now.Minute()) / 60.);
          w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- Mines, shops and games of chance
-    {62, "",
+    {SystemType::E_SHAFTS, "",
      [](Weeks& w) {
          for (const Mine& mine : w.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine) {
              if (mine.openLv > w.me.info.level) continue;
@@ -586,44 +624,44 @@ const Chore HOME_CHORES[] = {
                  }
          }
      }},
-    {47, "",
+    {SystemType::E_System_StudyMachine, "",
      [](Weeks& w) {
          for (const auto& box : GetTable<XwLocalItemList>("items").m_TreasureSys)
              if (w.me.CountItem(box.m_itemId) >= 4 * box.m_itemCost_1)
                  w.Use(E_Study_BugStudyBox_1433, BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1});
      }},
-    {13, "",
+    {SystemType::E_VN_CAPSULE_EGG, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.CountFreeStorage() < FREE_PLACES) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
-         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
-             w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
+         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR});
+         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
      true},
-    {13, "ten bells",
+    {SystemType::E_VN_CAPSULE_EGG, "ten bells",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
          if (w.me.CountItem(Player::GOLD) > 6000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
          w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, Named::SUMMON_POINTS);
      }},
-    {9, "",
+    {SystemType::E_VNSHOP, "",
      [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
-    {7, "arena's shop",
+    {SystemType::E_BATTLE_CENTER, "arena's shop",
      [](Weeks& w) {
          w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, Named::ARENA_PASS);
      }},
-    {37, "filings' shop",
+    {SystemType::E_CHARACTER_UPGRADE_BTN, "filings' shop",
      [](Weeks& w) {
          w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
                                                    Named::BELL_CHIPS);
      }},
-    {57, "tiles' shop",
+    {SystemType::E_System_HomeLand, "tiles' shop",
      [](Weeks& w) {
          if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // saved for a house first
              w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
      }},
-    {0, "lamp shop",
+    {ALWAYS, "lamp shop",
      [](Weeks& w) {
          w.Use(E_GET_MIRACLESTORE_LOTTERYTIME_2124);
          const auto shop = w.Get<MiracleShopInfoSC>(E_GET_MIRACLESTORE_2120);
@@ -635,16 +673,16 @@ const Chore HOME_CHORES[] = {
                                    MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
      },
      true},
-    {23, "",
+    {SystemType::E_PET_COMING_ID, "",
      [](Weeks& w) {
          if (w.me.CountItem(Player::CRYSTAL) > 100) w.Use(E_RECHARGE_LUCKWHEEL_MSG_7123);
      }},
-    {0, "ring of boxes",
+    {ALWAYS, "ring of boxes",
      [](Weeks& w) {
          if (w.me.info.level >= 16 && w.me.CountItem(Player::CRYSTAL) > 100)
              w.Use(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
      }},
-    {0, "census",
+    {ALWAYS, "census",
      [](Weeks& w) {
          const auto steps = w.Get<StageActivityInfoSC>(E_STAGE_ACTIVITY_251116).activitys;
          for (size_t i = 0; i < steps.size(); ++i)
@@ -653,7 +691,7 @@ const Chore HOME_CHORES[] = {
                      w.Use(E_STAGE_ACTIVITY_251117, GetStageRewardCS{.index = int(i), .type = gift.type});
      }},
     // ---- The player's house
-    {57, "",
+    {SystemType::E_System_HomeLand, "",
      [](Weeks& w) {
          const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
          if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.CountSuccess();
@@ -661,13 +699,13 @@ const Chore HOME_CHORES[] = {
              for (const auto& house : w.Get<GetHomelandHouseBidInfoSC>(E_HOME_TENDER_4000031,
                                                                        GetHomelandHouseBidInfoCS{.areaId = area.areaId})
                                           .infos)
-                 if (house.saleState == 1 &&
+                 if (house.saleState == SaleState::FOR_SALE &&
                      w.Ask(E_HOME_TENDER_4000032,
                            HomelandHouseBidCS{
                                .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
                      return;
      }},
-    {57, "fields",
+    {SystemType::E_System_HomeLand, "fields",
      [](Weeks& w) {
          enum { EMPTY = 1, GROWING, RIPE, LOCKED };
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses)
@@ -681,7 +719,7 @@ const Chore HOME_CHORES[] = {
                            BeginPlantCS{house.areaId, house.houseId, field.farmId, 1});
              }
      }},
-    {57, "cushions",
+    {SystemType::E_System_HomeLand, "cushions",
      [](Weeks& w) {
          for (const TrainingInfo& house : w.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos)
              for (const FosterInfo& seat : house.fosterInfos) {
@@ -693,7 +731,7 @@ const Chore HOME_CHORES[] = {
                            TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
              }
      }},
-    {57, "workshop",
+    {SystemType::E_System_HomeLand, "workshop",
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
              const auto job =
@@ -705,7 +743,7 @@ const Chore HOME_CHORES[] = {
                    WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
          }
      }},
-    {57, "well",
+    {SystemType::E_System_HomeLand, "well",
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
              const int64_t id = house.areaId * 100 + house.houseId;
@@ -715,14 +753,14 @@ const Chore HOME_CHORES[] = {
              w.Use(E_HOME_WISHINGPOOL_4000402, WishingWellLotteryCS{.id = id});
          }
      }},
-    {57, "home's boss",
+    {SystemType::E_System_HomeLand, "home's boss",
      [](Weeks& w) {
          if (w.Ask(E_HOMELAND_BOSS_BATTLE_START_5272, StartHomelandBossFightCS{.bossLevel = 1}))
              w.Use(E_HOMELAND_BOSS_BATTLE_RESULT_5273,
                    EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0].level});
      }},
     // ---- In the evening
-    {15, "",
+    {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
          w.Use(E_FINISH_REWARD_TASK_8007);  // accepted in the morning
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY})) {
@@ -731,24 +769,26 @@ const Chore HOME_CHORES[] = {
              if ((!isTalk && !Weeks::IsInGrass(task)) ||
                  !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
                  continue;
-             if (isTalk) w.Go(row.questBlockId), w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
-             else w.LookInGrass(task.target, row.questBlockId);
+             if (isTalk) {
+                 w.Go(row.questBlockId);
+                 w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+             } else w.LookInGrass(task.target, row.questBlockId);
              w.Use(E_FINISH_REWARD_TASK_8007);
          }
      },
      true},
-    {3, "",
+    {SystemType::E_DAYTASK, "",
      [](Weeks& w) {
          w.Follow({Weeks::DAY});
          while (w.Use(E_GET_AWARD_TOTLALTASK_8004)) {}
      },
      true},
-    {2, "",
+    {SystemType::E_ACHTASK, "",
      [](Weeks& w) {
          w.HandIn({Weeks::ACHIEVEMENT});
          while (w.Use(E_GET_AWARD_TOTLALACH_8005)) {}
      }},
-    {0, "pass",
+    {ALWAYS, "pass",
      [](Weeks& w) {
          const auto pass = w.Get<BattlePassInfoSC>(E_PASS_MSG_252070);
          for (const auto& tasks : pass.taskInfos)
@@ -757,7 +797,7 @@ const Chore HOME_CHORES[] = {
                      w.Ask(E_COMPLETE_TASK_8002, CompleteTaskCS{.id = task.id});
          w.Use(E_PASS_MSG_252071);
      }},
-    {0, "first week",
+    {ALWAYS, "first week",
      [](Weeks& w) {
          const auto week = w.Get<TargetActivityInfoSC>(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
          for (const auto& tasks : week.tasks)
@@ -766,7 +806,7 @@ const Chore HOME_CHORES[] = {
                      w.Use(E_SEVEN_TARGET_GET_REWARD_251103, TargetActivityGetTaskRewardCS{.taskId = task.id});
          if (week.date == 8) w.Use(E_SEVEN_TARGET_END_GIFT_251102);
      }},
-    {0, "activities",
+    {ALWAYS, "activities",
      [](Weeks& w) {
          w.WaitUntil(18.5);
          for (const ActivityState& state : w.Get<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506).activityState) {
@@ -780,7 +820,7 @@ const Chore HOME_CHORES[] = {
          }
      },
      true},
-    {0, "pedlar",
+    {ALWAYS, "pedlar",
      [](Weeks& w) {
          if (w.me.info.level >= 12)
              w.Shop<BlackShopSC, BlackShopBuyItemCS>(E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223, 0);
@@ -794,7 +834,8 @@ std::vector<Chore> GetChores() {
 }
 
 // Features without requests of their own.
-constexpr int WITHOUT_CHORE[] = {52, 2001, 2007, 2008};
+constexpr int WITHOUT_CHORE[] = {SystemType::E_System_Guide, SystemType::E_RINGS, SystemType::E_SHOP,
+                                 SystemType::E_TASK};
 
 using Feature = XwLocalSystemActiveInfo;
 const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
@@ -849,7 +890,8 @@ TEST("A player who logs in every day can use all features within four weeks") {
             const std::string name = NameOf(chore);
             Weeks::Record& record = *(w.record = &w.records[name]);
             if (!record.opened) {
-                record.opened = w.day, opened += " " + name;
+                record.opened = w.day;
+                opened += " " + name;
                 if (chore.feature) w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = chore.feature});
             }
             const int before = record.times;
@@ -871,11 +913,20 @@ TEST("A player who logs in every day can use all features within four weeks") {
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
         if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
-        w.RemoveMissingCreatures(), w.Check(w), w.CheckOtherMessages(w);
+        w.RemoveMissingCreatures();
+        w.Check(w);
+        w.CheckOtherMessages(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
+        // only heartbeats
         if (w.day >= awake)
-            for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // only heartbeats
-        else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
+            for (int i = 0; i < 24; ++i) {
+                w.Pass(night / 24);
+                w.Poll();
+            }
+        else {
+            w.Pass(night);
+            w.StartAgain(Weeks::IN_THE_GAME);
+        }
     }
     for (const auto& [name, record] : w.records) {
         std::printf("%s: open on day %d, %d times from day %d to %d; %s\n", name.c_str(), record.opened, record.times,

@@ -52,7 +52,8 @@ using Maps = PixelSceneDataMgr;
 struct DrawnMap {
     explicit DrawnMap(const Strings& picture) : picture(picture) {
         auto map = std::make_shared<PixelMapContext>();
-        map->m_maxRow = int(picture.size()), map->m_maxCol = int(picture[0].size());
+        map->m_maxRow = int(picture.size());
+        map->m_maxCol = int(picture[0].size());
         for (int row = 0; row < map->m_maxRow; ++row)
             for (int col = 0; col < map->m_maxCol; ++col) {
                 const char letter = picture[size_t(row)][size_t(col)];
@@ -96,7 +97,10 @@ struct WorldTest : Game {
         LogIn();
         Arrive();
     }
-    void Arrive() { Wait(3), Settle(); }
+    void Arrive() {
+        Wait(3);
+        Settle();
+    }
     int Map() { return Maps::Instance->GetCurrMapContext() ? Maps::Instance->GetCurrMapContext()->m_id : 0; }
 };
 
@@ -177,7 +181,10 @@ TEST("A route to another map leads there through its portals, and back") {
                                         {Named::TOWN, "110600001_110600003_01"},
                                         {Named::BELL_SHOP_BACK_ROOM, "110600101_110600001_01"}}) {
         CHECK(XwSceneDataMgr::SeekTransmitPos(there));
-        for (int i = 0; i < 60 && game.Map() != there; ++i) game.Wait(0.5f), game.Settle();
+        for (int i = 0; i < 60 && game.Map() != there; ++i) {
+            game.Wait(0.5f);
+            game.Settle();
+        }
         game.Arrive();
         CHECK_EQ(game.Map(), there);
         const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
@@ -219,7 +226,9 @@ TEST("A player who was led to a fight far away can return, unless that costs ano
 TEST("If a fight far away can't be reached yet, the player is told so and no way back is offered") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.info.level = 30;
-    game.LogIn(), game.Wait(3), game.Settle();
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
     game.Open("XwEnterWinPVP");
     KitBox::On(game.Find("ModeCard(Clone)").at(3)).Click();
     game.Settle();
@@ -232,8 +241,14 @@ static void TeleportToTown() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, 
 
 TEST("A player who interrupts a route over several maps, or goes home, isn't led on") {
     for (const std::function<void(Game&)> leave : {
-             +[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), TeleportToTown(); },
-             +[](Game&) { WorldMapWindow::Create(0), TeleportToTown(); },
+             +[](Game& game) {
+                 TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol());
+                 TeleportToTown();
+             },
+             +[](Game&) {
+                 WorldMapWindow::Create(0);
+                 TeleportToTown();
+             },
              +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); },
          }) {
         WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
@@ -274,7 +289,8 @@ TEST("A player whose team has fainted is told why no creatures appear in the gra
     WorldTest game({.area = Named::SOFT_SLOPE});
     GiveTeam(game.server, game.server.player, 10);
     for (Card& card : game.server.player.cards) card.hp = 0;
-    game.LogIn(), game.Arrive();
+    game.LogIn();
+    game.Arrive();
     CHECK(Hero().SeekGrass(GRASS));
     WaitUntilIdle(game);
     game.ExpectTextShown("BATTLE_WHOLE_TEAM_IS_DOWN");
@@ -290,7 +306,10 @@ TEST("A route into the grass that is over or was interrupted isn't resumed after
     game.ExpectTextShown("TASK_REACH");
     for (const bool isCalledAway : {false, true}) {
         if (isCalledAway) CHECK(Hero().SeekGrass(GRASS));
-        for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
+        for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) {
+            XwSceneDataMgr::TransmitToArea(area);
+            game.Arrive();
+        }
         CHECK(WherePlayerIs() == GetStartingPoint(Named::SOFT_SLOPE), isCalledAway);
     }
 }
@@ -299,7 +318,8 @@ TEST("A teleport in the middle of a dialogue ends the dialogue") {
     WorldTest game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     WaitForDialogue(game);
-    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE), game.Arrive();
+    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    game.Arrive();
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
@@ -323,10 +343,12 @@ TEST("After a teleport during an NPC's challenge or a jump into the lake, the pl
         if (isAtLake) Hero().DoSurfing({20, 23, PXDirection::E_DOWN});
         else Hero().MoveToTarget(18, 28);
         game.Wait(1.5f);
-        XwSceneDataMgr::TransmitToArea(Named::TOWN), game.Arrive();
+        XwSceneDataMgr::TransmitToArea(Named::TOWN);
+        game.Arrive();
         const auto [row, column] = GetStartingPoint(Named::TOWN);
         CHECK(WherePlayerIs() == TilePos(row, column), isAtLake);
-        TapTile(game, row, column + 1), game.Wait(1);
+        TapTile(game, row, column + 1);
+        game.Wait(1);
         CHECK(WherePlayerIs() == TilePos(row, column + 1), isAtLake);
     }
 }
@@ -358,7 +380,9 @@ TEST("The server knows the player's position, even after the player has turned b
         Hero().MoveToTarget(19, column);
         while (Hero().GetCurrCol() != column) game.Frames();
         game.Frames(4);
-        Hero().MoveToTarget(19, column + back), game.Frames(110), game.Settle();
+        Hero().MoveToTarget(19, column + back);
+        game.Frames(110);
+        game.Settle();
         CHECK_EQ(game.server.player.Get<World>().column, WherePlayerIs().col, i);
     }
 }
@@ -414,7 +438,8 @@ TEST("Other players walk about with their names, at most as many as the player w
     CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
 
     // A tap on another player opens a panel of interactions.
-    other->StopMove(), other->InitPos(born.row, born.col + 2, PXDirection::E_DOWN);
+    other->StopMove();
+    other->InitPos(born.row, born.col + 2, PXDirection::E_DOWN);
     other->ShowInteraction();
     game.Frames(2);
     const Vec3 button = other->GetNameController()->GetObject().FindDeep("IntercationBtn2")->GetPosition();
@@ -423,17 +448,24 @@ TEST("Other players walk about with their names, at most as many as the player w
     statue->SetPosition(button);
     statue->Add<KitArea>().SetRadius(1);
     const Vec2 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(button).Flat();
-    Touch::Down(pixel), game.Frames(), Touch::Up(pixel), game.Frames(2);
+    Touch::Down(pixel);
+    game.Frames();
+    Touch::Up(pixel);
+    game.Frames(2);
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_PLAYER_INFO_8100), 1);
     CHECK_EQ(Engine::FindAll<PlayerInfoPanel>(false).size(), 1u);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     for (const bool isFriend : {false, true}) {  // friends have no button for a friend request
-        other->SetMark(isFriend), other->ShowInteraction();
+        other->SetMark(isFriend);
+        other->ShowInteraction();
         CHECK_EQ(IsActive(other->GetNameController()->GetObject().FindDeep("IntercationBtn1")), !isFriend);
     }
     game.server.player.Get<World>().visible = 5;
-    for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
+    for (int i = 0; i < 10; ++i) {
+        game.Wait(1);
+        game.Settle();
+    }
     CHECK_EQ(others.size(), 5u);
 }
 
@@ -464,7 +496,9 @@ TEST("Members of the player's guild are marked for as long as the player is a me
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     const auto isHere = [&](const Guild::Member& member) { return others.contains(member.id); };
     const auto countMarks = [&] {
-        game.Poll(), game.Wait(5), game.Settle();
+        game.Poll();
+        game.Wait(5);
+        game.Settle();
         return std::ranges::count(Engine::FindAll<KitSprite>(false), "marking_2",
                                   [](const auto& sprite) { return sprite->GetSpriteName(); });
     };
@@ -475,8 +509,8 @@ TEST("Members of the player's guild are marked for as long as the player is a me
     JoinGuild(game.server, *guild, game.server.player.info.id);
     CHECK_EQ(countMarks(), std::ranges::count_if(guild->members, isHere));
     constexpr int LEAVE = 3;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = LEAVE}),
-        game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = LEAVE});
+    game.Settle();
     CHECK_EQ(countMarks(), 0);
 }
 

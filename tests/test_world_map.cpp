@@ -28,7 +28,8 @@ struct Traveller : Game {
         server.player.Get<World>() = {area};
         if (isFree) EndStory(server.player);
         LogIn();
-        Wait(3), Settle();
+        Wait(3);
+        Settle();
     }
     std::string Area() { return Text("WorldMapWindow(Clone)/Area"); }
 };
@@ -64,19 +65,27 @@ TEST("The link to wild creatures shows the nearest grass; going there closes the
     game.Settle();
     CHECK_EQ(game.Area(), "响麦地");
     game.TapText("MAP_GO_THERE");
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
     CHECK(!game.Shows("进草里走走"));
 
-    PetHomeLandSysMgr::Enter(1, 0), game.Settle(), game.Wait(3);
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
+    PetHomeLandSysMgr::Enter(1, 0);
+    game.Settle();
+    game.Wait(3);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+    game.Settle();
     CHECK_EQ(game.Area(), "响麦地");  // the area from which the player has come home
     game.TapText("MAP_GO_THERE");
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     CHECK(!PetHomeLandSysMgr::m_inHomeLandSys);
 
-    XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD), game.Settle(), game.Wait(3);
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH), game.Settle();
+    XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD);
+    game.Settle();
+    game.Wait(3);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+    game.Settle();
     CHECK_EQ(game.Area(), "软草坡");  // the guild's yard isn't on the map
 }
 
@@ -121,7 +130,8 @@ TEST("The map leads to a creature in the shown area, even if it also lives elsew
     game.server.player.info.level = 70;                                             // high enough to swim
     game.server.player.cards.push_back(MakeCreature(game.server, NEEDLE_BUG, 17));  // known creatures are listed first
     game.LogIn();
-    game.Wait(3), game.Settle();
+    game.Wait(3);
+    game.Settle();
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
     game.TapAt("IllustratedBooksItem(Clone)/GreenButton");
@@ -153,8 +163,10 @@ TEST("An area's name on the map opens its description, and leads there if the ar
         game.Settle();
         game.Tap("响麦地");
         game.ExpectShown("稻草人每天换帽子，没人看见是谁换的。");
-        game.Wait(1), Keys::Press("Enter");
-        game.Wait(3), game.Settle();
+        game.Wait(1);
+        Keys::Press("Enter");
+        game.Wait(3);
+        game.Settle();
         CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : Named::SOFT_SLOPE);
     }
     Traveller game(Named::SOFT_SLOPE, true);

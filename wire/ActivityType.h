@@ -15,3 +15,6 @@ XW_ENUM(ActivityType,
     E_VIP_CENTRE = 53, E_LUCK_REWARD, E_QUARTERLYPASS, E_HOMELAND, E_TIMEPET, E_GROUDBUYING, E_INVITE_REWARD_TYPE = 71,
     MAX);
 // clang-format on
+
+// Whether a reward that can be claimed once is ready: ActivityState::awardState.
+XW_ENUM(AwardState, NOT_REACHED, READY, TAKEN, UNFULFILLED, NEEDS_CARD);

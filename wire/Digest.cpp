@@ -29,7 +29,10 @@ std::string Md5(std::string_view bytes) {
     md5_update(&context, bytes.size(), Bytes(bytes));
     md5_digest(&context, sizeof digest, digest);
     std::string out;
-    for (uint8_t byte : digest) out += "0123456789abcdef"[byte >> 4], out += "0123456789abcdef"[byte & 15];
+    for (uint8_t byte : digest) {
+        out += "0123456789abcdef"[byte >> 4];
+        out += "0123456789abcdef"[byte & 15];
+    }
     return out;
 }
 

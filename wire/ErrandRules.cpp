@@ -55,17 +55,17 @@ ErrandRules::Outlook ErrandRules::GetOutlook(const XwSendData& errand, int playe
                                              const std::set<int>& talents) const {
     enum { CHANCE = 1, TIME, TWICE };
     float bonus = 0;
-    int sooner = 0, more = 0;
+    int percentFaster = 0, doubleRewardChance = 0;
     for (const int wanted : GetRequiredTalents(errand)) {
         const auto talent = std::ranges::find(table.m_SendSkill, wanted, &XwSendSkillData::m_sendSkill);
         if (!talents.contains(wanted) || talent == table.m_SendSkill.end()) continue;
         if (talent->m_effectType == CHANCE) bonus += talent->m_effectParameter;
-        if (talent->m_effectType == TIME) sooner += int(talent->m_effectParameter);
-        if (talent->m_effectType == TWICE) more += int(talent->m_effectParameter);
+        if (talent->m_effectType == TIME) percentFaster += int(talent->m_effectParameter);
+        if (talent->m_effectType == TWICE) doubleRewardChance += int(talent->m_effectParameter);
     }
     const int needed = GetRequiredPower(errand, playerLv);
     const int share = power >= needed ? 100 : int(float(power) / float(needed) * 100);
     return {.chance = share == 100 ? 100 : std::clamp(int(bonus + float(share)), 1, 100),
-            .minutes = std::max(0, errand.m_endTime - int(float(sooner) * float(errand.m_endTime) * 0.01f)),
-            .doubleRewardChance = more};
+            .minutes = std::max(0, errand.m_endTime - int(float(percentFaster) * float(errand.m_endTime) * 0.01f)),
+            .doubleRewardChance = doubleRewardChance};
 }

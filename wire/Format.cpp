@@ -12,7 +12,10 @@ struct Decimal {
     int point = 0;
 
     Decimal(uint64_t value, bool negative) : negative(negative) {
-        if (value) digits = std::to_string(value), point = int(digits.size());
+        if (value) {
+            digits = std::to_string(value);
+            point = int(digits.size());
+        }
     }
     Decimal(double value, int precision) : negative(value < 0) {
         char text[40];  // d.ddde+xx
@@ -37,7 +40,10 @@ struct Decimal {
             int i = keep - 1;
             while (i >= 0 && digits[size_t(i)] == '9') digits[size_t(i--)] = '0';
             if (i >= 0) ++digits[size_t(i)];
-            else digits.insert(0, 1, '1'), ++point;
+            else {
+                digits.insert(0, 1, '1');
+                ++point;
+            }
         }
         Trim();
     }

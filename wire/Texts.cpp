@@ -23,8 +23,10 @@ std::string_view Trim(std::string_view text) {
 std::string WithBreaks(std::string_view text) {
     std::string out;
     for (size_t i = 0; i < text.size(); ++i)
-        if (text.substr(i, 2) == "\\n") out += '\n', ++i;
-        else out += text[i];
+        if (text.substr(i, 2) == "\\n") {
+            out += '\n';
+            ++i;
+        } else out += text[i];
     return out;
 }
 

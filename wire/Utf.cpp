@@ -13,7 +13,7 @@ char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 // Skips valid text that can be checked quickly: ASCII, eight bytes at a time, and three-byte characters such as
 // Chinese.
 const char* SkipPlain(const char* p, const char* end) {
-    const auto isFurther = [](char byte) { return int8_t(byte) < -64; };  // continuation byte, 10xxxxxx
+    const auto isContinuation = [](char byte) { return int8_t(byte) < -64; };  // 10xxxxxx
     while (true) {
         for (uint64_t eight; end - p >= 8; p += 8) {
             std::memcpy(&eight, p, 8);
@@ -23,7 +23,8 @@ const char* SkipPlain(const char* p, const char* end) {
         const char* letters = p;
         for (; end - p >= 3; p += 3) {
             const auto first = uint8_t(p[0]);
-            if (first <= 0xE0 || first >= 0xF0 || first == 0xED || !isFurther(p[1]) || !isFurther(p[2])) break;
+            if (first <= 0xE0 || first >= 0xF0 || first == 0xED || !isContinuation(p[1]) || !isContinuation(p[2]))
+                break;
         }
         if (p == letters) return p;
     }
@@ -61,8 +62,9 @@ char32_t Next(std::string_view& text) {
         good = good && byte(i) >> 6 == 2;
         character = character << 6 | (byte(i) & 63);
     }
-    constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};
-    good = good && character >= least[length] && character <= 0x10FFFF && (character < 0xD800 || character > 0xDFFF);
+    constexpr char32_t MIN_VALUES[] = {0, 0, 0x80, 0x800, 0x10000};
+    good =
+        good && character >= MIN_VALUES[length] && character <= 0x10FFFF && (character < 0xD800 || character > 0xDFFF);
     text.remove_prefix(good ? length : 1);
     return good ? character : BAD;
 }

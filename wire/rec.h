@@ -50,7 +50,10 @@ public:
     Maybe(T value) : m_value(new T(std::move(value))) {}
     Maybe(const Maybe& other);
     Maybe(Maybe&& other) noexcept : m_value(std::exchange(other.m_value, nullptr)) {}
-    Maybe& operator=(Maybe other) noexcept { return std::swap(m_value, other.m_value), *this; }
+    Maybe& operator=(Maybe other) noexcept {
+        std::swap(m_value, other.m_value);
+        return *this;
+    }
     ~Maybe() {
         if (m_value) Destroy();
     }
@@ -80,7 +83,10 @@ public:
     List(const List& other);
     List(List&& other) noexcept : std::vector<T>(std::move(other)) {}
     List& operator=(const List& other);
-    List& operator=(List&& other) noexcept { return this->swap(other), *this; }
+    List& operator=(List&& other) noexcept {
+        this->swap(other);
+        return *this;
+    }
     ~List();
     T& operator[](size_t i) { return this->at(i); }
     const T& operator[](size_t i) const { return this->at(i); }

@@ -100,19 +100,22 @@ private:
         // Negative numbers are encoded with 64 bits, in ten bytes.
         const bool fits = next - p <= 5 ? value >> 32 == 0 : next - p == 10 && value >> 31 == 0x1FFFFFFFF;
         if (!fits) Fail(p, "number beyond 32 bits");
-        return out = int32_t(value), next;
+        out = int32_t(value);
+        return next;
     }
 
     template <class T>
     const char* Int64(T& out, const char* p, const char* end) {
         const auto [value, next] = Varint(p, end);
-        return out = T(value), next;
+        out = T(value);
+        return next;
     }
 
     const char* Enum(const Field& field, char* at, const char* p, const char* end) {
         int32_t value;
         const char* next = Int32(value, p, end);
-        return SetEnum(field, at, value, p), next;
+        SetEnum(field, at, value, p);
+        return next;
     }
 
     void SetEnum(const Field& field, char* at, int32_t value, const char* p) {
@@ -123,7 +126,8 @@ private:
     const char* Bool(bool& out, const char* p, const char* end) {
         const auto [value, next] = Varint(p, end);
         if (value > 1) Fail(p, "neither true nor false");
-        return out = value, next;
+        out = value;
+        return next;
     }
 
     template <class T>
@@ -170,7 +174,8 @@ private:
             return true;
         }
         if (end - p < 2 || uint8_t(p[0]) != uint8_t(tag | 0x80) || uint8_t(p[1]) != tag >> 7) return false;
-        return p += 2, true;
+        p += 2;
+        return true;
     }
 
     template <class T, class Read>
@@ -223,14 +228,17 @@ private:
         if (real) {
             double value;
             const char* next = Fixed(value, p, end);
-            return Put(list, at, float(value)), next;
+            Put(list, at, float(value));
+            return next;
         }
         int64_t value;
         int32_t narrow;
         const char* next = wire == FIXED64 ? Fixed(value, p, end) : Fixed(narrow, p, end);
         if (wire == FIXED32) value = field.kind == Kind::UInt64 ? int64_t(uint32_t(narrow)) : narrow;
-        if (field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List)
-            return Put(list, at, value), next;
+        if (field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List) {
+            Put(list, at, value);
+            return next;
+        }
         if (value != int32_t(value)) Fail(p, "number beyond 32 bits");
         if (field.kind == Kind::Enum) SetEnum(field, at, int32_t(value), p);
         else Put(list, at, int32_t(value));

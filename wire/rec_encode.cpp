@@ -138,7 +138,10 @@ private:
     }
 
     static char* Header(uint32_t tag, char* p) {
-        if (tag >= 0x80) *--p = char(tag >> 7), tag |= 0x80;
+        if (tag >= 0x80) {
+            *--p = char(tag >> 7);
+            tag |= 0x80;
+        }
         *--p = char(tag);
         return p;
     }
@@ -146,8 +149,10 @@ private:
     [[gnu::always_inline]] static char* Number(uint64_t value, char* p) {
         if (value >= 0x80) {
             if (value >= 0x200000) return LongNumber(value, p);
-            if (value >= 0x4000) *--p = char(value >> 14), *--p = char(value >> 7 | 0x80);
-            else *--p = char(value >> 7);
+            if (value >= 0x4000) {
+                *--p = char(value >> 14);
+                *--p = char(value >> 7 | 0x80);
+            } else *--p = char(value >> 7);
             value |= 0x80;
         }
         *--p = char(value);

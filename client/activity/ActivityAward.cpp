@@ -17,7 +17,10 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     const int rest = limit - std::max(0, At(state.hasaAwardTimes, index));
     constexpr int MAX_SHOWN_LIMIT = 99;  // limits above this aren't shown
     const auto count = [this](int timesLeft, int of) {
-        if (of <= MAX_SHOWN_LIMIT) left = std::max(0, timesLeft), most = of;
+        if (of <= MAX_SHOWN_LIMIT) {
+            left = std::max(0, timesLeft);
+            most = of;
+        }
     };
     if (kind == E_RANKING || kind == E_SHOWN_ONLY) offer = ONLY_SHOWN;
     else if (kind == E_SINGLE_RECHARGE) {
@@ -35,9 +38,15 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);
     } else {
-        offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? NEEDS_MONTH_CARD : NOT_YET;
-        if (award == 3) refusal = "ACTIVITY_NOT_FULFILLED";
-        if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
+        offer = award == AwardState::READY        ? TAKE
+                : award == AwardState::TAKEN      ? TAKEN
+                : award == AwardState::NEEDS_CARD ? NEEDS_MONTH_CARD
+                                                  : NOT_YET;
+        if (award == AwardState::UNFULFILLED) refusal = "ACTIVITY_NOT_FULFILLED";
+        if (offer == NOT_YET && IsFund(kind) && !state.ext) {
+            offer = NOT_BOUGHT;
+            refusal = "ACTIVITY_FUND_FIRST";
+        }
     }
     if (offer == TAKEN) refusal = "ALREADY_TAKEN";
     if (offer == NO_TIMES || (offer == TAKEN && kind == E_BARTER)) refusal = "ACTIVE_HAVE_NO_TIMES";
@@ -55,11 +64,11 @@ std::string ActivityAward::GetPriceText(const Activity& fund) {
     return Text("ACTIVITY_BUY_FUND", XwStringUtils::GetRealCurrencyVal(fund.goodsPrice));
 }
 
-int ActivityAward::GetPageStyle(int kind) {
+ActivityAward::PageStyle ActivityAward::GetPageStyle(int kind) {
     if ((kind >= E_MORE_FROM_MASTERS && kind <= E_MORE_LESSONS) || kind == E_TO_THE_SHOP || kind == E_VIP_GIFT ||
         kind == E_VIP_CENTRE)
-        return 1;
-    return kind < 0 || (kind >= E_MEALS && kind <= 10) || kind == E_GUEST_CARD ? 2 : 3;
+        return LINK;
+    return kind < 0 || (kind >= E_MEALS && kind < E_TOTAL_SPENDING) || kind == E_GUEST_CARD ? SINGLE : LIST;
 }
 
 std::vector<ActivityAward::Step> ActivityAward::GetSteps(const Activity& activity, const ActivityState& state) {
@@ -95,7 +104,7 @@ void ActivityAward::MarkAsTaken(const Activity& activity, ActivityState& state, 
     const int kind = activity.activityType;
     if (kind == E_SINGLE_RECHARGE) add(state.hasaAwardTimes, 1);
     if (kind == E_SINGLE_RECHARGE || kind == E_BARTER || kind == E_LOOP_CHARGING) add(state.awardState, -1);
-    else if (index < int(state.awardState.size())) state.awardState[size_t(index)] = 2;
+    else if (index < int(state.awardState.size())) state.awardState[size_t(index)] = AwardState::TAKEN;
 }
 
 void ActivityAward::Ask(const Activity& activity, int index) {

@@ -24,8 +24,8 @@ struct ActivityAward {
     ActivityAward(const Activity& activity, const ActivityState& state, int index);
     bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }
 
-    // Returns 1 for a link to another window, 2 for a single reward or the meals, 3 for a list of rewards.
-    static int GetPageStyle(int kind);
+    enum PageStyle { LINK = 1, SINGLE, LIST };  // a link to another window; one reward, or the meals; a list of rewards
+    static PageStyle GetPageStyle(int kind);
     static bool IsPoints(int kind) {
         return kind == ActivityType::E_RECHARGE_SCORE_EXCHANGE || kind == ActivityType::E_SCORE_EXCHANGE_2;
     }

@@ -55,13 +55,15 @@ std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
 
 // ---- Conditions of rewards
 
+enum RankedBy { ARENA = 1, POWER, HANDBOOK };  // activitySpeArgs of an E_RANKING
+
 // Text keys for a ranking: the player's score, a reward for one rank, and one for a range of ranks.
 struct Ranking {
     const char *score, *place, *places;
 };
 Ranking RankingOf(const Activity& activity) {
-    if (activity.activitySpeArgs == 1) return {"ACTIVITY_ARENA", "ACTIVITY_ARENA_PLACE", "ACTIVITY_ARENA_PLACES"};
-    if (activity.activitySpeArgs == 3)
+    if (activity.activitySpeArgs == ARENA) return {"ACTIVITY_ARENA", "ACTIVITY_ARENA_PLACE", "ACTIVITY_ARENA_PLACES"};
+    if (activity.activitySpeArgs == HANDBOOK)
         return {"ACTIVITY_HANDBOOK", "ACTIVITY_HANDBOOK_PLACE", "ACTIVITY_HANDBOOK_PLACES"};
     return {"ACTIVITY_POWER", "ACTIVITY_POWER_PLACE", "ACTIVITY_POWER_PLACES"};
 }
@@ -139,8 +141,10 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, meal);
     if (award.offer == ActivityAward::NOT_YET &&
-        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str()))
-        award.offer = ActivityAward::MISSED, award.refusal = "ACTIVE_MEAL_MISSED";
+        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str())) {
+        award.offer = ActivityAward::MISSED;
+        award.refusal = "ACTIVE_MEAL_MISSED";
+    }
     ShowOffer(award);
 }
 
@@ -331,7 +335,7 @@ void XwActivityIngMgr::SetActivityShow() {
     m_time->SetText(ActivityAward::GetTimesText(*activity));
     m_intro->SetText(activity->activityIntro);
     const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};
-    const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == 1;
+    const bool leadsOn = ActivityAward::GetPageStyle(activity->activityType) == ActivityAward::LINK;
     SetActive(m_goTo, leadsOn);
     SetActive(m_scroll, !leadsOn);
     ShowHeader(*activity, state);
@@ -341,14 +345,14 @@ void XwActivityIngMgr::SetActivityShow() {
 void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& state) {
     constexpr const char* ROW = "Windows/XwActivityIngGet";
     std::vector<ActivityAward::Step> rows;
-    const int style = ActivityAward::GetPageStyle(activity.activityType);
+    const auto style = ActivityAward::GetPageStyle(activity.activityType);
     const bool isMeals = activity.activityType == E_MEALS;
-    if (style == 2 && !isMeals) rows = {{0, 0}};
-    else if (isMeals || (style == 3 && Data().GetActivityState(activity.activityId)))
+    if (style == ActivityAward::SINGLE && !isMeals) rows = {{0, 0}};
+    else if (isMeals || (style == ActivityAward::LIST && Data().GetActivityState(activity.activityId)))
         rows = ActivityAward::GetSteps(activity, state);
     m_rows->Fill<XwActivityIngGet>(ROW, rows, [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
         if (isMeals) return row.SetMeal(activity, state, step.index);
-        if (style == 2) return row.SetDrop(activity, state);
+        if (style == ActivityAward::SINGLE) return row.SetDrop(activity, state);
         row.SetAward(activity, state, step.index, step.before);
     });
 }
@@ -370,7 +374,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     const auto parts = SplitText(state.other, "_");
     const Ranking ranking = RankingOf(activity);
     std::string score = Text(ranking.score);
-    if (activity.activitySpeArgs != 1 && activity.activitySpeArgs != 3)
+    if (activity.activitySpeArgs != ARENA && activity.activitySpeArgs != HANDBOOK)
         score += ": " + std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
     else if (parts.size() > 1) score += ": " + parts[1];
     m_score->SetText(score);

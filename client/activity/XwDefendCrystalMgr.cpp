@@ -37,7 +37,10 @@ Self::XwDefendCrystalMgr() {
     OnReplyFirst(E_CRYSTAL_MSG_9610, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
     OnReplyFirst([](const refreshMineItemSC& reply) {
         for (Mine& mine : Instance->m_data.mine)
-            if (mine.id == reply.id) mine.itemRefreshTimes = reply.itemRefreshTimes, mine.itemIdList = reply.itemId;
+            if (mine.id == reply.id) {
+                mine.itemRefreshTimes = reply.itemRefreshTimes;
+                mine.itemIdList = reply.itemId;
+            }
     });
 }
 

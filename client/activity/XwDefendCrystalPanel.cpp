@@ -127,8 +127,10 @@ void XwDCExploitItem::Init(const Mine& mine) {
     }
     m_gainItemPos->DestroyChildren();
     if (mine.itemId > 0)
-        if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos))
-            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId), XwUtils::SetBoxColliderUsable(slot, false);
+        if (const auto slot = Make("DefendCrystal/UIMineItemSlot", m_gainItemPos)) {
+            slot->Get<XwUIMineItemSlot>()->Init(mine.itemId);
+            XwUtils::SetBoxColliderUsable(slot, false);
+        }
     m_petGrid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", mine.pets,
                                            [](XwUICharacterBaseSlot& slot, const Card& card) {
                                                slot.Create(card);

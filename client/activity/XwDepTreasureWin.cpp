@@ -93,7 +93,8 @@ void XwDepTreasureWin::Send(int count) {
 }
 
 void XwDepTreasureWin::OnDrawn(const DepTreasureLotterySC& reply) {
-    m_data.leftNum = reply.leftNum, m_data.useNum = reply.useNum;
+    m_data.leftNum = reply.leftNum;
+    m_data.useNum = reply.useNum;
     ShowNumbers();
     m_prizes = reply.RewardList;
     if (m_prizes.size() == 1) m_lamps->Run(m_prizes[0].index, Callback(this, &XwDepTreasureWin::ShowPrizes));
@@ -122,7 +123,8 @@ void XwDepTreasureWin::OnClosed(const DepTreasureCloseOrOpenSC& reply) {
     ShowNumbers();
 }
 void XwDepTreasureWin::OnRecharge(const DepTreasureRechargeUpdateSC& update) {
-    m_data.leftNum = update.leftNum, m_data.curRecharge = update.curRecharge;
+    m_data.leftNum = update.leftNum;
+    m_data.curRecharge = update.curRecharge;
     ShowNumbers();
 }
 

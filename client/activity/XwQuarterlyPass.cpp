@@ -2,6 +2,7 @@
 
 #include "RuleWindow.h"
 #include "SharedTables.h"
+#include "TaskKind.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwComePetShow.h"
@@ -87,7 +88,8 @@ void XwQuarterlyTask::ChangeContext() {
     m_progress->SetText(Format("({0}/{1})", m_data.progress, GoalOf(m_data)));
     if (m_data.item && !m_data.item->rewardItems.empty())
         m_expShow->SetText(Text("PASS_EXP", m_data.item->rewardItems[0].itemCount));
-    const int withoutWay[] = {19, 20, 22, 96, 97, 107, 115};
+    using enum TaskKind;
+    const int withoutWay[] = {19, 20, ARRIVE, BURN_INCENSE, 97, 107, 115};  // the game has no tasks of the other kinds
     const bool goes = !m_isLater && !XwAppManager::IsApCheck() &&
                       std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
     SetActive(m_button, isTaken || isReady || goes);
@@ -180,8 +182,8 @@ void XwQuarterlyPass::ShowPage(bool isOther) {
     if (isOther && !slots.empty()) OnClickItemShowBtn(*slots[0]);
 }
 
-void XwQuarterlyPass::OnClickPage(Object& button) {
-    const int page = m_nowPage + (button.GetName() == "Left" ? -1 : 1);
+void XwQuarterlyPass::OnClickPage(int step) {
+    const int page = m_nowPage + step;
     if (page < 1 || page > GetPages() || !m_data.info) return;
     m_nowPage = page;
     ShowPage(true);
@@ -189,12 +191,11 @@ void XwQuarterlyPass::OnClickPage(Object& button) {
 
 // Shows details of the tapped reward.
 void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
-    constexpr int CREATURE = 10;
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
     if (!item) return;
-    SetActive(m_petShowUI, item->m_type == CREATURE);
-    SetActive(m_itemShowUI, item->m_type != CREATURE);
-    if (item->m_type == CREATURE) return m_petShowUI->InitPetData(item->m_characterId);
+    SetActive(m_petShowUI, item->m_type == ItemType::E_CARD);
+    SetActive(m_itemShowUI, item->m_type != ItemType::E_CARD);
+    if (item->m_type == ItemType::E_CARD) return m_petShowUI->InitPetData(item->m_characterId);
     m_itemShowUI->InitData(item->m_id);
 }
 
@@ -243,8 +244,8 @@ void XwQuarterlyPass::ShowTasks() {
     });
     m_taskTip->SetText(Text("PASS_TASKS_OF_DAY", m_nowTaskPage));
 }
-void XwQuarterlyPass::OnClickDay(Object& button) {
-    const int day = m_nowTaskPage + (button.GetName() == "Left" ? -1 : 1);
+void XwQuarterlyPass::OnClickDay(int step) {
+    const int day = m_nowTaskPage + step;
     if (day < 1 || day > GetTaskDays()) return;
     m_nowTaskPage = day;
     ShowTasks();

@@ -84,8 +84,8 @@ private:
     int GetTaskDays() const;
 
     void OnClickItemShowBtn(XwUIItemBaseSlot& slot);
-    void OnClickPage(Object& button);
-    void OnClickDay(Object& button);
+    void OnClickPage(int step);
+    void OnClickDay(int step);
     void OnClickTasks();
     void OnClickkGetRewardButton();
     void OnClicPassShopButton();

@@ -46,11 +46,21 @@ constexpr struct Way {
 } WAYS[] = {
     {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>},
     {OWN, &Jump<OPENUI_EGG>},
-    {BOUNTY, [] { ClosePass(), XwTaskController::Open(2); }, OPENUI_REWARD_TASK},
+    {BOUNTY,
+     [] {
+         ClosePass();
+         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+     },
+     OPENUI_REWARD_TASK},
     {108, &XwUIPVPAttributeGymsWindow::Create, OPENUI_SXDG},
     {109, &MythicalAnimalTrial::CreatWindow, OPENUI_ANIMALTRIAL},
     {110, &xwSendTaskMain::CreatWindow, OPENUI_JLTX},
-    {111, [] { ClosePass(), XwTreasure::CreatWindow(); }, OPENUI_MBKT},
+    {111,
+     [] {
+         ClosePass();
+         XwTreasure::CreatWindow();
+     },
+     OPENUI_MBKT},
     {112, &XwDefendCrystalPanel::Create, OPENUI_JMSH},
     {113, &XwCreateTeamPanel::CreateWin, OPENUI_TEAM_PVE},
     {114, &XwPvePrePareWindow::Create},

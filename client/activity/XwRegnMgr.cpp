@@ -21,6 +21,7 @@ const XwModelManagerXml<RengnXmlData> XwRegnMgr::m_RengnXmlData("/Xml/RC2/signIn
                                                                  {"rewardItemNum", &RengnXmlData::signInItemCount},
                                                                  {"vipLvRequire", &RengnXmlData::vipLvNeed}});
 
+enum { NOT_YET, TAKEN };  // getState; VIPs get the gifts of some days twice
 static const GetLoginCountSC& Now() { return XwLocalActivityDataMgr::Instance->m_signIn; }
 
 const RengnXmlData* XwRegnMgr::GetToday() {
@@ -32,12 +33,12 @@ const RengnXmlData* XwRegnMgr::GetToday() {
 RegnStatus XwRegnMgr::GetRegnStatus() {
     const RengnXmlData* today = GetToday();
     const bool twice = today && today->vipLvNeed;
-    if (Now().getState == 0) return twice ? REGN_NO_YESVIP : REGN_NO_NOVIP;
-    if (Now().getState == 1) return twice ? REGN_YES_YESVIP : REGN_OVER_NOVIP;
+    if (Now().getState == NOT_YET) return twice ? REGN_NO_YESVIP : REGN_NO_NOVIP;
+    if (Now().getState == TAKEN) return twice ? REGN_YES_YESVIP : REGN_OVER_NOVIP;
     return REGN_OVER_YESVIP;
 }
 bool XwRegnMgr::IsOver() { return GetRegnStatus() >= REGN_OVER_NOVIP; }
-bool XwRegnMgr::CanSignIn() { return GetToday() && Now().getState == 0; }
+bool XwRegnMgr::CanSignIn() { return GetToday() && Now().getState == NOT_YET; }
 
 // ---- The window
 

@@ -1,5 +1,6 @@
 #include "XwSevenTargetWin.h"
 
+#include "TaskKind.h"
 #include "WindowKit.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
@@ -28,7 +29,7 @@ int LabelOf(const TaskData& task) {
 }
 // Returns whether the task's button can open a window in which the task is done.
 bool HasWay(const XwLocalTaskInfo& task) {
-    const int without[] = {7, 21, 23, 24, 25, 59, 60, 61, 65};
+    const int without[] = {7, 21, TaskKind::OWN, 24, 25, 59, 60, 61, 65};  // the game has no tasks of the other kinds
     return std::ranges::count(without, XwTaskDataMgr::GetConditionType(task)) == 0;
 }
 

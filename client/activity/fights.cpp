@@ -5,6 +5,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
 #include "XwDefendCrystalMgr.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "mines.h"
 

@@ -11,7 +11,7 @@
 XW_COMPONENT(XwComeResourceWindow)
 
 constexpr float LINE_INTERVAL = 0.4f;  // seconds between two lines
-constexpr int MAX_IDLE_INTERVALS = 4;  // hides after this many pauses without a new line
+constexpr int MAX_IDLE_INTERVALS = 3;  // hides after this many intervals without a new line
 // Each new line raises all others by LINE_HEIGHT units, at SPEED units a second.
 constexpr float LINE_HEIGHT = 110, SPEED = 160;
 
@@ -42,14 +42,17 @@ void XwComeResourceWindow::CleanTips() {
 }
 
 Routine XwComeResourceWindow::ComeUpTips() {
-    for (int pauses = 0; pauses < MAX_IDLE_INTERVALS; ++pauses) {
+    for (int idleIntervals = 0; idleIntervals < MAX_IDLE_INTERVALS;) {
         co_await Seconds(LINE_INTERVAL);
         // Items won in battle are shown after it.
         while (XwBattleManager::IsInBattleScene()) co_await Seconds(LINE_INTERVAL);
-        if (m_waiting.empty()) continue;
+        if (m_waiting.empty()) {
+            ++idleIntervals;
+            continue;
+        }
         Show(m_waiting.front());
         m_waiting.pop_front();
-        pauses = 0;
+        idleIntervals = 0;
     }
     CleanTips();
     Hide();

@@ -63,7 +63,10 @@ int XwCommon::DestroyAllChildren(const Ref<Object>& object) {
 void XwCommon::ChangedAllChildrenLayer(const Ref<Object>& root, int layer, const std::string& tag,
                                        const std::string& exception) {
     if (!root) return;
-    if (exception.empty() || root->GetName() != exception) root->SetLayer(layer), root->SetTag(tag);
+    if (exception.empty() || root->GetName() != exception) {
+        root->SetLayer(layer);
+        root->SetTag(tag);
+    }
     for (Object* child : root->GetChildren()) ChangedAllChildrenLayer(child, layer, tag, exception);
 }
 

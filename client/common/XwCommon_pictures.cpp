@@ -30,11 +30,11 @@ bool ShowsCreature(const XwLocalItemInfo& item) {
 
 }  // namespace
 
-// An object named Portrait, around the picture or next to it, is the frame that the player has chosen.
+// The parent or a sibling of the picture, named Portrait, shows the frame that the player has chosen.
 void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player) {
     ShowPortrait(sprite, player.iconUrl);
-    const Ref<Object> around = sprite ? sprite->GetObject().GetParent() : Ref<Object>();
-    const Ref<Object> frame = around && around->GetName() != "Portrait" ? around->Find("Portrait") : around;
+    const Ref<Object> parent = sprite ? sprite->GetObject().GetParent() : Ref<Object>();
+    const Ref<Object> frame = parent && parent->GetName() != "Portrait" ? parent->Find("Portrait") : parent;
     if (frame) ShowFrame(frame->Get<KitSprite>(), player.iconFrame);
 }
 void XwCommon::ShowFrame(const Ref<KitSprite>& sprite, int frame) {

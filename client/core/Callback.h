@@ -27,7 +27,10 @@ private:
     template <class O>
     void SetOwner(O* owner) {
         m_type = &typeid(O);
-        if constexpr (std::is_base_of_v<RefTarget, O>) m_owner = owner, m_owned = true;
+        if constexpr (std::is_base_of_v<RefTarget, O>) {
+            m_owner = owner;
+            m_owned = true;
+        }
     }
 
     void (*m_call)() = nullptr;  // actually a Callback<...>::Call
@@ -85,7 +88,9 @@ public:
             m_target = m_function.get();
             if constexpr (std::is_base_of_v<AnyCallback, F>) {  // a Callback<>, wrapped into one with arguments
                 const F& other = *static_cast<F*>(m_target);
-                m_owner = other.m_owner, m_owned = other.m_owned, m_type = other.m_type;
+                m_owner = other.m_owner;
+                m_owned = other.m_owned;
+                m_type = other.m_type;
             }
             SetCall([](const AnyCallback& self, Args... args) {
                 const auto alive = self.m_function;  // the call may destroy the owner of this callback

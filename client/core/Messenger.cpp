@@ -42,8 +42,10 @@ void Messenger::Remove(int event, const AnyCallback& listener) {
     Channel& channel = Channels()[event];
     const auto found = std::find(channel.listeners.begin(), channel.listeners.end(), listener);
     if (found == channel.listeners.end()) return;
-    if (channel.running) *found = {}, channel.hasRemovedListeners = true;
-    else channel.listeners.erase(found);
+    if (channel.running) {
+        *found = {};
+        channel.hasRemovedListeners = true;
+    } else channel.listeners.erase(found);
 }
 
 Messenger::Round::Round(int event) : m_channel(Channels()[event]), m_end(m_channel.listeners.size()) {

@@ -14,7 +14,7 @@ template <class T>
 struct Setting {
     const char* key;
     T& value;
-    T unset;
+    T fallback;
 };
 const Setting<int> NUMBERS[] = {
     {"m_musicOpenOrClose", XwAppManager::m_musicSwitch, 0}, {"m_soundOpenOrClose", XwAppManager::m_soundSwitch, 0},
@@ -29,17 +29,17 @@ const Setting<float> VOLUMES[] = {
 }  // namespace
 
 void XwAppManager::ReadSettings() {
-    for (const auto& [key, value, unset] : NUMBERS) value = Settings::GetInt(key, unset);
-    for (const auto& [key, value, unset] : VOLUMES) value = Settings::GetFloat(key, unset);
+    for (const auto& [key, value, fallback] : NUMBERS) value = Settings::GetInt(key, fallback);
+    for (const auto& [key, value, fallback] : VOLUMES) value = Settings::GetFloat(key, fallback);
     Time::SetTargetRate(m_frameRankNum);
     m_frameRankNum = Time::GetTargetRate();
     m_staResVersion = std::max(Settings::GetInt("ResVersion"), 0);
 }
 void XwAppManager::StoreSettings() {
-    for (const auto& [key, value, unset] : NUMBERS)
-        if (value != Settings::GetInt(key, unset)) Settings::SetInt(key, value);
-    for (const auto& [key, value, unset] : VOLUMES)
-        if (value != Settings::GetFloat(key, unset)) Settings::SetFloat(key, value);
+    for (const auto& [key, value, fallback] : NUMBERS)
+        if (value != Settings::GetInt(key, fallback)) Settings::SetInt(key, value);
+    for (const auto& [key, value, fallback] : VOLUMES)
+        if (value != Settings::GetFloat(key, fallback)) Settings::SetFloat(key, value);
 }
 
 void XwAppManager::SetCameraViewportRect(const Ref<KitCamera>& camera) {

@@ -1,5 +1,6 @@
 // Sorts lists of creatures, and tells which creatures are busy.
 #include "Errands.h"
+#include "ExchangeSort.h"
 #include "Log.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
@@ -18,19 +19,13 @@ struct Entry {
     int lv, star, rare = 0, rank = 0, family = 0;
     explicit Entry(const CardPtr& from) : card(from), lv(from->level), star(from->star) {
         const Mgr::Species* species = Mgr::GetLocalCharacter(from->cardId);
-        if (species) rare = species->m_rare, rank = species->m_petRank, family = species->m_serise;
-        else Log::Error("不存在的精灵数据, ID=" + std::to_string(from->cardId));
+        if (species) {
+            rare = species->m_rare;
+            rank = species->m_petRank;
+            family = species->m_serise;
+        } else Log::Error("不存在的精灵数据, ID=" + std::to_string(from->cardId));
     }
 };
-
-// Exchange sort, in descending order. It isn't stable, and another algorithm would arrange equal creatures differently:
-// players know their lists by heart.
-template <class Item, class Key>
-void ExchangeSort(std::vector<Item>& items, const Key& key) {
-    for (size_t i = 0; i + 1 < items.size(); ++i)
-        for (size_t j = i + 1; j < items.size(); ++j)
-            if (key(items[j]) > key(items[i])) std::swap(items[i], items[j]);
-}
 
 // Moves all members of a group to the position of its first member.
 template <class Group>
@@ -50,7 +45,7 @@ template <class Key, class Group>
 Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Group& group) {
     if (cards.size() < 2) return cards;
     std::vector<Entry> entries(cards.begin(), cards.end());
-    ExchangeSort(entries, key);
+    ExchangeSort(entries, key, std::greater());
     entries = JoinGroups(std::move(entries), group);
     if (reverse) std::ranges::reverse(entries);
     Mgr::Cards sorted;
@@ -97,29 +92,29 @@ Mgr::Cards Mgr::SortByValue(const Cards& cards) {
     return sorted;
 }
 Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
-    switch (sortType) {
-        case 0:
-        case 4: return SortCardListByLv(cards, sortType == 4);
-        case 1:
-        case 5: return SortCardListByRare(cards, sortType == 5);
-        case 2:
-        case 6: return SortCardListByModel(cards, sortType == 6);
-        case 3:
-        case 7: return SortCardListByStar(cards, sortType == 7);
+    const bool isReversed = sortType >= REVERSED;
+    switch (isReversed ? sortType - REVERSED : sortType) {
+        case BY_LEVEL: return SortCardListByLv(cards, isReversed);
+        case BY_RARITY: return SortCardListByRare(cards, isReversed);
+        case BY_MODEL: return SortCardListByModel(cards, isReversed);
+        case BY_STAR: return SortCardListByStar(cards, isReversed);
         default: return cards;
     }
 }
 
 void Mgr::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); }, std::greater());
 }
 void Mgr::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots,
-                 [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); },
+        std::greater());
 }
 void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(slots,
-                 [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); });
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); },
+        std::greater());
 }
 
 // ---- Busy creatures

@@ -24,7 +24,7 @@ public:
 
 struct CharacterPageInfo {
     const char *name, *text;  // name of the template; key of the label's text
-    int system = 0;           // XwFunctionOpen::SystemType
+    int system = 0;           // a SystemType
     int enterType = -1;       // XwCharacterWindow::EnterType
     const char* icon = "";    // of its button; a page without an icon has a tab instead
     bool IsOpen() const;      // whether the player has reached the required level

@@ -29,7 +29,7 @@ void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const st
 }
 
 void XwDownFormationWindow::Created() {
-    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnLeft, &XwDownFormationWindow::Next);
+    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnTakenOut, &XwDownFormationWindow::Next);
 }
 
 void XwDownFormationWindow::OnConfirm() {
@@ -42,7 +42,7 @@ void XwDownFormationWindow::Ask() {  // one at a time: the reply doesn't contain
     HttpMgr::HttpCmdWaitingRequest(EasyShuttleOfExitFormationCS{.petId = m_pending.front()->id});
 }
 
-void XwDownFormationWindow::OnLeft() {
+void XwDownFormationWindow::OnTakenOut() {
     if (m_pending.empty()) return;
     const CardPtr card = m_pending.front();
     std::erase(m_DownCards, card);

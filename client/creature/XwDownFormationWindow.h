@@ -1,6 +1,6 @@
 // Asks whether creatures that are needed elsewhere may be taken out of their teams.
 //
-//     XwDownFormationWindow::F_Create(busyOnes);         // broadcasts DOWN_FORMATION_TEAM for each that has left
+//     XwDownFormationWindow::F_Create(creatures);  // broadcasts DOWN_FORMATION_TEAM for each one taken out
 #pragma once
 #include <deque>
 #include <string>
@@ -23,7 +23,7 @@ protected:
 
 private:
     void OnConfirm();
-    void OnLeft();
+    void OnTakenOut();
     void Ask();
     void Next();
     void Close();

@@ -4,7 +4,6 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemRewardSlot.h"
-#include "XwUtils.h"
 #include "items.h"
 
 XW_COMPONENT(XwEmblemChooser)
@@ -39,8 +38,8 @@ void XwEmblemChooser::SetBag(const rec::List<Emblem>& bag) {
     std::erase_if(m_chosen, [&](const Emblem& one) { return !std::ranges::count(bag, one.id, &Emblem::id); });
     SetEmbleData();
 }
-void XwEmblemChooser::OnClickEmbleButton(Object& tab) {
-    m_embleStyle = XwUtils::ParseInt(tab.GetName());
+void XwEmblemChooser::OnClickEmbleButton(int colour) {
+    m_embleStyle = colour;
     m_chosen.clear();
     SetEmbleData();
     m_scroll->ResetPosition();

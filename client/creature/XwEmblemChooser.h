@@ -31,7 +31,7 @@ protected:
 
 private:
     void SetEmbleData();
-    void OnClickEmbleButton(Object& tab);
+    void OnClickEmbleButton(int colour);
     void OnClickItemButton(XwUIItemRewardSlot& slot, const Emblem& emblem);
 
     int m_embleStyle = 0;

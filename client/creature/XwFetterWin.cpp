@@ -1,5 +1,6 @@
 #include "XwFetterWin.h"
 
+#include "BonusType.h"
 #include "ResourceMgr.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -9,6 +10,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwVNElementType.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
 
@@ -28,12 +30,13 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 
 // Describes a bonus, such as "水 力气+3%": the element that gets it, and how much.
 std::string GetEffect(int type, int element, int value) {
-    enum { POWER = 13, SHIELD };
-    constexpr int ALL_ELEMENTS = 99;
+    const bool isAll = element == XwVNElementType::E_ALL;
     const std::string effect = Text("FETTER_EFFECT_" + std::to_string(type), value), number = std::to_string(element);
-    if (type < POWER) return element == ALL_ELEMENTS ? effect : Text("FETTER_TYPE_EX_" + number) + " " + effect;
-    const std::string name = Text((element == ALL_ELEMENTS ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + number);
-    const char* what = type == POWER ? "FETTER_ADD_POWER" : type == SHIELD ? "FETTER_REDUCE_HURT" : "FETTER_ADD_HURT";
+    if (IsStat(type)) return isAll ? effect : Text("FETTER_TYPE_EX_" + number) + " " + effect;
+    const std::string name = Text((isAll ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + number);
+    const char* what = type == BonusType::POWER        ? "FETTER_ADD_POWER"
+                       : type == BonusType::TAKEN_FROM ? "FETTER_REDUCE_HURT"
+                                                       : "FETTER_ADD_HURT";
     return Text(what, name) + " " + effect;
 }
 std::string GetEffect(const BondLevel& row) {

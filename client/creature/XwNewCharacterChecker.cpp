@@ -12,7 +12,6 @@
 #include "XwPopupWindow.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "XwUtils.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwContentChecker)
@@ -32,8 +31,9 @@ void Checker::Created() {
                                           .m_onSubItemUpate =
                                               [this](Object& row, int index) {
                                                   const Ref<Object> cell = Make("Windows/CheckerCell", row);
-                                                  cell->SetName(std::to_string(index));
-                                                  KitBox::On(cell).onClick = [this](Object& it) { OnClickCell(it); };
+                                                  KitBox::On(cell).onClick = [this, index](Object&) {
+                                                      Choose(size_t(index));
+                                                  };
                                                   FillCell(*cell, m_entries[size_t(index)]);
                                                   return cell;
                                               }},
@@ -41,8 +41,6 @@ void Checker::Created() {
     m_avatarDragBox->onDrag = [this](Object&, Vec2 way) { Turn(-way.x); };
     if (!m_entries.empty()) Choose(0);
 }
-
-void Checker::OnClickCell(Object& cell) { Choose(size_t(XwUtils::ParseInt(cell.GetName()))); }
 
 void Checker::Choose(size_t index) {
     m_chosen = index;

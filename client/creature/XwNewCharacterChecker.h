@@ -22,9 +22,8 @@ protected:
     virtual void Chosen(const Entry&) {}
 
     void Created() override;
-    void OnClickCell(Object& cell);
     void OnClickClip(Object& button);
-    void OnClickSearch();  // by id or part of a name
+    void OnClickSearch();  // by id, or by part of the name or model
 
     Ref<Object> m_listRoot, m_avatarRootTrans;
     Ref<KitInput> m_searchInput;
@@ -43,7 +42,7 @@ private:
     Ref<Object> m_currAvatar;
     Ref<XwEndlessScrollView> m_list;
     XW_TEMPLATE(XwContentChecker, XwUIWindow, m_listRoot, m_avatarRootTrans, m_searchInput, m_avatarDragBox,
-                m_nameLabel, m_aboutLabel, m_clips, OnClickCell, OnClickClip, OnClickSearch)
+                m_nameLabel, m_aboutLabel, m_clips, OnClickClip, OnClickSearch)
 };
 
 // Lists all species. The chat opens it for "/showpet".

@@ -9,7 +9,6 @@
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
-#include "XwUtils.h"
 #include "creature.h"
 #include "creature_species.h"
 #include "game_session.h"
@@ -114,7 +113,7 @@ void CommentPanel::SetAllSkill() {
     for (const auto* skill : XwCharacterDataMgr::GetGrowSkillList(species->m_growSkillReference)) add(skill->m_skillId);
     m_allGridSkill->Fill<KitSprite>("Comments/Move", skills, [this](KitSprite& row, int id) {
         const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id);
-        row.GetObject().SetName(std::to_string(id));
+        row.GetObject().SetId(id);
         row.GetObject().GetBelow<KitLabel>()->SetText(skill ? skill->m_name : "");
         row.SetSpriteName(std::ranges::count(m_hasSkillId, id) ? "row_chosen" : "row");
     });
@@ -123,7 +122,7 @@ void CommentPanel::SetAllSkill() {
 
 void CommentPanel::OnClickSkill(Object& row) {
     constexpr size_t MAX_MOVES = 4;
-    const int skillId = XwUtils::ParseInt(row.GetName());
+    const int skillId = row.GetId();
     const bool isGone = std::erase(m_hasSkillId, skillId) > 0;
     if (!isGone) {
         if (m_hasSkillId.size() == MAX_MOVES) return XwPopupWindow::ShowPopupWindow(Text("COMMENT_FOUR_MOVES"));

@@ -9,7 +9,6 @@
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUtils.h"
 #include "items.h"
 
 XW_COMPONENT(XwPetEmblem)
@@ -58,7 +57,7 @@ void XwPetEmblem::OnSmelted() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
 }
 void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
-    const Ref<Object> place = m_holes->GetObject().Find(std::to_string(m_board.petEmblem.size() + 1));
+    const Ref<Object> place = m_holes->GetObject().Find(int(m_board.petEmblem.size()) + 1);
     if (reply.success) ShowResult("EMBLEM_OPENED", "Effects/UI/Better", place);
     else ShowResult("EMBLEM_OPEN_FAILED", "Effects/UI/Smoke", place);
     Show(m_card);
@@ -87,7 +86,7 @@ void XwPetEmblem::SetHoleData() {
         const PetEmblem patch = GetPatch(position);
         const XwLocalItemInfo* item = patch.id ? XwItemDataMgr::GetLocalItemInfo(patch.itemId) : nullptr;
         Object& object = place.GetObject();
-        object.SetName(std::to_string(position));
+        object.SetId(position);
         place.SetSpriteName(item ? "slot_" + std::to_string(item->m_qulity) : "slot_empty");
         SetActive(object.Find("Lock"), !patch.position);
         SetActive(object.Find("Icon"), item);
@@ -133,8 +132,7 @@ void XwPetEmblem::ShowNextPlace() {
     if (next != rows.end()) m_itemShow->Create(next->m_intensifyItemId, next->m_intensifyItemNum);
 }
 
-void XwPetEmblem::OnClickHoleButton(Object& hole) {
-    const int position = XwUtils::ParseInt(hole.GetName());
+void XwPetEmblem::OnClickHoleButton(int position) {
     const PetEmblem patch = GetPatch(position);
     if (!patch.position) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_PLACE_CLOSED", position));
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

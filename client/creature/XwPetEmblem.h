@@ -30,7 +30,7 @@ private:
     void ShowEffects(const std::vector<int>& qualities);
     void ShowNextPlace();
     PetEmblem GetPatch(int position) const;  // position is 0 if the place isn't open yet, id is 0 if it's empty
-    void OnClickHoleButton(Object& hole);
+    void OnClickHoleButton(int position);
     void OnClickHatchButton();
     void OnClickRlButton();
     void OnRule();

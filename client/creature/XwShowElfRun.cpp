@@ -27,7 +27,6 @@ void XwShowElfRun::ShowElf(const Card& card, const std::string& owner) {
 }
 
 void XwShowElfRun::Started() {
-    constexpr int FRUIT = 1;
     m_model->Show(m_card);
     m_ability->Show(std::make_shared<Card>(m_card));
     warValue->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(m_card)));
@@ -40,8 +39,8 @@ void XwShowElfRun::Started() {
         m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, type)));
         const int trained = XwCharacterDataMgr::GetPersonalAbilityVal(m_card.hardAbility, type);
         const auto* phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
-        const int most = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
-        m_trained[i]->SetText(Format("{0}/{1}", trained, most));
+        const int limit = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
+        m_trained[i]->SetText(Format("{0}/{1}", trained, limit));
         // The text shows the limit of the current phase, the bar that of all phases.
         m_trainedBars[i]->SetValue(float(trained) /
                                    float(std::max(1, XwEffortValueDataMgr::GetMaxEffortValueIdByPhase(type))));
@@ -52,5 +51,5 @@ void XwShowElfRun::Started() {
                                                    : std::to_string(sum)));
     for (const Equipment& worn : m_card.equipments)
         if (!XwItemDataMgr::IsEquipment(worn.itemId))
-            (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
+            (worn.pos == CarriedPlace::FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }

@@ -48,7 +48,8 @@ std::string XwStoreRoomWindow::GetFullWarning() {
 
 void XwStoreRoomWindow::Created() {
     const VnStoreXml& next = *GetNext();
-    m_goldPrice = next.m_UnlockGoldCost, m_crystalPrice = next.m_UnlockCrystalCost;
+    m_goldPrice = next.m_UnlockGoldCost;
+    m_crystalPrice = next.m_UnlockCrystalCost;
     m_text->SetText(
         Text("STORAGE_MORE", next.m_StoreContent - XwPlayer::Instance->m_characterCapacity, next.m_StoreContent));
     m_gold->Create(XwItem::ID::E_GOLD, m_goldPrice);

@@ -1,5 +1,6 @@
 #include "XwTaskBadgePanel.h"
 
+#include "BonusType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
@@ -7,6 +8,7 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
+#include "XwVNElementType.h"
 
 XW_COMPONENT(XwTaskBadgePanel)
 XW_COMPONENT(XwTaskBadgeItem)
@@ -38,7 +40,7 @@ void XwTaskBadgePanel::Show() {
         m_PresentType = wanted->m_badgeType;
     if (!types.contains(m_PresentType)) m_PresentType = types.empty() ? 0 : types.begin()->first;
     m_BadgeBtnGrid->Fill<KitToggle>("Badge/TypeButton", types, [this](KitToggle& button, const auto& type) {
-        button.GetObject().SetName(std::to_string(type.first));
+        button.GetObject().SetId(type.first);
         button.GetObject().GetBelow<KitLabel>()->SetText(type.second->m_badgeTypeName);
         button.SetValue(type.first == m_PresentType);
     });
@@ -80,7 +82,7 @@ void XwTaskBadgePanel::UpdateWearDabge() {
 // Shows the permanent bonuses of all badges: first the sum for each of the six stats, then the bonuses that only some
 // creatures get.
 void XwTaskBadgePanel::OnClcikSumBtn() {
-    constexpr int ALL = 99, STATS = 6;
+    constexpr int ALL = XwVNElementType::E_ALL, STATS = 6;
     float totals[STATS + 1] = {};
     std::string others;
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges()) {
@@ -88,8 +90,7 @@ void XwTaskBadgePanel::OnClcikSumBtn() {
         if (!bonus) continue;
         const bool isForAll = bonus->m_additionPet1 == ALL && bonus->m_additionPet2 == ALL &&
                               bonus->m_additionPetAttribute == ALL && bonus->m_percentage == 1;
-        if (isForAll && bonus->m_additionType >= 1 && bonus->m_additionType <= STATS)
-            totals[bonus->m_additionType] += bonus->m_additionValue;
+        if (isForAll && IsStat(bonus->m_additionType)) totals[bonus->m_additionType] += bonus->m_additionValue;
         else others += "\n" + badge.m_BadgeInfo->m_badgeName + "  " + bonus->m_additionDescribe;
     }
     if (!XwBadgeDataMgr::GetFinishBadgeCount()) return XwPopupWindow::ShowPopupWindow(Text("BADGE_WHERE_FIRST"));

@@ -15,7 +15,6 @@ protected:
 
 private:
     void ShowBadges(int type);
-    void OnClickBadgeBtn(Object& button) { ShowBadges(std::atoi(button.GetName().c_str())); }
     void UpdateWearDabge();
     void OnClcikSumBtn();
 
@@ -27,7 +26,7 @@ private:
     Ref<KitLabel> m_BottomBadgeName, m_BottomPerpetuaDec, m_GatherLabel;
     XW_TEMPLATE(XwTaskBadgePanel, XwTaskPanelBase, m_BadgeBtnGrid, m_NoWearBadge, m_WearBadgeObj, m_RoleTex,
                 m_HeadTitleIcon, m_BottomBadgeIcon, m_BottomPerpetuaIcon, m_BottomBadgeName, m_BottomPerpetuaDec,
-                m_GatherLabel, OnClickBadgeBtn, OnClcikSumBtn)
+                m_GatherLabel, ShowBadges, OnClcikSumBtn)
 };
 
 // The row of a badge, with its condition and bonuses.

@@ -1,12 +1,12 @@
 #include "XwTianziPanel.h"
 
+#include "BonusType.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUtils.h"
 #include "send_task_emblems_talents.h"
 
 XW_COMPONENT(XwTianziPanel)
@@ -33,7 +33,7 @@ void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
 }
 void XwTianziPanel::OnGrown() {
     constexpr float EFFECT_TIME = 1.2f;
-    if (const Ref<Object> row = m_rows->GetObject().Find(std::to_string(std::exchange(m_taught, 0)))) {
+    if (const Ref<Object> row = m_rows->GetObject().Find(std::exchange(m_taught, 0))) {
         const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // not in the row, which will be replaced
         sparks->SetPosition(row->GetPosition());
         Destroy(sparks, EFFECT_TIME);
@@ -45,6 +45,8 @@ const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_inf
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
+    using enum BonusType;
+    using enum BonusValue;
     // If `value2` isn't 0, it is the amount, and `value` is an element.
     const float amount = talent.value2 != 0 ? talent.value2 : talent.value;
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(talent.value2 != 0 ? int(talent.value) : 0));
@@ -52,20 +54,20 @@ std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
         return amount == 1 ? std::string() : what + Format(" [3C8C2C]+{0:f2}%[-]", amount * 100 - 100);
     };
     const auto points = [&](const std::string& what) { return what + Format(" [3C8C2C]+{0}[-]", amount); };
-    if (talent.addType >= 1 && talent.addType <= 6) {
+    if (IsStat(talent.addType)) {
         const std::string stat = Text("EQUIPMENT_STYLE_" + std::to_string(talent.addType));
-        if (talent.valueType == 1) return percent(stat);
-        return talent.valueType == 0 && amount != 0 ? points(stat) : "";
+        if (talent.valueType == FACTOR) return percent(stat);
+        return talent.valueType == POINTS && amount != 0 ? points(stat) : "";
     }
-    if (talent.addType == 16 && talent.valueType == 0) return points(Text("TALENT_MOVE_POWER"));
-    if (talent.valueType != 1) return "";
+    if (talent.addType == POWER_FIXED && talent.valueType == POINTS) return points(Text("TALENT_MOVE_POWER"));
+    if (talent.valueType != FACTOR) return "";
     switch (talent.addType) {
-        case 13: return percent(Text("ACTIVITY_TITLE_1178", element));
-        case 14: return percent(Text("ACTIVITY_TITLE_1179", element));
-        case 15: return percent(Text("ACTIVITY_TITLE_1180", element));
-        case 17: return percent(Text("TALENT_ELEMENT_HURTS_MORE", element));
-        case 18: return percent(Text("TALENT_ELEMENT_HURTS_LESS", element));
-        case 19: return percent(Text("TALENT_CRITICAL"));
+        case POWER: return percent(Text("ACTIVITY_TITLE_1178", element));
+        case TAKEN_FROM: return percent(Text("ACTIVITY_TITLE_1179", element));
+        case DEALT_TO: return percent(Text("ACTIVITY_TITLE_1180", element));
+        case DEALT_WITH: return percent(Text("TALENT_ELEMENT_HURTS_MORE", element));
+        case TAKEN_WITH: return percent(Text("TALENT_ELEMENT_HURTS_LESS", element));
+        case CRITICAL: return percent(Text("TALENT_CRITICAL"));
         default: return "";
     }
 }
@@ -73,7 +75,7 @@ std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
 void XwTianziPanel::ShowAllTianZiData() {
     m_rows->Fill<KitSprite>("Talent/Row", m_info.petTalent, [this](KitSprite& row, const PetTalent& talent) {
         Object& object = row.GetObject();
-        object.SetName(std::to_string(talent.pos));
+        object.SetId(talent.pos);
         row.SetSpriteName(talent.pos == m_nowSelectTianZi ? "row_chosen" : "row");
         object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent) : Text("NO_KNACK_YET"));
         const PetTalent next{.addType = talent.refineAddType,
@@ -122,13 +124,12 @@ void XwTianziPanel::ShowCosts() {
     SetActive(m_thinkSet, m_nowSelectTianZi == 0);
 }
 
-void XwTianziPanel::OnClickTianZiSanButton(Object& row) {
-    const PetTalent* talent = FindTalent(XwUtils::ParseInt(row.GetName()));
+void XwTianziPanel::OnClickTianZiSanButton(int pos) {
+    const PetTalent* talent = FindTalent(pos);
     m_nowSelectTianZi = talent && !talent->locked ? talent->pos : 0;
     ShowAllTianZiData();
 }
-void XwTianziPanel::OnClickLock(Object& lock) {
-    const int pos = XwUtils::ParseInt(lock.GetParent()->GetName());
+void XwTianziPanel::OnClickLock(int pos) {
     if (!std::erase(m_lockPos, pos)) {
         if (int(m_lockPos.size()) >= CountOpened() - 1)
             return XwPopupWindow::ShowPopupWindow(Text("TALENT_LOCK_FEWER"));  // at least one must change

@@ -22,8 +22,8 @@ private:
     void ShowCosts();
     const PetTalent* FindTalent(int pos) const;
     int CountOpened() const;
-    void OnClickTianZiSanButton(Object& row);
-    void OnClickLock(Object& row);
+    void OnClickTianZiSanButton(int pos);
+    void OnClickLock(int pos);
     void OnClickTzLockButton();
     void OnClickSlimYesButton();
     void OnClickSlimChangeButton();

@@ -65,7 +65,10 @@ void XwUICharacterBaseSlot::HideQualityFrame(bool hide) { SetActive(m_itemIconSe
 void XwUICharacterBaseSlot::HideIsNewSprite(bool hide) { SetActive(m_itemIconSetCS->m_isNewSprite, !hide); }
 void XwUICharacterBaseSlot::HideMaskSprite(bool hide) { SetActive(m_itemIconSetCS->m_maskSprite, !hide); }
 void XwUICharacterBaseSlot::HideAll() {
-    HideNameLabel(true), HideLvLabel(true), HideStars(true), HideRankIcon(true);
+    HideNameLabel(true);
+    HideLvLabel(true);
+    HideStars(true);
+    HideRankIcon(true);
     SetStatusSprite("");
     SetBG("");
 }

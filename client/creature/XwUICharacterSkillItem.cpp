@@ -1,11 +1,13 @@
 #include "XwUICharacterSkillItem.h"
 
+#include "BonusType.h"
 #include "KitWidgets.h"
 #include "KitWindow.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwVNElementType.h"
 #include "skill_table.h"
 
 XW_COMPONENT(XwUICharacterSkillItem)
@@ -58,12 +60,12 @@ void XwUICharacterSkillItem::SetOwner(const Card& card) {
     if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId)) m_power = GetPower(*row, card);
 }
 int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move, const Card& card) {
-    constexpr int POWER = 13, EVERY_ELEMENT = 99;  // values in fettersbattleAttributeAdd
     if (move.m_power <= 0) return int(move.m_power);
     float factor = card.skillStrengthAdd > 0 ? card.skillStrengthAdd : 1;
     factor *= XwSkillDataMgr::GetPractice(move.m_id, card);
     const auto bond = std::ranges::find_if(card.fettersbattleAttributeAdd, [&move](const auto& add) {
-        return add.type == POWER && (add.vorlElement == move.m_elementType || add.vorlElement == EVERY_ELEMENT);
+        return add.type == BonusType::POWER &&
+               (add.vorlElement == move.m_elementType || add.vorlElement == XwVNElementType::E_ALL);
     });
     if (bond != card.fettersbattleAttributeAdd.end() && bond->value > 0) factor *= bond->value;
     return int(move.m_power * factor + 0.5f) + card.skillStrengthAddValue;

@@ -33,7 +33,10 @@ Review::Slot Review::CreateEmpty(const Ref<Object>& parent) {
 }
 Review::Slot Review::CreateByCardInfo(const CardPtr& card, bool hideName, const Ref<Object>& parent) {
     const Slot slot = CreateEmpty(parent);
-    if (slot) slot->Create(card), slot->HideNameLabel(hideName);
+    if (slot) {
+        slot->Create(card);
+        slot->HideNameLabel(hideName);
+    }
     return slot;
 }
 Review::Slot Review::CreateByCardInfo(const Card& card, bool hideName, const Ref<Object>& parent) {

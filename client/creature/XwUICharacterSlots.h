@@ -1,4 +1,5 @@
-// The kinds of creature slots, which differ in what a tap does. Each has a template in Characters/ with the same name.
+// The kinds of creature slots, which differ in what a tap does. Each has a template in Characters/, named like
+// the class without "Xw".
 #pragma once
 #include "XwUICharacterBaseSlot.h"
 

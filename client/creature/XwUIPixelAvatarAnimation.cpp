@@ -23,11 +23,11 @@ Routine XwUIPixelAvatarAnimation::Walk() {
     const float row = GetRow(m_petAnimation, m_currUvAnimationType % MOVE_LEFT);
     Show({STANDING, row});
     if (m_currUvAnimationType < MOVE_LEFT) {
-        static int s_others = 0;
-        co_await Seconds(float(++s_others % 16) * 0.08f);  // so that figures don't breathe in sync
-        for (bool out = true;; out = !out) {
-            Show({out ? BREATHING : STANDING, row});
-            co_await Seconds(out ? 0.5f : 0.8f);
+        static int s_figures = 0;
+        co_await Seconds(float(++s_figures % 16) * 0.08f);  // so that figures don't breathe in sync
+        for (bool isBreathing = true;; isBreathing = !isBreathing) {
+            Show({isBreathing ? BREATHING : STANDING, row});
+            co_await Seconds(isBreathing ? 0.5f : 0.8f);
         }
     }
     // People have only two frames for walking. The columns between them are for standing.

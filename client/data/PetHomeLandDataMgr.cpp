@@ -8,7 +8,7 @@
 static const Singletons::ResetAtLogin s_reset(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene);
 
 using Self = PetHomeLandDataMgr;
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 
 const XwConfig<HomeLandData> Self::m_data("/Xml/RC2/homeland.pb");
 
@@ -36,7 +36,7 @@ int Self::GetBigAreaSceneId(int areaId) {
     const auto* area = GetAreaInfoByAreaId(areaId);
     return area ? area->m_mapId : Named::OWN_STREET;
 }
-int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Stay::m_homeLandAreaId); }
+int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Home::m_homeLandAreaId); }
 
 // ---- Houses
 
@@ -120,17 +120,17 @@ void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
     Messenger::Broadcast(XwMacro::CAST_HOMELAND_AREA_UPDATE);
 }
 const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
-    return FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, Stay::m_homeLandAreaId);
+    return FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, Home::m_homeLandAreaId);
 }
 int Self::GetHouseOwnerId(int areaId, int houseId) {
     const auto* area = FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, areaId);
     const auto* house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
     return house ? house->ownerId : 0;
 }
-int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Stay::m_homeLandAreaId, Stay::m_homeLandHouseId); }
+int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Home::m_homeLandAreaId, Home::m_homeLandHouseId); }
 bool Self::CurrentHouseIsMine() {
-    return std::ranges::any_of(Stay::m_myHousesInfo, [](const HomelandMyHouse& house) {
-        return house.areaId == Stay::m_homeLandAreaId && house.houseId == Stay::m_homeLandHouseId;
+    return std::ranges::any_of(Home::m_myHousesInfo, [](const HomelandMyHouse& house) {
+        return house.areaId == Home::m_homeLandAreaId && house.houseId == Home::m_homeLandHouseId;
     });
 }
 void Self::UpdateFarmInfo(const Farm& farm) {

@@ -1,5 +1,6 @@
 #include "UnionDataLogic.h"
 
+#include "GuildNotice.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -49,8 +50,7 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     if (wasMember && !IsJoinUnion()) Instance->ClearGuildData();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
-    enum { APPLICATION = 1 };
-    if (notice.noticeType != APPLICATION || GetPost() == MEMBER) return;
+    if (notice.noticeType != GuildNotice::APPLICATION || GetPost() == MEMBER) return;
     m_isShowUnionRedPoint = true;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
@@ -84,7 +84,7 @@ std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_
 int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warStateEnds - Time::Real())); }
 bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
 
-const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
+const XwGuildScienceData& UnionDataLogic::GetScience(GuildScience science) {
     static const XwGuildScienceData s_none;
     const auto* known = FindRow(Instance->m_sciences.tecs, &AllianceTecItem::tecId, int(science));
     const auto* row = known ? FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv,
@@ -94,7 +94,7 @@ const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
 }
 int UnionDataLogic::GetGuildMaxNum(int level) {
     const XwGuildData* grade = GetGrade(level);
-    return (grade ? grade->m_guildNumber : 20) + GetScience(HALL).m_guildHall;
+    return (grade ? grade->m_guildNumber : 20) + GetScience(GuildScience::HALL).m_guildHall;
 }
 int UnionDataLogic::GetGuildMaxExp(int level) {
     const XwGuildData* grade = GetGrade(level);
@@ -110,7 +110,10 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});
-    if (m_handled == E_change_president) Own().postion = MEMBER, ClearApplicationDot();
+    if (m_handled == E_change_president) {
+        Own().postion = MEMBER;
+        ClearApplicationDot();
+    }
     Request();
 }
 void UnionDataLogic::ClearGuildData() {

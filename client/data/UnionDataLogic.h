@@ -3,6 +3,7 @@
 //
 //     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is already up to date
 #pragma once
+#include "GuildScience.h"
 #include "XwSingleton.h"
 #include "guild_membership.h"
 #include "guild_science.h"
@@ -27,10 +28,9 @@ public:
     static std::string GetPostName(int post);
     static bool IsWarOpen();  // members can't join or leave during the war
 
-    enum Science : int { HALL = 500200001, INSOLES = 500200003 };
-    static const XwGuildScienceData& GetScience(Science science);  // its current bonuses, all 0 if not researched
-    static int GetGuildMaxNum(int level);                          // member limit of the player's guild at a level
-    static int GetGuildMaxExp(int level);                          // experience needed for the next level
+    static const XwGuildScienceData& GetScience(GuildScience science);  // its current bonuses, all 0 if not researched
+    static int GetGuildMaxNum(int level);                               // member limit of the player's guild at a level
+    static int GetGuildMaxExp(int level);                               // experience needed for the next level
 
     void Request();  // requests the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);

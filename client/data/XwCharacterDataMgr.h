@@ -183,6 +183,7 @@ public:
 
     // ---- Order of lists
     // `sortType`: 0 level, 1 rarity, 2 kind, 3 stars; 4 to 7 are the same, reversed.
+    enum SortType : int { BY_LEVEL, BY_RARITY, BY_MODEL, BY_STAR, REVERSED };  // REVERSED is added to another one
     static Cards SortCardListBySortType(int sortType, const Cards& cards);
     static Cards SortCardListByLv(const Cards& cards, bool reverse = false);
     static Cards SortCardListByStar(const Cards& cards, bool reverse = false);

@@ -72,7 +72,10 @@ void Mgr::SetNameByQuality(const Card& card, const Ref<KitLabel>& label) {
 void Mgr::SetNameByQuality(const std::string& name, int quality, const Ref<KitLabel>& label) {
     if (!label) return;
     const QualityColour* band = GetBand(quality);
-    if (band) label->SetEffect(KitLabel::None, {}), label->SetColor(band->letters);
+    if (band) {
+        label->SetEffect(KitLabel::None, {});
+        label->SetColor(band->letters);
+    }
     const std::string shown = name.empty() && band ? Text(band->word) : name;
     const int step = quality - (band ? band->first : 0);
     label->SetText(step >= 1 ? shown + "+" + std::to_string(step) : shown);

@@ -87,9 +87,12 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int
         Rules().Get(card, level, *base, options.isNextAwake, options.isEnemy, options.enemy);
     for (size_t i = 0; i < values.size(); ++i) result.*STATS[i].result = values[i];
     const CreatureStats::EquipmentRates edges = Rules().GetEdges(card);
-    result.m_criticalRate = edges.criticalRate, result.m_criticalDmg = edges.criticalDmg;
-    result.m_dodge = edges.dodge, result.m_block = edges.block;
-    result.m_weaknessAtkRate = edges.weaknessAtk, result.m_penetration = edges.penetration;
+    result.m_criticalRate = edges.criticalRate;
+    result.m_criticalDmg = edges.criticalDmg;
+    result.m_dodge = edges.dodge;
+    result.m_block = edges.block;
+    result.m_weaknessAtkRate = edges.weaknessAtk;
+    result.m_penetration = edges.penetration;
     return result;
 }
 

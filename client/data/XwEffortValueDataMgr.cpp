@@ -17,9 +17,10 @@ const XwEffortValue* Mgr::GetEffortValueIdByPhase(int type, int value) {
     return nullptr;
 }
 int Mgr::GetMaxEffortValueIdByPhase(int type) {
-    int most = 0;
-    for (const XwEffortValue* phase : GetEffortValueInfoByType(type)) most = std::max(most, phase->m_BaseStatMaxCount);
-    return most;
+    int maxValue = 0;
+    for (const XwEffortValue* phase : GetEffortValueInfoByType(type))
+        maxValue = std::max(maxValue, phase->m_BaseStatMaxCount);
+    return maxValue;
 }
 int Mgr::GetEffortValueMaxPhase(int type, bool isBeforeAwakenAgain) {
     return int(GetEffortValueInfoByType(type, isBeforeAwakenAgain).size());

@@ -7,24 +7,19 @@
 #include "XwSingleton.h"
 #include "feature_opening.h"
 
+using enum SystemType;
+
 static const Singletons::ResetAtLogin s_reset(XwFunctionOpen::m_isShowFunctionOpenPanel);
 
 // IsFunctionOpen() returns false for these. Their buttons call IsLevelReached() instead, or they have no button.
-static constexpr int NEVER_OPEN[] = {14,
-                                     19,
-                                     22,
-                                     26,
-                                     27,
-                                     XwFunctionOpen::E_Infinite,
-                                     30,
-                                     31,
-                                     32,
-                                     33,
-                                     34,
-                                     XwFunctionOpen::E_CHARACTER_SKILL_BTN,
-                                     XwFunctionOpen::E_CHARACTER_AWAKE_BTN};
+static constexpr int NEVER_OPEN[] = {E_HALFWAY_TOWER,      E_SHARE_CREATURE, E_CHALLENGE_HALL, E_SHINING_CREATURES,
+                                     E_MAKE_CREATURES,     E_AREA_TASKS,     E_TEAM_PVP,       E_LAST_STANDING,
+                                     E_OLD_DOOR,           E_BALANCE_BATTLE, E_SEND_TASKS,     E_CHARACTER_SKILL_BTN,
+                                     E_CHARACTER_AWAKE_BTN};
 
-bool XwFunctionOpen::IsSwitchedByServer(int type) { return type >= E_TRAINING && type <= E_GUILD && type != 14; }
+bool XwFunctionOpen::IsSwitchedByServer(int type) {
+    return type >= E_TRAINING && type <= E_GUILD && type != E_HALFWAY_TOWER;
+}
 
 bool XwFunctionOpen::IsFunctionOpen(int type) const {
     if (IsSwitchedByServer(type)) return !m_closed[size_t(type)];
@@ -52,7 +47,7 @@ bool XwFunctionOpen::CheckLevel(int systemId) {
 }
 
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
-    // In the order of the types, which start at 1. The server has no switch for type 14.
+    // In the order of the types, which start at 1. The server has no switch for E_HALFWAY_TOWER.
     const int closed[] = {info.training,        info.achievement,
                           info.dayTask,         info.social,
                           info.hunting,         info.boss,

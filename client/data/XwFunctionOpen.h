@@ -4,13 +4,12 @@
 #pragma once
 #include <bitset>
 
+#include "SystemType.h"
 #include "XwSingleton.h"
 
 class XwFunctionOpen : public XwSingleton<XwFunctionOpen> {
 public:
-    enum SystemType : int {
-#include "XwFunctionOpen_SystemType.inc"
-    };
+    using enum SystemType;
     bool IsFunctionOpen(int type) const;
     bool IsCheckFunctionOpen(int type, bool isPopupTips) const;  // can show why it is closed
     static bool IsLevelReached(int type);                        // looks only at the level, for all types

@@ -13,7 +13,7 @@ public:
     static bool IsFuncOpen(int type);                // a FuncType
     static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
 
-    // `type` is an XwFunctionOpen::SystemType.
+    // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player
     static std::string GetLevelHint(int type);                // why the level is too low, or ""

@@ -15,6 +15,7 @@
 #include "Maths.h"
 #include "Named.h"
 #include "RowPtr.h"
+#include "SceneType.h"
 #include "XwSingleton.h"
 #include "collection_titles_skins_badges.h"
 #include "scene_players.h"
@@ -24,10 +25,8 @@ struct RspMsgCntx;
 
 class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:
+    using enum SceneType;
     // clang-format off
-    enum SceneType : int { SceneType_Town = 1, SceneType_Field, SceneType_Hunting, SceneType_Cavern, SceneType_Champion,
-        SceneType_DragonSquad, SceneType_Duplicate, SceneType_Sociaty, SceneType_Special, SceneType_Question,
-        SceneType_Safari, SceneType_SecretBase, SceneType_Room };
     XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
     XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // what a name bar or a mark on a map belongs to
     // clang-format on

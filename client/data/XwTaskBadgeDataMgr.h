@@ -12,7 +12,7 @@
 #include "personality_badges_system_activation.h"
 
 struct XwTaskBadgeItemInfo {
-    RowPtr<XwBadgeInfo> m_BadgeInfo;                   // its row
+    RowPtr<XwBadgeInfo> m_BadgeInfo;                   // the badge's row
     RowPtr<XwBadgeAdditionInfo> m_BadgePerpetualInfo;  // permanent bonus; this and the next ones may be null
     RowPtr<XwBadgeAdditionInfo> m_BadgeWearAddInfo;    // bonus while it is worn
     RowPtr<XwBadgeConditionInfo> m_BadgeConditionInfo;

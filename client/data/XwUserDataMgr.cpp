@@ -39,7 +39,7 @@ int XwUserDataMgr::GetApRecoverTime(int lv) {
 
 int XwUserDataMgr::GetMaxTired() {
     const int own = m_data->m_tiredInfoList.empty() ? 0 : m_data->m_tiredInfoList[0].m_caughtPointCount;
-    return own + UnionDataLogic::GetScience(UnionDataLogic::INSOLES).m_fatigue;
+    return own + UnionDataLogic::GetScience(GuildScience::INSOLES).m_fatigue;
 }
 int XwUserDataMgr::GetMinTiredTrigVN() {
     if (m_data->m_tiredInfoList.empty()) return 0;

@@ -108,8 +108,8 @@ Routine XwGame::CheckIfCanStart() {
         XwPlatformDataMgr::LoadConfig();
         if (XwPlatformDataMgr::IsCheckServerSwitchOnLaunch()) {
             m_coverUIRoot = Make("Windows/StartCover");
-            if (const ImagePtr own = XwFileUtils::CreateTextureFromFile(XwPlatformDataMgr::GetInnerLoginBgName()))
-                m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(own);
+            if (const ImagePtr cover = XwFileUtils::CreateTextureFromFile(XwPlatformDataMgr::GetInnerLoginBgName()))
+                m_coverUIRoot->GetBelow<KitTexture>()->SetMainTexture(cover);
             KitBox::On(m_coverUIRoot->FindDeep("RetryButton")).onClick = [](Object&) {
                 m_self->DoCheckingFuncSwitchReq();
             };

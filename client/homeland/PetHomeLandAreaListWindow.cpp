@@ -7,7 +7,6 @@
 #include "XwFunctionOpen.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
-#include "XwUtils.h"
 #include "home_land_login_boss.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
@@ -63,7 +62,7 @@ void Self::ShowAreaList(int part, int areaId) {
     m_areaInfoListGrid->Fill<KitSprite>(
         "HomeLand/AreaRow", areas, [this](KitSprite& row, const HomeLandAreaInfoItem* area) {
             const auto* known = FindRow(m_areas, &HomelandArea::areaId, area->m_areaId);
-            row.GetObject().SetName(std::to_string(area->m_areaId));
+            row.GetObject().SetId(area->m_areaId);
             row.GetObject().Find("Name")->Get<KitLabel>()->SetText(area->m_areaIndex + "  " + area->m_areaName);
             row.GetObject().Find("Sold")->Get<KitLabel>()->SetText(
                 Text("HOMELAND_AREA_NUMBER_DES", known ? known->soldNum : 0, area->m_numberLimit));
@@ -71,7 +70,7 @@ void Self::ShowAreaList(int part, int areaId) {
         });
 }
 void Self::AreaInfoItemClick(Object& row) {
-    m_areaId = XwUtils::ParseInt(row.GetName());
+    m_areaId = row.GetId();
     for (const auto& other : m_areaInfoListGrid->GetObject().GetOfChildren<KitSprite>())
         other->SetSpriteName(&other->GetObject() == &row ? "row_chosen" : "row");
 }

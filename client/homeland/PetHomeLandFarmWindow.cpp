@@ -8,7 +8,6 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
-#include "XwUtils.h"
 #include "home_land.h"
 #include "items.h"
 
@@ -43,7 +42,7 @@ void Field::Show(const HomeLandFarm& land, const Farm& farm) {
     m_farm = farm;
     m_ripeAt = XwServerTime::GetServerTime() + farm.endTime * 1000;
     m_landIndexName->SetText(land.m_landName);
-    GetObject().SetName(std::to_string(farm.farmId));
+    GetObject().SetId(farm.farmId);
     Reresh();
     CancelInvoke(&Field::ShowLeftTime);
     if (farm.farmState == E_Status_Growing) InvokeReal(&Field::ShowLeftTime, 1, 1);
@@ -200,7 +199,7 @@ void Self::ShowPlants() {
     m_plantGrid->Fill<Object>("HomeLand/Plant", known, [this](Object& row, const HomeLandPlant* plant) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
         const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
-        row.SetName(std::to_string(plant->m_plantId));
+        row.SetId(plant->m_plantId);
         XwCommon::ShowItem(row.Find("Picture")->Get<KitSprite>(), plant->m_plantIconId);
         label("Name")->SetText(plant->m_plantName);
         label("Time")->SetText(Text("HOMELAND_PLANT_RIPENS_IN", plant->m_needTime / 60, plant->m_needTime % 60));
@@ -213,8 +212,8 @@ void Self::ShowPlants() {
     });
 }
 
-void Self::OnPlant(Object& button) {
-    const auto* plant = Data::GetFarmPlantInfoById(XwUtils::ParseInt(button.GetParent()->GetName()));
+void Self::OnPlant(int plantId) {
+    const auto* plant = Data::GetFarmPlantInfoById(plantId);
     if (!plant) return;
     const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
     const int money = isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId,
@@ -264,7 +263,7 @@ void Self::ShowWateringWindow() {
         const auto* plant = Data::GetFarmPlantInfoById(farm->plantId);
         const int state = farm->operateState;
         const bool isGrowing = state == MAY_WATER || state == WATERED, isDone = state == WATERED || state == STOLEN;
-        row.SetName(std::to_string(farm->farmId));
+        row.SetId(farm->farmId);
         if (plant) XwCommon::ShowItem(row.Find("Picture")->Get<KitSprite>(), plant->m_plantIconId);
         row.Find("Name")->Get<KitLabel>()->SetText(plant ? plant->m_plantName : "");
         row.Find("State")->Get<KitLabel>()->SetText(
@@ -280,15 +279,17 @@ void Self::ShowWateringWindow() {
 void Self::AdvanceGrowth() {
     bool isRipe = false;
     for (Farm& farm : Data::m_houseFarmInfo)
-        if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1)
-            farm.farmState = Field::E_Status_Mature, farm.operateState = MAY_STEAL, isRipe = true;
+        if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1) {
+            farm.farmState = Field::E_Status_Mature;
+            farm.operateState = MAY_STEAL;
+            isRipe = true;
+        }
     if (isRipe) ShowWateringWindow();
 }
 void Self::OnTimes(const FarmOperateInfoSC& reply) {
     m_waterLeftTimesLbl->SetText(Text("HOMELAND_WATER_LEFT_TIMES", reply.operateNum));
 }
-void Self::OnNeighbour(Object& button) {
-    const int farmId = XwUtils::ParseInt(button.GetParent()->GetName());
+void Self::OnNeighbour(int farmId) {
     const Farm* farm = FindRow(Data::m_houseFarmInfo, &Farm::farmId, farmId);
     if (farm && farm->operateState == MAY_WATER)
         HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206, At<WateringCS>(farmId));

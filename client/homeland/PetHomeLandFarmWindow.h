@@ -58,8 +58,8 @@ private:
     Request At(int farmId) const;  // for this field of the current house
 
     void HandleBtnClick(Object& button);  // of a field
-    void OnPlant(Object& button);
-    void OnNeighbour(Object& button);
+    void OnPlant(int plantId);
+    void OnNeighbour(int farmId);
     void ReturnBtnClick();
     void RuleBtnClick();
     void CloseWin();

@@ -9,6 +9,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
+#include "SaleState.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterControllerMgr.h"
@@ -34,8 +35,9 @@ constexpr Vec3 WORKSHOP_SEATS[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5
 
 // Adds an area that players can walk into or tap. It extends half a tile beyond the object, because most objects block
 // the way, and players can only stand beside them.
-Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
-    Object& place = Object::Create(name, map);
+Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, int id, const char* tag) {
+    Object& place = Object::Create("", map);
+    place.SetId(id);
     place.SetTag(tag);
     place.SetLayer(XwTagLayer::Layer_PickUpItem);
     place.SetLocalPosition({info.m_x, info.m_y});
@@ -108,25 +110,24 @@ void Self::Disabled() {
 void Self::Build() {
     const Ref<Object> map(&GetObject());
     for (const PixelMapObjectInfo& info : m_data->m_homeLandHouseList)
-        AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::HouseTag);
+        AddPlace(map, info, info.m_value, XwTagLayer::HouseTag);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandBillBoardList) {
-        Object& board = AddPlace(map, info, std::to_string(info.m_value), XwTagLayer::BillBoard);
+        Object& board = AddPlace(map, info, info.m_value, XwTagLayer::BillBoard);
         m_boards.push_back(AddPicture(board, OrderOfRow(info.m_row)));
         Load(m_boards.back(), "billboard_unsell", 1);
     }
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFurniture)
         m_furniture.push_back(
-            AddPicture(AddPlace(map, info, Format("{0}_{1}", info.m_id, info.m_value), XwTagLayer::Furniture),
-                       OrderOfRow(info.m_row)));
+            AddPicture(AddPlace(map, info, int(m_furniture.size()), XwTagLayer::Furniture), OrderOfRow(info.m_row)));
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFram)
-        m_fields.push_back(AddPicture(AddPlace(map, info, std::to_string(info.m_id), XwTagLayer::Farm),
-                                      Map::CST_SHADOW_RENDER_ORDER - 1));
+        m_fields.push_back(
+            AddPicture(AddPlace(map, info, info.m_id, XwTagLayer::Farm), Map::CST_SHADOW_RENDER_ORDER - 1));
     for (const PixelMapObjectInfo& info : m_data->m_homeLandWishingWell)
-        AddPlace(map, info, std::to_string(info.m_id), XwTagLayer::WishingWell);
+        AddPlace(map, info, info.m_id, XwTagLayer::WishingWell);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandWorkShop)
-        AddPlace(map, info, "Workshop", XwTagLayer::Workshop);
+        AddPlace(map, info, info.m_id, XwTagLayer::Workshop);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandTrainingRoom)
-        AddPlace(map, info, "Trainingroom", XwTagLayer::Trainingroom);
+        AddPlace(map, info, info.m_id, XwTagLayer::Trainingroom);
 }
 void Self::Refresh() {
     ShowBoards();
@@ -139,7 +140,7 @@ void Self::Refresh() {
 
 // Sold houses have no board.
 void Self::ShowBoards() {
-    enum { NOT_YET, FOR_SALE, SOLD };
+    using enum SaleState;
     const HomelandArea* area = Data::GetCurrHomeLandAreaInfo();
     if (!area || !m_isBuilt) return;
     for (size_t i = 0; i < m_boards.size(); ++i) {
@@ -169,7 +170,10 @@ void Self::Grow() {
     if (!m_isBuilt || !GetObject().IsActive()) return;
     bool isRipe = false;
     for (Farm& farm : Data::m_scene.farm)
-        if (farm.farmState == E_Status_Growing && --farm.endTime < 1) farm.farmState = E_Status_Mature, isRipe = true;
+        if (farm.farmState == E_Status_Growing && --farm.endTime < 1) {
+            farm.farmState = E_Status_Mature;
+            isRipe = true;
+        }
     if (isRipe) ShowFields();
 }
 void Self::ShowFurniture() {

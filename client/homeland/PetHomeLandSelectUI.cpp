@@ -3,30 +3,31 @@
 #include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
+#include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwPlayer.h"
-#include "XwUtils.h"
 #include "home_land.h"
 
 XW_COMPONENT(PetHomeLandSelectUI)
 
 using Self = PetHomeLandSelectUI;
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 
 void Self::Create(int index, int type) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HomeSelectWindow");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_index = index, window->m_type = type;
+    window->m_index = index;
+    window->m_type = type;
     window->ShowPieces();
     HttpMgr::HttpHomaLandWaitRequest(GetAllDecorateCS{
-        .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
+        .type = type, .houseId = Home::m_homeLandHouseId, .num = index, .areaId = Home::m_homeLandAreaId});
 }
-void Self::Create(const Ref<Object>& piece) {
-    const auto ids = piece ? SplitText(piece->GetName(), "_") : std::vector<std::string>();
-    if (ids.size() == 2) Create(XwUtils::ParseInt(ids[1]), XwUtils::ParseInt(ids[0]));
+void Self::CreateAt(int place) {
+    const auto& info = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_homeLandFurniture.at(size_t(place));
+    Create(info.m_value, info.m_id);
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
 
@@ -41,7 +42,7 @@ void Self::ShowPieces() {
     m_grid->Fill<Object>("HomeLand/Piece", pieces, [this](Object& row, const HomeFurnitureData* piece) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
         const bool isOwned = std::ranges::count(m_owned, piece->furnitureId), isHere = piece->furnitureId == m_chosen;
-        row.SetName(std::to_string(piece->furnitureId));
+        row.SetId(piece->furnitureId);
         row.Find("Picture")->Get<KitSprite>()->SetSpriteName("piece_" + std::to_string(piece->furnitureIconId));
         label("Name")->SetText(piece->furnitureName);
         label("Description")->SetText(piece->furnitureDescripe);
@@ -63,11 +64,10 @@ void Self::SetStata(const GetAllDecorateSC& reply) {
     ShowPieces();
 }
 
-void Self::NoseclekOnClick(Object& button) {
-    const int piece = XwUtils::ParseInt(button.GetParent()->GetName());
+void Self::NoseclekOnClick(int piece) {
     HttpMgr::HttpHomaLandWaitRequest(
-        SetDecorateCS{.areaId = Stay::m_homeLandAreaId,
-                      .houseId = Stay::m_homeLandHouseId,
+        SetDecorateCS{.areaId = Home::m_homeLandAreaId,
+                      .houseId = Home::m_homeLandHouseId,
                       .decorate = Mecorate{.id = piece, .number = m_index, .type = m_type}});
 }
 void Self::OnChosen(const SetDecorateSC& reply) {
@@ -75,8 +75,8 @@ void Self::OnChosen(const SetDecorateSC& reply) {
     ShowPieces();
 }
 
-void Self::LockOnClick(Object& button) {
-    m_lock = XwUtils::ParseInt(button.GetParent()->GetName());
+void Self::LockOnClick(int piece) {
+    m_lock = piece;
     const int price = PetHomeLandDataMgr::GetFurnitureDataById(m_lock)->unlockItemNum;
     if (XwPlayer::Instance->m_homeLandCoin < price)
         return XwCommon::Ask(Text("HOMELAND_PIECE_NO_TILES"), Callback(this, &Self::ShowTileSources));

@@ -9,8 +9,8 @@ class KitScroll;
 
 class PetHomeLandSelectUI : public Component {
 public:
-    static void Create(int index, int type);       // index of the place, type of furniture that fits there
-    static void Create(const Ref<Object>& piece);  // object on the map, named "type_index"
+    static void Create(int index, int type);  // index of the place, type of furniture that fits there
+    static void CreateAt(int place);          // index into the furniture of the current map
 
 protected:
     void Created() override;
@@ -20,8 +20,8 @@ private:
     void SetStata(const GetAllDecorateSC& reply);
     void OnChosen(const SetDecorateSC& reply);
     void OnBought();
-    void NoseclekOnClick(Object& button);
-    void LockOnClick(Object& button);
+    void NoseclekOnClick(int piece);
+    void LockOnClick(int piece);
     void ShowTileSources();
     void CloseWindow();
 

@@ -27,7 +27,8 @@ void Self::PetWorkShopCreat(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_areaId = areaId, window->m_houseId = houseId;
+    window->m_areaId = areaId;
+    window->m_houseId = houseId;
     window->m_ticks->Show({});
     window->Ask();
 }

@@ -3,6 +3,7 @@
 #include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
+#include "SaleState.h"
 #include "WindowKit.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
@@ -18,7 +19,8 @@ void Self::CreatWindow(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeTender");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_areaId = areaId, window->m_houseId = houseId;
+    window->m_areaId = areaId;
+    window->m_houseId = houseId;
     window->SetLocalData();
     window->Ask();
 }
@@ -76,8 +78,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
-    constexpr int SOLD = 2;
-    SetActive(m_offer, bid->saleState != SOLD);
+    SetActive(m_offer, bid->saleState != SaleState::SOLD);
     m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
     TimeGo();
 }

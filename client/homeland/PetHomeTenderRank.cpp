@@ -8,7 +8,6 @@
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"
 #include "XwServerTime.h"
-#include "XwUtils.h"
 
 XW_COMPONENT(PetHomeTenderRank)
 
@@ -56,7 +55,7 @@ void Self::ShowRows() {
     SetActive(m_howTo, !m_isOver);
     m_rows->Fill<Object>("HomeLand/TenderRow", bids, [this](Object& row, const HomelandHouseBidInfo* bid, int index) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
-        row.SetName(std::to_string(bid->houseId));
+        row.SetId(bid->houseId);
         row.Get<KitBox>()->SetEnabled(!m_isOver);
         label("Number")->SetText(std::to_string(index + 1));
         label("Area")->SetText(Data::GetAreaInfoByAreaId(bid->areaId)->m_areaName);
@@ -67,9 +66,7 @@ void Self::ShowRows() {
 }
 void Self::TimeGo() {
     for (const auto& row : m_rows->GetObject().GetChildren()) {
-        const auto* bid = FindRow(m_houseData, [&](const HomelandHouseBidInfo& info) {
-            return std::to_string(info.houseId) == row->GetName();
-        });
+        const auto* bid = FindRow(m_houseData, &HomelandHouseBidInfo::houseId, row->GetId());
         if (bid)
             row->Find("Time")->Get<KitLabel>()->SetText(
                 bid->playerName.empty() ? Text("TENDER_NO_BIDS") : PetHomeTender::GetTimeText(GetSecondsLeft(*bid)));
@@ -87,8 +84,8 @@ void Self::OnClickOverTebderButton() {
 
 // Makes the player walk to the door of the house, and opens its auction there. If the player goes elsewhere on the way,
 // nothing opens.
-void Self::OnHouse(Object& row) {
-    const int house = XwUtils::ParseInt(row.GetName()), area = PetHomeLandSysMgr::m_homeLandAreaId;
+void Self::OnHouse(int house) {
+    const int area = PetHomeLandSysMgr::m_homeLandAreaId;
     const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();
     const auto* door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));

@@ -22,7 +22,7 @@ private:
     void OnClickNowTenderButton();
     void OnClickOverTebderButton();
     void OnClickCloseButton();
-    void OnHouse(Object& row);
+    void OnHouse(int house);
 
     rec::List<HomelandHouseBidInfo> m_houseData;  // sorted by house id
     int m_areaId = 0;

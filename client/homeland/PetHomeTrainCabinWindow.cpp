@@ -15,7 +15,7 @@ XW_COMPONENT(PetHomeItemSlot)
 XW_COMPONENT(PetHomeTrainCabinWindow)
 
 using Self = PetHomeTrainCabinWindow;
-using Stay = PetHomeLandSysMgr;
+using Home = PetHomeLandSysMgr;
 using Mgr = XwCharacterDataMgr;
 
 void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
@@ -40,7 +40,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
     OnReply(&Self::OnAll);
-    OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
+    OnAll({.infos = {Home::m_TrainingInfoData.begin(), Home::m_TrainingInfoData.end()}});
     constexpr float REFRESH_INTERVAL = 60;
     InvokeReal(&Self::Ask, 0, REFRESH_INTERVAL);  // updates the experience gained
     InvokeReal(&Self::ElfCenterRuning1, 1, 1);
@@ -49,16 +49,16 @@ void Self::Created() {
 void Self::Ask() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{}); }
 void Self::OnAll(const GetAllTrainingListInfoSC& all) {
     const auto* room = FindRow(all.infos, [](const TrainingInfo& info) {
-        return info.areaId == Stay::m_homeLandAreaId && info.houseId == Stay::m_homeLandHouseId;
+        return info.areaId == Home::m_homeLandAreaId && info.houseId == Home::m_homeLandHouseId;
     });
     if (room) TrainingInfoData = *room;
     Refresh();
 }
 void Self::SetData(const TrainingInfo& info) {
-    if (info.houseId != Stay::m_homeLandHouseId || info.areaId != Stay::m_homeLandAreaId) return;
+    if (info.houseId != Home::m_homeLandHouseId || info.areaId != Home::m_homeLandAreaId) return;
     TrainingInfoData = info;
-    const auto known = std::ranges::find(Stay::m_TrainingInfoData, info.id, &TrainingInfo::id);
-    if (known != Stay::m_TrainingInfoData.end()) *known = info;
+    const auto known = std::ranges::find(Home::m_TrainingInfoData, info.id, &TrainingInfo::id);
+    if (known != Home::m_TrainingInfoData.end()) *known = info;
     Refresh();
 }
 
@@ -140,7 +140,7 @@ void Self::OnClickLeftBtn() {
     m_ticks->getMark = nullptr;
     m_ticks->SetTicked(seated);
     // Creatures that train in another house aren't listed.
-    m_ticks->Show([here = std::move(seated), all = Stay::GetTrainingCards()](const Card& card) {
+    m_ticks->Show([here = std::move(seated), all = Home::GetTrainingCards()](const Card& card) {
         return std::ranges::count(here, card.id) || !std::ranges::count(all, card.id);
     });
 }

@@ -19,7 +19,9 @@ void Self::CreatWindow(int areaId, int houseId, int poolId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeWishingPool");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_areaId = areaId, window->m_houseId = houseId, window->m_type = poolId;
+    window->m_areaId = areaId;
+    window->m_houseId = houseId;
+    window->m_type = poolId;
     window->m_ticks->Show([training = PetHomeLandSysMgr::GetTrainingCards()](const Card& card) {
         return !card.locked && !XwCardTicks::GetBusyText(card) && !std::ranges::count(training, card.id);
     });

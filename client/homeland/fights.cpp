@@ -14,6 +14,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "home_land.h"

@@ -8,7 +8,6 @@
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"
 #include "XwSetRedPoint.h"
-#include "XwUtils.h"
 
 XW_COMPONENT(xwMyHomeWindow)
 
@@ -45,9 +44,10 @@ void Self::Renewal(const HomelandMyHouseSC& info) {
     m_ScoreLabel->SetText(std::to_string(info.myScore));
     m_RankingLabel->SetText(std::to_string(info.myRank));
     SetActive(m_nothing, info.myHouses.empty());
-    m_houses->Fill<Object>("HomeLand/MyHouse", info.myHouses, [](Object& row, const HomelandMyHouse& house) {
+    m_owned = info.myHouses;
+    m_houses->Fill<Object>("HomeLand/MyHouse", info.myHouses, [](Object& row, const HomelandMyHouse& house, int place) {
         const auto* type = Data::GetHouseInfo(house.areaId, house.houseId);
-        row.SetName(Format("{0}_{1}", house.areaId, house.houseId));
+        row.SetId(place);
         row.Find("Address")->Get<KitLabel>()->SetText(GetAddress(house));
         if (!type) return;
         row.Find("Type")->Get<KitLabel>()->SetText(type->m_houseTypeName);
@@ -55,10 +55,6 @@ void Self::Renewal(const HomelandMyHouseSC& info) {
     });
 }
 
-static HomelandMyHouse GetHouse(const Object& button) {
-    const auto ids = SplitText(button.GetParent()->GetName(), "_");
-    return {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
-}
 static bool IsInside(const HomelandMyHouse& house) {
     using Home = PetHomeLandSysMgr;
     return Home::MHomeLandPosState == HomeLandPosState::E_In_In_House && Home::m_homeLandAreaId == house.areaId &&
@@ -76,15 +72,15 @@ static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
     if (Home::m_homeLandHouseId != house.houseId) return nullptr;
     return FindRow(map->m_portalInfoList, &PixelMapObjectInfo::m_value, type->m_inHouseSceneId);
 }
-void Self::OnEnter(Object& button) {
-    const HomelandMyHouse house = GetHouse(button);
+void Self::OnEnter(int place) {
+    const HomelandMyHouse house = m_owned.at(size_t(place));
     CancelListen();
     if (IsInside(house)) return;
     if (const auto* door = FindDoor(house)) XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
     else PetHomeLandSysMgr::Enter(house.areaId, house.houseId);  // too far to walk
 }
-void Self::OnGiveUp(Object& button) {
-    m_chosen = GetHouse(button);
+void Self::OnGiveUp(int place) {
+    m_chosen = m_owned.at(size_t(place));
     XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP", GetAddress(m_chosen)), Callback(this, &Self::Sell));
 }
 void Self::Sell() {

@@ -17,11 +17,12 @@ protected:
 private:
     void Ask();
     void Renewal(const HomelandMyHouseSC& info);
-    void OnEnter(Object& button);
-    void OnGiveUp(Object& button);
+    void OnEnter(int place);
+    void OnGiveUp(int place);
     void Sell();
     void CancelListen();
 
+    rec::List<HomelandMyHouse> m_owned;
     HomelandMyHouse m_chosen;
     Ref<KitGrid> m_houses;
     Ref<KitLabel> m_ResourcesLabel, m_ScoreLabel, m_RankingLabel;

@@ -49,7 +49,8 @@ void Window::Create(EquipmentType type, Callback<> confirm, Callback<> cancel, c
     if (!made) return;
     const auto window = made->Get<Window>();
     window->m_itemIndex = place ? place : type == E_FRUIT ? FRUIT : CARRIED;
-    window->m_confirmBack = std::move(confirm), window->m_cancelBack = std::move(cancel);
+    window->m_confirmBack = std::move(confirm);
+    window->m_cancelBack = std::move(cancel);
     window->m_cardInfo = card;
     window->ShowItems();
 }

@@ -11,7 +11,8 @@ void XwConsumeQueryWindow::Create(const std::string& tips, Callback<> confirmCb,
     const Ref<Object> made = Make("CommonWindows/ConsumeQueryWindow_UI_Root");
     if (!made) return;
     const auto window = made->Get<XwConsumeQueryWindow>();
-    window->m_confirmCallback = std::move(confirmCb), window->m_cancelCallback = std::move(cancelCb);
+    window->m_confirmCallback = std::move(confirmCb);
+    window->m_cancelCallback = std::move(cancelCb);
     window->m_tipsLb->SetText(tips);
     std::vector<ItemMsg> items;
     for (const auto& cost : costInfo.mCostItemList) items.push_back({.itemId = cost.mItemId, .itemCount = cost.mNum});

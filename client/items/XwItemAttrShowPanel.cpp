@@ -49,7 +49,10 @@ void Sell(const ItemMsg& item, int amount) {
         return XwPopupWindow::ShowPopupWindow(Text("FUNCOLLECT_MOUNT_RIDE"));
     SellItemCS sale;
     if (item.id) sale.itemPids = {item.id};
-    else sale.itemId = item.itemId, sale.itemCount = amount;
+    else {
+        sale.itemId = item.itemId;
+        sale.itemCount = amount;
+    }
     HttpMgr::HttpCmdWaitingRequest(sale);
 }
 

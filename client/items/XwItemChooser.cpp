@@ -9,7 +9,10 @@
 XW_COMPONENT(XwItemChooser)
 
 void XwItemChooser::Created() {
-    m_sort->onChange = [this](const std::string&) { Sort(), m_scroll->ResetPosition(); };
+    m_sort->onChange = [this](const std::string&) {
+        Sort();
+        m_scroll->ResetPosition();
+    };
 }
 void XwItemChooser::CloseWindow() { Destroy(GetObject()); }
 

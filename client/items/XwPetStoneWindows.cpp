@@ -63,7 +63,8 @@ void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
     const Ref<Object> made = Make("CommonWindows/PetStoneAdd");
     if (!made) return;
     const auto window = made->Get<XwPetStoneAddItemPanel>();
-    window->m_card = card, window->m_stoneIndex = place;
+    window->m_card = card;
+    window->m_stoneIndex = place;
     window->ShowStones();
 }
 void XwPetStoneAddItemPanel::Created() {
@@ -146,7 +147,10 @@ void XwPetStoneSmeltPanel::Created() {
     for (int i = 1; i <= STATS; ++i) orders.push_back(Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i)));
     m_sort->SetItems(orders);
     m_sort->SetText(orders[0]);
-    m_sort->onChange = [this](const std::string&) { LoadPStone(), m_scroll->ResetPosition(); };
+    m_sort->onChange = [this](const std::string&) {
+        LoadPStone();
+        m_scroll->ResetPosition();
+    };
     if (const auto* costs = XwItemDataMgr::GetPetStoneSmeltCostList())
         m_costItemNode->Fill<XwUIBreakMatSlot>(
             "Backpack/UIBreakMatSlot", costs->m_costInfoList,

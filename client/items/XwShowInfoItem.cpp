@@ -1,9 +1,11 @@
 #include "XwShowInfoItem.h"
 
 #include "Engine.h"
+#include "ItemSource.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "SafariWin.h"
+#include "SystemType.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
@@ -14,7 +16,6 @@
 #include "XwElfCenterHomeFindRun.h"
 #include "XwExChange.h"
 #include "XwFriendListWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwInstanceDataMgr.h"
@@ -48,7 +49,9 @@ XW_COMPONENT(XwShowInfoItem)
 
 namespace {
 
+using enum ItemSource;
 using enum OpenUIStyle;
+using enum SystemType;
 
 template <OpenUIStyle STYLE>
 void Jump(int /*itemId*/) {
@@ -111,72 +114,74 @@ void OpenStairs(int /*itemId*/) {
     XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
 }
 
-constexpr int FIRST_FEATURE = 400000001;  // item rows refer to FEATURES[i] by the source FIRST_FEATURE + i
-// Systems that have no name in XwFunctionOpen::SystemType.
-enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };
 struct Feature {
+    ItemSource source;
     const char *name, *icon;
-    int system;  // XwFunctionOpen::SystemType that must be open; 0 if none
+    int system;  // SystemType that must be open; 0 if none
     void (*open)(int itemId);
 };
 // clang-format off
 constexpr Feature FEATURES[] = {
-    {"RAID_TITLE", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
-    {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &OpenBells},
-    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &OpenStairs},
-    {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
-    {"SUPER_PET_COMING", "star", 0, nullptr},
-    {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
-    {"REAL_PVP_TITLE", "medal_3", XwFunctionOpen::E_PVP, &Jump<OPENUI_LMDS>},
-    {"SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
-    {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
-    {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
-    {"PVE_TITLE", "flag", 0, &Open<XwPvePrePareWindow::Create>},
-    {"HUD_GUILD", "pin", XwFunctionOpen::E_GUILD, &OpenGuild},
-    {},
-    {"RISKER_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
-    {"VIP_SHOP", "dew", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateVipShop>},
-    {"HONOR_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateArenaShop>},
-    {"REAL_PVP_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateRealPvpShop>},
-    {"OLD_DOOR", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
-    {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
-    {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
-    {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
-    {"ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
-    {"GET_FIE", "pin", 0, &OpenField},
-    {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
-    {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
-    {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(item), XwZCrystalCompoundSmeltPanel::Create(item); }},
-    {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
-    {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
-    {"STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
-    {"PET_STONE_SMELT", "swap", XwFunctionOpen::E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
-    {"EMBLEM_GET", "plus", EMBLEMS, [](int) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
-    {"SAFARI_SHOP", "coin", XwFunctionOpen::E_HUNTING, &OpenShop<XwRiskerShopWindow::CreateSafariShopShop>},
-    {"HUD_MYSTIC_SHOP", "coin", 0, &OpenShop<XwMysticalShopPanel::Create>},
-    {"HUD_HOME", "hud_home", XwFunctionOpen::E_System_HomeLand, &Jump<OPENUI_HOMELAND>},
-    {"HUD_FRIENDS", "person", XwFunctionOpen::E_VNFRIEND, &Open<XwFriendListWindow::Create>},
-    {"HUD_LAMP_SHOP", "coin", 0, &Open<XwMiracleStoreWindow::MiracleStoreCreat>},
-    {"TREASURE_HUNT", "pin", TREASURE, &Open<XwTreasure::CreatWindow>},
-    {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
-    {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
-    {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
-    {"TILE_SHOP", "coin", XwFunctionOpen::E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
-    {"HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
-    {"STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
-    {"STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
+    {MASTERS, "RAID_TITLE", "crown", E_KING, &Jump<OPENUI_FOURKINGS>},
+    {SUMMON_HALL, "CAPSULE_EGG", "bell", E_VN_CAPSULE_EGG, &OpenBells},
+    {LONG_STAIRS, "TOWER_TITLE", "arrow_up", E_CHAMPION_ROAD, &OpenStairs},
+    {ROAD_MUSEUM, "ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
+    {RARE_CREATURES, "SUPER_PET_COMING", "star", 0, nullptr},
+    {ARENA, "ARENA_TITLE", "medal_1", E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
+    {LIVE_FIGHTS, "REAL_PVP_TITLE", "medal_3", E_PVP, &Jump<OPENUI_LMDS>},
+    {SHOP, "SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
+    {CHESTS, "BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
+    {TEAMS, "DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
+    {FIGHTS, "PVE_TITLE", "flag", 0, &Open<XwPvePrePareWindow::Create>},
+    {GUILD, "HUD_GUILD", "pin", E_GUILD, &OpenGuild},
+    {TRAVELLER_SHOP, "RISKER_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
+    {VIP_SHOP, "VIP_SHOP", "dew", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateVipShop>},
+    {ARENA_SHOP, "HONOR_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateArenaShop>},
+    {LIVE_FIGHT_SHOP, "REAL_PVP_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateRealPvpShop>},
+    {OLD_DOOR, "OLD_DOOR", "swap", E_OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
+    {VALLEY_FOR_TWO, "DUP_BATTLE_NAME", "person", E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
+    {DAILY_TASKS, "TASK_DAILY", "book", E_DAYTASK, [](int) { XwTaskController::Open(XwTaskController::DAY_TASK_TAB); }},
+    {NOTICE_BOARD, "TASK_REWARD", "book", E_BOUNTY_MISSION, [](int) { XwTaskController::Open(XwTaskController::REWARD_TASK_TAB); }},
+    {EXCHANGE, "ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
+    {TALL_GRASS, "GET_FIE", "pin", 0, &OpenField},
+    {ERRANDS, "SEND_TASK_TITLE", "arrow_right", E_ERRANDS, &Jump<OPENUI_SEND_TASK>},
+    {RESEARCH, "RESEARCH_TITLE", "unlock", 0, &OpenResearch},
+    {SCRAP_SHOP, "WILD_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
+    {SET_DEW_MORTAR, "ZCRYSTAL_MORTAR", "dew", 0,
+     [](int item) {
+         XwZCrystalPanel::Create(item);
+         XwZCrystalCompoundSmeltPanel::Create(item);
+     }},
+    {MINE, "MINE_TITLE", "strength", E_SHAFTS, [](int) { XwDefendCrystalPanel::Create(); }},
+    {SIGN_IN, "HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
+    {ABILITY_STONES, "STONE_MAKE", "swap", 0, &XwPropertyHeRun::Open},
+    {STONE_MELTING, "PET_STONE_SMELT", "swap", E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
+    {PATCHES, "EMBLEM_GET", "plus", E_EMBLEMS, [](int) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
+    {CATCHING_ZONE_SHOP, "SAFARI_SHOP", "coin", E_HUNTING, &OpenShop<XwRiskerShopWindow::CreateSafariShopShop>},
+    {PEDLAR, "HUD_MYSTIC_SHOP", "coin", 0, &OpenShop<XwMysticalShopPanel::Create>},
+    {HOME_LAND, "HUD_HOME", "hud_home", E_System_HomeLand, &Jump<OPENUI_HOMELAND>},
+    {FRIENDS, "HUD_FRIENDS", "person", E_VNFRIEND, &Open<XwFriendListWindow::Create>},
+    {LAMP_SHOP, "HUD_LAMP_SHOP", "coin", 0, &Open<XwMiracleStoreWindow::MiracleStoreCreat>},
+    {TREASURE_HUNT, "TREASURE_HUNT", "pin", E_TREASURE_HUNT, &Open<XwTreasure::CreatWindow>},
+    {AREA_TASKS, "TASK_CITY", "book", E_AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
+    {CATCHING_ZONE, "SAFARI_TITLE", "flag", E_HUNTING, &Open<SafariWin::Create>},
+    {WORKSHOP, "COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
+    {TILE_SHOP, "TILE_SHOP", "coin", E_System_HomeLand, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>},
+    {EVENTS, "HUD_EVENTS", "star", 0, &Jump<OPENUI_ACTIVITY_HAPPLY>},
+    {ABILITY_STUDY, "STONE_STUDY", "strength", 0, [](int) { Make("Windows/XwPropertyStudy"); }},
+    {ABILITY_BREAKING, "STONE_BREAK", "swap", 0, [](int) { XwPropertyBreakRun::Open(); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
-    const int place = source - FIRST_FEATURE;
-    return place >= 0 && place < int(std::size(FEATURES)) && FEATURES[place].name ? &FEATURES[place] : nullptr;
+    const auto found = std::ranges::find(FEATURES, source, &Feature::source);
+    return found == std::end(FEATURES) ? nullptr : found;
 }
 
 }  // namespace
 
 void XwShowInfoItem::Create(int source, int itemId) {
-    m_source = source, m_itemId = itemId;
+    m_source = source;
+    m_itemId = itemId;
     if (const Feature* feature = GetFeature(source)) {
         m_areaIcon->SetSpriteName(feature->icon);
         m_areaNameLabel->SetText(Text(feature->name));

@@ -17,7 +17,7 @@ XW_COMPONENT(XwUIExpPotionSlot)
 
 namespace {
 
-constexpr int LAST_LEVEL = 99;
+constexpr int GROWN_LEVEL = 100;  // from here on, creatures eat only the cake for grown ones
 
 }  // namespace
 
@@ -39,10 +39,10 @@ int XwUIExpPotionSlot::GetExperience(int itemId) {
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
     if (MustAwakenAgain(card)) return Text("EXP_POTION_WAKE_FIRST");
-    const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
+    const bool isGrown = card.level >= GROWN_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
     return isGrown == isForGrown ? "" : Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
 }
-bool XwUIExpPotionSlot::MustAwakenAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
+bool XwUIExpPotionSlot::MustAwakenAgain(const Card& card) { return card.level == GROWN_LEVEL && !card.awakenAgain; }
 bool XwUIExpPotionSlot::CanGainExperience(const Card& card) {
     Card more = card;
     return !MustAwakenAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;

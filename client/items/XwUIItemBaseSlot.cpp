@@ -49,8 +49,11 @@ void XwUIItemBaseSlot::UpdateIconSet() {
     XwCommon::ShowQuality(bg, GetItemQuality());
     m_shownAmount = GetItemAmount();
     m_isAmountShown = true;
-    HideAmountLabel(false), HideNameLabel(true), HideIsNewSprite(true);
-    GreyIconSet(false), SetIconToBW(false);
+    HideAmountLabel(false);
+    HideNameLabel(true);
+    HideIsNewSprite(true);
+    GreyIconSet(false);
+    SetIconToBW(false);
 }
 void XwUIItemBaseSlot::Clear() {
     m_itemData = {};

@@ -37,8 +37,10 @@ std::string HttpUtils::UrlDecode(std::string_view text) {
     std::string out;
     for (size_t i = 0; i < text.size(); ++i) {
         const int high = i + 2 < text.size() ? HexValue(text[i + 1]) : -1, low = high < 0 ? -1 : HexValue(text[i + 2]);
-        if (text[i] == '%' && low >= 0) out += char(high << 4 | low), i += 2;
-        else out += text[i] == '+' ? ' ' : text[i];
+        if (text[i] == '%' && low >= 0) {
+            out += char(high << 4 | low);
+            i += 2;
+        } else out += text[i] == '+' ? ' ' : text[i];
     }
     return out;
 }

@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Limits.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "Template.h"
@@ -71,7 +72,8 @@ void UICreateRolePanel::Started() {
 }
 
 void UICreateRolePanel::LoadMap() {
-    const std::string name = "110610041";  // store-review mode has another map that looks the same
+    const std::string name = std::to_string(Named::OUTSIDE_THE_DOOR);
+    // Store-review mode has another map that looks the same.
     if (const auto map = PixelSceneDataMgr::LoadPixelMapData(XwAppManager::IsApCheck() ? name + "_1" : name))
         PixelSceneDataMgr::Instance->SetCurrEnterMapData(map);
     if (const Ref<Object> ground = Make("Maps/" + name, m_Parent)) SetLayer(ground, m_Parent->GetLayer());

@@ -209,8 +209,10 @@ void XwAndroidSdkMgr::SendLoginData() {
 
 // ---- Purchases
 void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay) {
-    m_currPurchaseGoodId = goodId, m_currPurchasePrice = price;
-    m_currGoodName = goodName, m_isFirstPay = isFirstPay;
+    m_currPurchaseGoodId = goodId;
+    m_currPurchasePrice = price;
+    m_currGoodName = goodName;
+    m_isFirstPay = isFirstPay;
     Log::Info(Format("GetOrderId = {0}, price={1}, goodName={2}, firstPay={3}", goodId, price, goodName,
                      isFirstPay ? "true" : "false"));
     const std::string& channel = XwPlatformDataMgr::GetName();

@@ -294,7 +294,8 @@ void XwLoginWindow::StartFirstBattle() {
     info.m_playerCardList = {std::make_shared<Card>(make(Named::LEAFWRAP, 8))};
     info.AddEnemy(make(Named::BURRBALL, 4));
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::OLD_JI);
-    info.m_startDialog = 500020001, info.m_endDialog = 500020007;
+    info.m_startDialog = 500020001;
+    info.m_endDialog = 500020007;
     info.m_ground = "map_08_01";
     for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin})
         SetActive(picture, false);

@@ -80,7 +80,8 @@ void XwLoginWindow::ListenToServers() {
 void XwLoginWindow::LoginLoginServerReq() {
     const std::string &platform = Platform::GetName(), account = m_loginUserNameInput->GetText(),
                       password = m_loginPasswordInput->GetText();
-    m_sentAccount = account, m_sentPassword = password;
+    m_sentAccount = account;
+    m_sentPassword = password;
     LoginWCS request = WithDeviceData(LoginWCS{.systemInfo = XwSystemInfo::GetInfo()});
     if (const auto ext = ChannelLoginExt(platform, account, password)) request.ext = *ext;
     else {
@@ -149,7 +150,8 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     }
     isRegister = true;
     isQuickPlay = false;
-    m_sentAccount = account, m_sentPassword = again;
+    m_sentAccount = account;
+    m_sentPassword = again;
     SendRequest(ProtocolId::E_REGISTER_ACCOUNT_10007,
                 WithDeviceData(RegisterCS{
                     .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));

@@ -30,7 +30,10 @@ void CopyOutOfPackage(FileWork& work, const std::string& archiveName) {
     while (package.Next()) {
         if (package.Name() != FOLDER + archiveName) continue;
         const double size = double(std::max<int64_t>(package.Size(), 1));
-        package.Extract("/", [&](int64_t written) { return work.SetPercent(double(written) / size), true; });
+        package.Extract("/", [&](int64_t written) {
+            work.SetPercent(double(written) / size);
+            return true;
+        });
         return;
     }
     throw ArchiveError("the package has no " + archiveName);

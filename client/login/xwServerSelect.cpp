@@ -11,6 +11,7 @@ XW_COMPONENT(XwServerRow)
 XW_COMPONENT(xwServerSelect)
 
 constexpr int RECOMMENDED = 1000000;  // id of the first tab, which isn't a section
+constexpr int NEW = 2;                // state of a section
 
 const xwServerSelect::ServerState* xwServerSelect::ServerState::Find(int state) {
     static const ServerState states[] = {{NORMAL, "SERVER_NORMAL", "68b85c"},
@@ -46,10 +47,10 @@ void xwServerSelect::InitDateHttp() {
     tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("SERVER_RECOMMENDED")});
     m_tabs->Fill<KitToggle>("Common/SideTab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
         std::string name = section.name;
-        if (section.state == 2) name += "[00ff00]" + Text("SERVER_MARK_NEW") + "[-]";
+        if (section.state == NEW) name += "[00ff00]" + Text("SERVER_MARK_NEW") + "[-]";
         else if (section.recommend) name += "[FF0000]" + Text("SERVER_MARK_RECOMMENDED") + "[-]";
         tab.GetObject().GetBelow<KitLabel>()->SetText(name);
-        tab.SetGroup(RECOMMENDED);
+        tab.SetGroup(1);
         tab.onChange = [this, id = section.sectionId](bool on) {
             if (on) SetServerSclectShow(id);
         };

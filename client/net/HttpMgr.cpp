@@ -71,7 +71,8 @@ void HttpMgr::Request::AssignNumber() {
     url += "?n=" + std::to_string(++s_last);
     unanswered = std::exchange(known->lost, {});
     for (const int64_t number : unanswered) url += "&lost=" + std::to_string(number);
-    unanswered.insert(s_last), known->open.insert(s_last);
+    unanswered.insert(s_last);
+    known->open.insert(s_last);
     for (const int64_t number : known->open) url += "&open=" + std::to_string(number);
 }
 void HttpMgr::Request::MarkAnswered() {

@@ -41,11 +41,17 @@ bool Call(const Handler& handler, int id, const std::string& body, void* raw) {
         LogCaught("message " + std::to_string(id) + " " + EnumName(ProtocolId(id)) + " in " + NameOf(*handler.owner));
     };
     try {
-        if (!handler.type) return handler.call(handler, raw), true;
+        if (!handler.type) {
+            handler.call(handler, raw);
+            return true;
+        }
         const std::unique_ptr<void, void (*)(void*)> record(handler.type->create(), handler.type->destroy);
         try {
             rec::Decode(*handler.type, record.get(), body);
-        } catch (...) { return log(), false; }
+        } catch (...) {
+            log();
+            return false;
+        }
         handler.call(handler, record.get());
     } catch (...) { log(); }
     return true;

@@ -131,8 +131,8 @@ void MountWindow::OnClickItem(Object& item) {
     m_chosenId = item.GetAbove<MountItem>()->m_mountId;
     ShowMount();
 }
-void MountWindow::OnClickKind(Object& tab) {
-    m_kind = std::atoi(tab.GetName().c_str());
+void MountWindow::OnClickKind(int kind) {
+    m_kind = kind;
     ShowList();
     Reveal(m_mounts, m_chosenId);
 }

@@ -46,7 +46,7 @@ private:
     void ShowStage(const Row& row);
 
     void OnClickItem(Object& item);
-    void OnClickKind(Object& tab);
+    void OnClickKind(int kind);
     void OnClickSort();
     void OnClickUpgrade();
     void OnClickRide();

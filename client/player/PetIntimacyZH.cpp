@@ -78,8 +78,8 @@ Ref<Object> PetIntimacyZH::MakeSlot(Object& row, int index) {
     return &slot->GetObject();
 }
 
-void PetIntimacyZH::OnClickRarity(Object& tab) {
-    m_rarity = XwUtils::ParseInt(tab.GetName());
+void PetIntimacyZH::OnClickRarity(int rarity) {
+    m_rarity = rarity;
     SetPetData();
 }
 void PetIntimacyZH::OnClickAllSelecButton() {

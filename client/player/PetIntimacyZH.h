@@ -20,7 +20,7 @@ private:
     void SetPetData(int line = 0);  // scrolls to `line`; -1 keeps the scroll position
     Ref<Object> MakeSlot(Object& row, int index);
     void ShowAmount();
-    void OnClickRarity(Object& tab);
+    void OnClickRarity(int rarity);
     void OnClickAllSelecButton();
     void OnClickDHBtn();
     void GoUpPet();

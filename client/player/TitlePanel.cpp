@@ -32,15 +32,15 @@ void TitlePanel::Created() {
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, ModelHang);
     TitleTypeBtnGrid->Fill<KitToggle>("Badge/TitleTypeButton", TYPES,
                                       [](KitToggle& button, const char* type, int index) {
-                                          button.GetObject().SetName(std::to_string(index));
+                                          button.GetObject().SetId(index);
                                           button.GetObject().GetBelow<KitLabel>()->SetText(Text(type));
                                           button.SetValue(index == TITLE_TYPE_ALL);
                                       });
     SetTitleList();
 }
 
-void TitlePanel::ChangeType(Object& button) {
-    m_type = std::atoi(button.GetName().c_str());
+void TitlePanel::ChangeType(int type) {
+    m_type = type;
     m_shownId = 0;
     SetTitleList();
 }

@@ -26,7 +26,7 @@ protected:
     void Created() override;
 
 private:
-    void ChangeType(Object& button);
+    void ChangeType(int type);
     void SetTitleList();
     void CurItemClick(Object& button);
     void ShowTitle();

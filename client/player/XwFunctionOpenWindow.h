@@ -7,7 +7,7 @@ class KitSprite;
 
 class XwFunctionOpenWindow : public Component {
 public:
-    static void Create(int openType);  // XwFunctionOpen::SystemType
+    static void Create(int openType);  // a SystemType
 
 protected:
     void Created() override;

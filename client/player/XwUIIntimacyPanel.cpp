@@ -99,7 +99,7 @@ void XwUIIntimacyPanel::ShowTree() {
     for (const XwLocalIntimacy* node : m_nodes) {
         const State state = GetState(*node);
         const Ref<Object> made = Make("Intimacy/Node", m_tree);
-        made->SetName(std::to_string(node->m_nodeId));
+        made->SetId(node->m_nodeId);
         made->SetLocalPosition(GetPlace(*node));
         made->Get<KitSprite>()->SetSpriteName(state == OPENED ? "slot_5" : state == READY ? "slot_2" : "slot_empty");
         made->Find("Icon")->Get<KitSprite>()->SetSpriteName(ICONS[std::clamp(int(node->m_attrType), 0, 6)]);
@@ -132,8 +132,8 @@ void XwUIIntimacyPanel::ShowTotals() {
     });
 }
 
-void XwUIIntimacyPanel::OnClickNode(Object& node) {
-    m_chosenId = XwUtils::ParseInt(node.GetName());
+void XwUIIntimacyPanel::OnClickNode(int nodeId) {
+    m_chosenId = nodeId;
     ShowTree();
     ShowNode();
 }

@@ -24,7 +24,7 @@ private:
     void ShowTree();
     void ShowNode();
     void ShowTotals();
-    void OnClickNode(Object& node);
+    void OnClickNode(int nodeId);
     void ClickActiveNode();
     void OnActivated();
     void OnRule();

@@ -46,8 +46,11 @@ void Mgr::OnState(const HuntingStateSC& state) {
     MythicalPropAction = state.isCalled;
     for (const Card& left : state.wounded)  // from before the player's last login
         if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
-            card != cardList.end())
-            (*card)->hp = left.hp, (*card)->zSkillPP = left.zSkillPP, (*card)->skills = left.skills;
+            card != cardList.end()) {
+            (*card)->hp = left.hp;
+            (*card)->zSkillPP = left.zSkillPP;
+            (*card)->skills = left.skills;
+        }
     if (!state.wounded.empty() && !CanTeamFight()) OnBattleOver();
 }
 

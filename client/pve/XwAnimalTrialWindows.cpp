@@ -39,29 +39,30 @@ void XwAnimalTrialReward::Take(int type) {
 
 void XwAnimalTrialLv::Create(int key, int deepest) {
     const auto& keys = SharedTables::Property->m_KeyUpgradeList;
-    const int own = MythicalAnimalTrial::GetGrade(key), maxGrade = keys.empty() ? 1 : keys[0].m_maxGrade;
+    const int grade = MythicalAnimalTrial::GetGrade(key), maxGrade = keys.empty() ? 1 : keys[0].m_maxGrade;
     if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwMoney::ShowMissing(key, Text("TRIAL_RAISE_NO_KEY"));
-    if (own >= maxGrade) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
-    if (own * Limits::FLOORS_PER_DOOR_KEY >= deepest + Limits::FLOORS_PER_DOOR_KEY)
-        return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOO_DEEP", own * Limits::FLOORS_PER_DOOR_KEY, deepest));
+    if (grade >= maxGrade) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
+    if (grade * Limits::FLOORS_PER_DOOR_KEY >= deepest + Limits::FLOORS_PER_DOOR_KEY)
+        return XwPopupWindow::ShowPopupWindow(
+            Text("TRIAL_RAISE_TOO_DEEP", grade * Limits::FLOORS_PER_DOOR_KEY, deepest));
     const Ref<Object> made = Make("Windows/AnimalTrialLv");
     if (!made) return;
     XwAnimalTrialLv& window = *made->Get<XwAnimalTrialLv>();
     const int bound = std::min(deepest + Limits::FLOORS_PER_DOOR_KEY, Limits::MAX_DOOR_FLOOR);
     window.m_key = key;
-    window.m_own = own;
+    window.m_currentGrade = grade;
     window.m_slot->Create(key);
     window.m_most->SetText(Text("TRIAL_RAISE_MOST", bound));
-    window.m_grade->SetLimit(std::min(bound / Limits::FLOORS_PER_DOOR_KEY, maxGrade) - own);
+    window.m_grade->SetLimit(std::min(bound / Limits::FLOORS_PER_DOOR_KEY, maxGrade) - grade);
     window.m_count->SetLimit(XwItemDataMgr::GetBackpackItemAmount(key));
     window.m_grade->onChange = window.m_count->onChange = [&window](int) { window.Show(); };
     window.Show();
 }
-int XwAnimalTrialLv::GetGrade() const { return m_own + m_grade->GetAmount(); }
+int XwAnimalTrialLv::GetGrade() const { return m_currentGrade + m_grade->GetAmount(); }
 int XwAnimalTrialLv::GetPrice() const {
     int price = 0;
     for (const XwKeyUpgradeData& key : SharedTables::Property->m_KeyUpgradeList)
-        if (key.m_keyGrade >= m_own && key.m_keyGrade < GetGrade()) price += key.m_itemNum_1;
+        if (key.m_keyGrade >= m_currentGrade && key.m_keyGrade < GetGrade()) price += key.m_itemNum_1;
     return price * m_count->GetAmount();
 }
 void XwAnimalTrialLv::Show() {

@@ -40,7 +40,7 @@ private:
     void Raise();
     void CloseWindow();
 
-    int m_key = 0, m_own = 1;
+    int m_key = 0, m_currentGrade = 1;
     Ref<XwUIItemBaseSlot> m_slot;
     Ref<XwAmountPicker> m_grade, m_count;
     Ref<KitLabel> m_depth, m_price, m_most;

@@ -109,8 +109,7 @@ void Mgr::RemoveChests() {
 }
 
 void Mgr::ShowMerchant(const ChampionBroadCastSC& merchant) {
-    constexpr int MERCHANT = 119800002;
-    if (const auto figure = FindFigure(MERCHANT)) SetActive(figure, merchant.blackmanShow);
+    if (const auto figure = FindFigure(Named::A_CHENG)) SetActive(figure, merchant.blackmanShow);
 }
 
 void Mgr::OnLeave() { XwSceneDataMgr::SendTransmitMessage(0, {}, 0); }

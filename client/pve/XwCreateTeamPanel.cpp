@@ -87,11 +87,10 @@ void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
     if (areas.empty()) return;
     if (!m_areaId) m_areaId = areas[0]->m_id;
     m_dupGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
-        tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(251032);
+        tab.SetGroup(1);
         tab.SetStartsOn(area->m_id == m_areaId);
-        KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnDungeon(clicked); };
+        KitBox::On(tab.GetObject()).onClick = [this, area](Object&) { OnDungeon(*area); };
     });
     ShowDungeon();
 }
@@ -99,10 +98,9 @@ void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
 DoubleZoneInfo* Panel::FindZone() { return FindRow(m_zones, &DoubleZoneInfo::id, m_areaId); }
 int Panel::GetRefreshesLeft() const { return (m_allowed ? m_allowed->m_doubleCopySweepPayTimes : 0) - m_refreshed; }
 
-void Panel::OnDungeon(Object& tab) {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(XwUtils::ParseInt(tab.GetName()));
-    if (!area || area->m_worldId < 1) return Refuse(Text("DUP_IS_UN_OPEN_TIP"));
-    m_areaId = area->m_id;
+void Panel::OnDungeon(const XwLocalVNAreaInfo& area) {
+    if (area.m_worldId < 1) return Refuse(Text("DUP_IS_UN_OPEN_TIP"));
+    m_areaId = area.m_id;
     m_bossId = 0;
     ShowDungeon();
 }
@@ -142,13 +140,13 @@ void Panel::OnPattern(int wanted) {
 
 // ---- Bosses
 
-void Panel::OnBoss(Object& row) {
-    m_bossId = XwUtils::ParseInt(row.GetName());
+void Panel::OnBoss(int npcId) {
+    m_bossId = npcId;
     ShowBoss();
 }
 void Panel::ShowBoss() {
     for (const auto& item : m_bossGrid->GetObject().GetOfChildren<XwBossItem>())
-        item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_bossId);
+        item->Choose(item->GetObject().GetId() == m_bossId);
     const XwLocalNpc* boss = XwSceneDataMgr::GetNpcInfo(m_bossId);
     if (!boss) return;
     const size_t grade = size_t(std::clamp(m_diff, 1, int(std::size(DROPS))) - 1);
@@ -226,7 +224,7 @@ void Panel::TeamBtnClick() {
 void Panel::RuleBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 
 void XwBossItem::Init(const XwLocalNpc& npc, bool isDefeated) {
-    GetObject().SetName(std::to_string(npc.m_id));
+    GetObject().SetId(npc.m_id);
     m_name->SetText(npc.m_name);
     SetActive(BeDefeat, isDefeated);
     if (const std::string creature = XwAvatarMgr::GetCreatureModel(npc.m_NpcResName); !creature.empty())

@@ -21,9 +21,9 @@ protected:
 
 private:
     void OnInfos(const DoubleZoneInfoSC& reply);
-    void OnDungeon(Object& tab);
+    void OnDungeon(const XwLocalVNAreaInfo& area);
     void ShowDungeon();
-    void OnBoss(Object& row);
+    void OnBoss(int npcId);
     void OnPattern(int wanted);
     void ShowBoss();
     DoubleZoneInfo* FindZone();

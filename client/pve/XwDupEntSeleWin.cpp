@@ -51,9 +51,8 @@ void XwDupEntSeleWin::Init() {
     }
 }
 
-void XwDupEntSeleWin::OnPattern(Object& button) {
+void XwDupEntSeleWin::OnPattern(int chosen) {
     const TeamInfo* team = Mgr::GetTeam();
-    const int chosen = button.GetSiblingIndex() + 1;
     if (!team || chosen == team->diff) return;
     if (chosen > m_open) {
         XwPopupWindow::ShowPopupWindow(Text("DUP_BTN_LOCK_TIP"));

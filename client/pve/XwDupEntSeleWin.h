@@ -16,7 +16,7 @@ protected:
 private:
     void Init();
     void OnDungeons(const DoubleZoneInfoSC& dungeons);
-    void OnPattern(Object& button);
+    void OnPattern(int chosen);
     void EnterBtnClick();
     void CloseWindow();
 

@@ -74,7 +74,8 @@ void XwDupMgr::Created() {
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
 void XwDupMgr::Destroyed() {
-    Destroy(m_breakTip), Destroy(m_leaveTip);
+    Destroy(m_breakTip);
+    Destroy(m_leaveTip);
     for (const auto& [npcId, chest] : m_chestList) Destroy(chest);
 }
 
@@ -87,7 +88,10 @@ void XwDupMgr::OnVisitInfo(const DoubleZoneEnterInfoSC& info) {
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     // Bosses can come back: the other player hasn't beaten them, or a new day has begun.
     for (const int npcId : m_dupData.ids)
-        if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
+        if (!std::ranges::count(info.ids, npcId)) {
+            SetBeaten(npcId, false);
+            Destroy(m_chestList[npcId]);
+        }
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);
@@ -153,7 +157,7 @@ void XwDupMgr::CreateChest(int npcId) {
     if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
     const Ref<Object> chest = figure ? Make("Prefabs/Item/DupChest") : nullptr;
     if (!chest) return;
-    chest->SetName(std::to_string(npcId));
+    chest->SetId(npcId);
     chest->SetPosition(figure->GetObject().GetPosition());
     if (IsActive(figure)) {
         const PXDirection facing = std::max(PXDirection::E_DOWN, figure->GetCurrDirection());

@@ -14,7 +14,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUIDataMgr.h"
-#include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
@@ -90,17 +89,17 @@ void Window::Show() {
         item.ShowStrongest(*npc);  // the master looks the same in each fight
     });
     ShowLevel();
-    if (const Ref<Object> chosen = m_npcs->GetObject().Find(std::to_string(m_npcId)); chosen && isOther)
+    if (const Ref<Object> chosen = m_npcs->GetObject().Find(m_npcId); chosen && isOther)
         m_npcs->GetObject().GetAbove<KitScroll>()->Reveal(*chosen);
 }
-void Window::OnBoss(Object& row) {
-    m_npcId = XwUtils::ParseInt(row.GetName());
+void Window::OnBoss(int npcId) {
+    m_npcId = npcId;
     ShowLevel();
 }
 void Window::ShowLevel() {
     m_isNew = !XwInstanceDataMgr::IsPassLevel(m_npcId);
     for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
-        item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
+        item->Choose(item->GetObject().GetId() == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_MORE_FROM_MASTERS);

@@ -23,7 +23,7 @@ protected:
 
 private:
     const XwLocalFourKingInfo* GetMaster() const;  // null until the server has sent who is at home
-    void OnBoss(Object& row);
+    void OnBoss(int npcId);
     void ShowLevel();
     void OnFight();
     void Fight();

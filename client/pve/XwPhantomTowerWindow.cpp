@@ -9,7 +9,6 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 
@@ -58,13 +57,13 @@ void Window::Show() {
     ShowFloor();
 }
 
-void Window::OnFloor(Object& row) {
-    m_floor = XwUtils::ParseInt(row.GetName());
+void Window::OnFloor(int floor) {
+    m_floor = floor;
     ShowFloor();
 }
 void Window::ShowFloor() {
     for (const auto& row : m_floors->GetObject().GetOfChildren<Floor>())
-        row->Choose(XwUtils::ParseInt(row->GetObject().GetName()) == m_floor);
+        row->Choose(row->GetObject().GetId() == m_floor);
     const ChampionTarget& target = GetTargets()[size_t(m_floor) - 1];
     int power = 0;
     std::vector<CardPtr> cards;
@@ -115,7 +114,7 @@ Floor::State Floor::GetState(int floor) {
 }
 
 void Floor::Show(const ChampionTarget& target, int floor) {
-    GetObject().SetName(std::to_string(floor));
+    GetObject().SetId(floor);
     m_name->SetText(Text("TOWER_FLOOR", floor, std::string(target.name)));
     XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(target.modelUrl, m_figure));
     for (size_t i = 0; i < m_health.size(); ++i) {

@@ -19,7 +19,7 @@ private:
     void Ask();
     void Show();
     void ShowFloor();
-    void OnFloor(Object& row);
+    void OnFloor(int floor);
     void OnFight();
     void OnBox();
     void OnSwept();

@@ -15,7 +15,6 @@
 #include "XwStageBar.h"
 #include "XwSweep.h"
 #include "XwUIWindowMgr.h"
-#include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "scene_npcs_creatures.h"
 #include "scene_portals_places.h"
@@ -57,18 +56,20 @@ void Window::Created() {
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (!XwSceneDataMgr::GetChapterNpcList(area.m_id).empty()) areas.push_back(&area);
-    m_areas->Fill<KitToggle>("Windows/PveArea", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
-        tab.GetObject().SetName(std::to_string(area->m_id));
+    m_areas->Fill<KitToggle>("Windows/PveArea", areas, [](KitToggle& tab, const XwLocalVNAreaInfo* area) {
+        tab.GetObject().SetId(area->m_id);
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(1213);
-        KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
+        tab.SetGroup(1);
     });
     int strongest = -1;  // level of the strongest beaten NPC, who gives the best rewards
     size_t place = 0;
     for (size_t i = 0; i < areas.size(); ++i)
         for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
-            if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
-                strongest = level, place = i, m_npcId = npc->m_id;
+            if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest) {
+                strongest = level;
+                place = i;
+                m_npcId = npc->m_id;
+            }
     const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
     if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led the player here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
@@ -78,16 +79,15 @@ void Window::Created() {
 }
 void Window::OnChapters() { ShowArea(m_areaId); }
 
-void Window::OnArea(Object& tab) {
-    const int area = XwUtils::ParseInt(tab.GetName());
-    const bool isOpen = XwInstanceDataMgr::IsChapterUnLock(area);
+void Window::OnArea(int areaId) {
+    const bool isOpen = XwInstanceDataMgr::IsChapterUnLock(areaId);
     if (!isOpen) XwPopupWindow::ShowPopupWindow(Text("PVE_NOT_REACHED"));
-    ShowArea(isOpen ? area : m_areaId);
+    ShowArea(isOpen ? areaId : m_areaId);
 }
 void Window::ShowArea(int areaId) {
     const bool isOther = std::exchange(m_areaId, areaId) != areaId;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
-        tab->SetValue(XwUtils::ParseInt(tab->GetObject().GetName()) == areaId);
+        tab->SetValue(tab->GetObject().GetId() == areaId);
     const auto npcs = XwSceneDataMgr::GetChapterNpcList(areaId);
     if (!std::ranges::count(npcs, m_npcId, &XwLocalNpc::m_id)) m_npcId = npcs.empty() ? 0 : npcs[0]->m_id;
     m_npcs->Fill<XwBossItem>("Windows/BossItem", npcs, [](XwBossItem& item, const XwLocalNpc* npc) {
@@ -98,17 +98,17 @@ void Window::ShowArea(int areaId) {
     ShowNpc();
     ShowChests();
     for (const auto& [list, chosen] : {std::pair(m_areas, m_areaId), {m_npcs, m_npcId}})
-        if (const Ref<Object> row = list->GetObject().Find(std::to_string(chosen)); row && isOther)
+        if (const Ref<Object> row = list->GetObject().Find(chosen); row && isOther)
             list->GetObject().GetAbove<KitScroll>()->Reveal(*row);
 }
 
-void Window::OnBoss(Object& row) {
-    m_npcId = XwUtils::ParseInt(row.GetName());
+void Window::OnBoss(int npcId) {
+    m_npcId = npcId;
     ShowNpc();
 }
 void Window::ShowNpc() {
     for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
-        item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
+        item->Choose(item->GetObject().GetId() == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_DOUBLE_DROPS);
@@ -209,7 +209,7 @@ int Window::CountChests() {
 void Window::ShowChests() {
     constexpr size_t CHESTS = 3;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
-        SetActive(tab->GetObject().Find("RedPoint"), HasChest(XwUtils::ParseInt(tab->GetObject().GetName())));
+        SetActive(tab->GetObject().Find("RedPoint"), HasChest(tab->GetObject().GetId()));
     const auto* rewards = GetRewards(m_areaId);
     const bool hasChests = rewards && rewards->m_resetItemList.size() == CHESTS;
     SetActive(m_stars, hasChests);

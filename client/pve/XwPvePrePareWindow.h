@@ -23,8 +23,8 @@ protected:
 
 private:
     void ShowArea(int areaId);
-    void OnArea(Object& tab);
-    void OnBoss(Object& row);
+    void OnArea(int areaId);
+    void OnBoss(int npcId);
     void ShowNpc();
     void GoBtnClick();
     void Sweep(int times);
@@ -46,5 +46,5 @@ private:
     Ref<KitLabel> m_left, m_cost;
     Ref<class XwStageBar> m_stars;
     XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, m_left,
-                m_cost, m_stars, OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
+                m_cost, m_stars, OnArea, OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
 };

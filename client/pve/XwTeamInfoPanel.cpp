@@ -35,12 +35,12 @@ void Panel::Init() {
     const TeamInfo* team = Mgr::GetTeam();
     if (!team) return;
     SetTarget(team->checkPointId, team->diff);
-    const int enough = XwUtils::ParseInt(Text("DUP_ESCAPE_RATE_SHOW_NUM"));
+    const int minChallenges = XwUtils::ParseInt(Text("DUP_ESCAPE_RATE_SHOW_NUM"));
     const auto show = [&](size_t side, const TeamPlayer& player) {
         m_names[side]->SetText(player.name);
         m_levels[side]->SetText(Text("LEVEL", player.level));
         m_powers[side]->SetText(std::to_string(player.fight));
-        const bool isKnown = player.challenge >= std::max(1, enough);
+        const bool isKnown = player.challenge >= std::max(1, minChallenges);
         m_escapes[side]->SetText(Format("{0}%", isKnown ? player.escape * 100 / player.challenge : 0));
         XwCommon::ShowPortrait(m_icons[side], player.icon);
     };

@@ -9,7 +9,6 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamRow.h"
 #include "XwUIWindowMgr.h"
-#include "XwUtils.h"
 #include "game_session.h"
 
 XW_COMPONENT(XwMakeTeamWin)
@@ -44,21 +43,19 @@ void XwMakeTeamWin::Created() {
     Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
     const auto areas = GetTeamAreas();
     MapItemGrid->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area, int index) {
-        tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
-        tab.SetGroup(251014);
+        tab.SetGroup(1);
         tab.SetStartsOn(index == 0);
-        KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
+        KitBox::On(tab.GetObject()).onClick = [this, area](Object&) { OnArea(*area); };
     });
     if (areas.empty()) return;
     m_areaId = areas[0]->m_id;
     Ask();
 }
 
-void XwMakeTeamWin::OnArea(Object& tab) {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(XwUtils::ParseInt(tab.GetName()));
-    if (!area || area->m_worldId < 1) return XwPopupWindow::ShowPopupWindow(Text("DUP_IS_UN_OPEN_TIP"));
-    m_areaId = area->m_id;
+void XwMakeTeamWin::OnArea(const XwLocalVNAreaInfo& area) {
+    if (area.m_worldId < 1) return XwPopupWindow::ShowPopupWindow(Text("DUP_IS_UN_OPEN_TIP"));
+    m_areaId = area.m_id;
     m_diffProgress = 0;
     Ask();
 }

@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void OnArea(Object& tab);
+    void OnArea(const XwLocalVNAreaInfo& area);
     void OnPattern(int diff);
     void Ask();
     void InitApplyList(const TeamWaitingListSC& list);
@@ -35,7 +35,7 @@ private:
     Ref<KitDropDown> m_pattern;
     Ref<Object> NullTip;
     Ref<KitLabel> m_nullText;
-    XW_TEMPLATE(XwMakeTeamWin, XwUIWindow, MapItemGrid, ApplyItemGrid, m_pattern, NullTip, m_nullText, OnArea, Ask,
+    XW_TEMPLATE(XwMakeTeamWin, XwUIWindow, MapItemGrid, ApplyItemGrid, m_pattern, NullTip, m_nullText, Ask,
                 CreateBtnClick, BeInvitedBtnClick, RuleBtnClick)
 };
 

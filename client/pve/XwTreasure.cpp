@@ -72,7 +72,7 @@ void XwTreasure::Show() {
         beans.push_back(level.m_itemId);
     if (!m_bean && !beans.empty()) m_bean = beans[0];
     m_beans->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", beans, [this](auto& slot, int bean) {
-        slot.GetObject().SetName(std::to_string(bean));
+        slot.GetObject().SetId(bean);
         slot.Create(bean);
         slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(bean)));
         slot.GreyIconSet(bean != m_bean);

@@ -12,6 +12,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"

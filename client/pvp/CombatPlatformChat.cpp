@@ -23,7 +23,7 @@ void Chat::Create(bool isInRoom) {
 void Chat::Created() {
     m_self = this;
     OnReply(&Chat::OnLines);
-    OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSaid);
+    OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSent);
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingGetChatListCS{});
 }
 
@@ -48,11 +48,11 @@ void Chat::Show() {
 
 void Chat::OnSend() {
     if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
-    m_said = m_input->GetText();
-    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_said, .type = m_shown});
+    m_sentText = m_input->GetText();
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_sentText, .type = m_shown});
 }
-void Chat::OnSaid() {  // keeps what the player has typed since sending
+void Chat::OnSent() {  // keeps what the player has typed since sending
     const std::string text = m_input->GetText();
-    m_input->SetText(text.starts_with(m_said) ? text.substr(m_said.size()) : text);
+    m_input->SetText(text.starts_with(m_sentText) ? text.substr(m_sentText.size()) : text);
 }
 void Chat::OnClose() { Destroy(GetObject()); }

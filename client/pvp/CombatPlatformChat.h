@@ -23,16 +23,22 @@ protected:
 private:
     void OnLines(const PVPRingGetChatListSC& list);
     void Show();
-    void OnClickAll() { m_shown = E_Public, Show(); }
-    void OnClickRoom() { m_shown = E_Private, Show(); }
+    void OnClickAll() {
+        m_shown = E_Public;
+        Show();
+    }
+    void OnClickRoom() {
+        m_shown = E_Private;
+        Show();
+    }
     void OnSend();
-    void OnSaid();
+    void OnSent();
     void OnClose();
 
     static inline Ref<CombatPlatformChat> m_self;
     std::deque<std::string> m_lines[2];  // public and private ones, oldest first
     int m_shown = E_Public;
-    std::string m_said;
+    std::string m_sentText;
     Ref<KitLabel> m_text;
     Ref<KitScroll> m_scroll;
     Ref<KitInput> m_input;

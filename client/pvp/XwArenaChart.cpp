@@ -1,6 +1,7 @@
 #include "XwArenaChart.h"
 
 #include "RankingBoard.h"
+#include "SystemType.h"
 #include "WindowKit.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -24,8 +25,7 @@ constexpr struct {
 }  // namespace
 
 static const XwUISystem::Gate s_gate("XwArenaChart", [] {
-    constexpr int RANKINGS = 43;  // an XwFunctionOpen::SystemType
-    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(RANKINGS);
+    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(SystemType::E_System_RankList);
     return XwPlayer::Instance->m_lv < needed ? Text("FUNCTION_NOTOPEN", needed) : "";
 });
 

@@ -13,7 +13,8 @@ void XwCharacterShowItem::Show(const RankingsItem& row) {
     constexpr float HEIGHT = 90;
     if (!row.pinfo) return Clear();
     Show(row.pinfo->name, row.pinfo->modelName);
-    m_PlayerId = row.pinfo->id, m_ServerId = row.serverId;
+    m_PlayerId = row.pinfo->id;
+    m_ServerId = row.serverId;
     const XwlocalTitleInfo* title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
     titleLabel->SetText(title ? title->m_TitleName : "");
     if (XwCharacterDataMgr::GetLocalCharacter(row.pinfo->followedId))

@@ -7,13 +7,11 @@ XW_COMPONENT(XwChoiceWindow)
 void XwChoiceWindow::SetChoices(const std::vector<std::string>& names, int first) {
     m_count = int(names.size());
     m_levels->Fill<KitToggle>("Windows/XwPvpLevel", names, [](KitToggle& row, const std::string& name, int index) {
-        row.GetObject().SetName(std::to_string(index));
+        row.GetObject().SetId(index);
         row.GetObject().GetBelow<KitLabel>()->SetText(name);
     });
     Choose(std::clamp(first, 0, std::max(0, m_count - 1)));
 }
-
-void XwChoiceWindow::OnClickLevel(Object& choice) { Choose(std::atoi(choice.GetName().c_str())); }
 
 void XwChoiceWindow::Choose(int index) {
     if (index < 0 || index >= m_count) return;

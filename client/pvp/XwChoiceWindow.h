@@ -10,8 +10,6 @@ class KitGrid;
 
 class XwChoiceWindow : public XwUIWindow {
 public:
-    void OnClickLevel(Object& choice);
-
     void SetChoices(const std::vector<std::string>& names, int first);
 
 protected:
@@ -23,5 +21,5 @@ protected:
 private:
     int m_currentIndex = 0, m_count = 0;
     Ref<KitGrid> m_levels;
-    XW_TEMPLATE(XwChoiceWindow, XwUIWindow, m_levels, OnClickLevel)
+    XW_TEMPLATE(XwChoiceWindow, XwUIWindow, m_levels, Choose)
 };

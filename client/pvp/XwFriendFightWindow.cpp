@@ -122,7 +122,8 @@ void XwFriendFightItem::SetAnswers(const char* yes, Press onYes, const char* no,
     XwCommon::SetButtonState(m_yes, XwCommon::BTN_STATE_CONFIRM, Text(yes));
     SetActive(m_no, no != nullptr);
     if (no) XwCommon::SetButtonState(m_no, XwCommon::BTN_STATE_CANCEL, Text(no));
-    m_onYes = std::move(onYes), m_onNo = std::move(onNo);
+    m_onYes = std::move(onYes);
+    m_onNo = std::move(onNo);
 }
 
 // ---- The rings

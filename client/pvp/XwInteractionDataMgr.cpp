@@ -71,7 +71,10 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     if (!isNew) known->fight = fight;
     else if (fight.status == ReplyType::WaittingReply)
         m_invitations.push_back({fight, Time::Real() + float(fight.lastTime)});
-    if (fight.status == ReplyType::EnterBattle) m_isRequest = false, XwFriendFightWindow::CloseWindow();
+    if (fight.status == ReplyType::EnterBattle) {
+        m_isRequest = false;
+        XwFriendFightWindow::CloseWindow();
+    }
     if (isOver) Forget(fight.indexId);
     else Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;

@@ -62,10 +62,12 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 // If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, MAX_WAIT = 10;
-    if (m_state == IDLE) m_isOver = m_partnerSearches;
+    if (m_state == IDLE) m_wasCancelledEarly = m_partnerSearches;
     if (m_state != SEARCHING) return;
-    if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
-    else XwWaitingWindow::ShowWaitingWindow(MAX_WAIT);
+    if (reply.state == CANCELLED) {
+        TcpLcMgr::CloseNetwork();
+        EndSearch();
+    } else XwWaitingWindow::ShowWaitingWindow(MAX_WAIT);
 }
 
 void XwMatchWindow::OnRefused() {
@@ -111,7 +113,10 @@ void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
 }
 
 void XwMatchWindow::OnFightCancelled() {
-    if (m_state == SEARCHING) TcpLcMgr::CloseNetwork(), EndSearch();
+    if (m_state == SEARCHING) {
+        TcpLcMgr::CloseNetwork();
+        EndSearch();
+    }
 }
 
 void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {

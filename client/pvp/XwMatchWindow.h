@@ -29,11 +29,11 @@ protected:
     virtual void ShowSeconds(int /*seconds*/) {}              // called every second of the search
     virtual void Present(const PVPGetBattleSC& /*fight*/) {}  // shows the participants before the battle
     virtual void Fight(const PVPGetBattleSC& fight);
-    virtual void FightOver() {}      // called in any case when the battle has been closed
-    float m_presentTime = 3;         // seconds
-    bool m_isRoom = false;           // the fight begins as soon as both players are ready
-    bool m_partnerSearches = false;  // the teammate searches for both players
-    bool m_isOver = false;           // that search has ended, which was received before its start
+    virtual void FightOver() {}        // called when the battle has been closed, however it ended
+    float m_presentTime = 3;           // seconds
+    bool m_isRoom = false;             // the fight begins as soon as both players are ready
+    bool m_partnerSearches = false;    // the teammate searches for both players
+    bool m_wasCancelledEarly = false;  // that search was cancelled before this client heard of it
     const char* m_offlineText = "OFFLINE_TIP";
 
 private:

@@ -78,11 +78,11 @@ void XwRankRow::OfferLike(int board) {
     KitButton::SetUIButtonUsable(m_likeBtn, m_shown.pinfo->id != XwPlayer::Instance->GetId());
 }
 void XwRankRow::OnClickLike() {
-    m_isLiked = true;
+    m_isLikePending = true;
     HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
 }
 void XwRankRow::OnLiked(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isLiked, false) || reply.code) return;
+    if (!std::exchange(m_isLikePending, false) || reply.code) return;
     m_likeLabel->SetText(std::to_string(++m_shown.pinfo->loveNum));
     XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
 }

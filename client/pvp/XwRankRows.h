@@ -43,7 +43,7 @@ private:
     void OnClickLike();
     void OnLiked(const RspMsgCntx& reply);
     int m_board = 0;
-    bool m_isLiked = false;
+    bool m_isLikePending = false;
     RankingsItem m_shown;
     Ref<KitSprite> m_medal, m_portrait;
     Ref<KitLabel> m_place, m_name, m_server, m_level, m_value, m_likeLabel;

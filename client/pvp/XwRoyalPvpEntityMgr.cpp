@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "PvpKind.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
@@ -10,6 +11,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
@@ -51,8 +53,8 @@ void Mgr::Started() {
 
 void Mgr::Destroyed() {
     Data::m_battleRewardList.clear();
-    Data::m_playerEntityList.clear();
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_playerEntityList.clear();
+    Data::now.m_characterPriorityQ.clear();
     Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);
 }
 
@@ -98,7 +100,7 @@ void Mgr::CreateSides() {
                 sides.back()->m_teamMatePlayerEntity = sides[i];
             }
     }
-    Data::m_SelfPos = Data::m_currInstanceInfo.m_teamPvpselfPosIndex = 1;
+    Data::now.m_SelfPos = Data::m_currInstanceInfo.m_teamPvpselfPosIndex = 1;
     Data::Listen();
     for (size_t i = 0; i < seats.size(); ++i) CreatePools(sides[i], seats[i]);
 }
@@ -143,14 +145,14 @@ bool Mgr::IsTeamOut(const Side& side) {
 
 Routine Mgr::Fight() {
     co_await Until([this] { return m_isReady; });
-    for (const Side& side : Data::Sides(Data::m_playerEntityList))
+    for (const Side& side : Data::Sides(Data::now.m_playerEntityList))
         if (const WavePoolPtr first = Data::FindUsableWavePool(side->m_wavePoolList))
             co_await Enter(first->m_characterList[0]);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
-    Data::m_staBattleStarted = true;
-    while (!Data::m_staBattleFinished) {
+    Data::now.m_staBattleStarted = true;
+    while (!Data::now.m_staBattleFinished) {
         co_await PlayTurn();
-        if (Data::m_staBattleFinished) co_return;
+        if (Data::now.m_staBattleFinished) co_return;
         co_await EndTurn();
         co_await ReplaceFallen();
     }
@@ -173,7 +175,7 @@ Routine Mgr::Enter(Creature who) {
 }
 
 Routine Mgr::PlayTurn() {
-    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    if (std::exchange(Data::now.m_delayStartNextRound, false)) co_await Seconds(1.5f);
     for (const Creature& who : Data::GetFightingEntityList()) {
         who->CheckAndResetSubstitute();
         who->m_isSkipThisTurn = false;
@@ -203,13 +205,13 @@ bool Mgr::CanExecuteDecisions() const {
     const auto isFalling = [](const Creature& who) {
         return who->m_battleState == XwEntityBattleState::E_DEAD && who->GetObject().IsSelfActive();
     };
-    return !m_actions.empty() && std::ranges::none_of(Data::m_playerEntityList, [&](const Side& side) {
+    return !m_actions.empty() && std::ranges::none_of(Data::now.m_playerEntityList, [&](const Side& side) {
         return std::ranges::any_of(side->GetAllEntities(), isFalling);
     });
 }
 
 void Mgr::Run(const PVPRoundActionsSC& decisions) {
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_characterPriorityQ.clear();
     for (const PVPAction& action : decisions.actions) {
         const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
         const Creature who = GetPresent(side);
@@ -226,18 +228,18 @@ void Mgr::Run(const PVPRoundActionsSC& decisions) {
                 move && move->m_id != action.skillId ? ChooseTargets(*who) : action.targetBattleIndexes;
             who->SetTargetList(side->GetTargetEntityList());
         }
-        if (!who->m_isSkipThisTurn) Data::m_characterPriorityQ.push_back(side);
+        if (!who->m_isSkipThisTurn) Data::now.m_characterPriorityQ.push_back(side);
     }
 }
 
 Routine Mgr::RunQueue() {
     while (!Data::IsCharacterQueueEmpty()) {
-        const Side side = Data::m_characterPriorityQ[0];
+        const Side side = Data::now.m_characterPriorityQ[0];
         side->m_isProcessingAction = side->m_hadDoThisAction = true;
         m_currOperation = side->m_battleIndex;
         Act(side);
         co_await Until([&, this] {
-            const auto& queue = Data::m_characterPriorityQ;
+            const auto& queue = Data::now.m_characterPriorityQ;
             return m_switches == 0 && std::ranges::find(queue, side) == queue.end();
         });
     }
@@ -253,14 +255,14 @@ void Mgr::Act(const Side& side) {
 }
 
 bool Mgr::IsIdle() const {
-    return m_switches == 0 && !Data::m_waitingForTurnEnd && !m_characterLayer->GetBelow<XwBullet>() &&
+    return m_switches == 0 && !Data::now.m_waitingForTurnEnd && !m_characterLayer->GetBelow<XwBullet>() &&
            std::ranges::all_of(Data::GetFightingEntityList(), [](const Creature& who) { return who->IsIdle(); });
 }
 
 Routine Mgr::EndTurn() {
     co_await Until([this] { return IsIdle(); });
-    Data::m_characterPriorityQ.clear();
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
+    Data::now.m_characterPriorityQ.clear();
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::now.m_staTurnCount);
     co_await Until([this] { return IsIdle(); });
     co_await Seconds(0.5f);
 }
@@ -270,7 +272,7 @@ Routine Mgr::EndTurn() {
 Routine Mgr::ReplaceFallen() {
     bool isComplete = false;
     while (!isComplete) {
-        for (const Side& side : Data::m_playerEntityList)
+        for (const Side& side : Data::now.m_playerEntityList)
             if (!GetPresent(side) && side->m_currWavePool) side->m_currWavePool->m_state = PoolState::E_ALL_DEAD;
         const bool isOver = IsOver();
         PVPActionCS report{.type = Action::TURN_END, .killed = std::exchange(m_roundKilleds, {})};
@@ -303,7 +305,7 @@ Routine Mgr::ReplaceFallen() {
                 side && !GetPresent(side))
                 if (const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList, action.cardId))
                     co_await Enter(next->m_characterList[0]);
-        isComplete = std::ranges::none_of(Data::m_playerEntityList,
+        isComplete = std::ranges::none_of(Data::now.m_playerEntityList,
                                           [](const Side& side) { return !GetPresent(side) && !IsOut(side); });
     }
 }
@@ -311,14 +313,14 @@ Routine Mgr::ReplaceFallen() {
 // ---- The end
 
 bool Mgr::IsOver() const {
-    const auto out = std::ranges::count_if(Data::m_playerEntityList, &Mgr::IsOut);
-    const auto sides = std::ssize(Data::m_playerEntityList);
+    const auto out = std::ranges::count_if(Data::now.m_playerEntityList, &Mgr::IsOut);
+    const auto sides = std::ssize(Data::now.m_playerEntityList);
     return Data::m_currInstanceInfo.m_IsSD ? out + 1 >= sides : out > 0 || sides < 2;
 }
 
 void Mgr::End(bool lost) {
-    Data::m_staBattleFinished = true;
-    Data::m_staBattleStarted = false;
+    Data::now.m_staBattleFinished = true;
+    Data::now.m_staBattleStarted = false;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);
     AskForResult(lost);
@@ -330,7 +332,7 @@ void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
 void Mgr::LoseEarly(const rec::List<PVPRoundKilled>& killed) {
     const auto& info = Data::m_currInstanceInfo;
     size_t place = 0;
-    for (const Side& side : Data::m_playerEntityList)
+    for (const Side& side : Data::now.m_playerEntityList)
         place += !IsOut(side) || (side->m_battleIndex < info.m_playerStandPos &&
                                   std::ranges::count(killed, side->m_battleIndex, &PVPRoundKilled::targetBattleIndex));
     const int gain = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0;
@@ -346,11 +348,11 @@ void Mgr::LoseEarly(const rec::List<PVPRoundKilled>& killed) {
                       .gainScore = gain,
                       .score = player.score,
                       .index = player.battleIndex,
-                      .result = 2,
+                      .result = PvpResult::LOST,
                       .killedNum = m_kills,
                       .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain)),
                       .battleScore = m_kills * POINTS_PER_KILL}});
-    Data::m_staBattleFinished = true;
+    Data::now.m_staBattleFinished = true;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);
 }

@@ -38,7 +38,7 @@ void Mgr::Ask() {
 }
 
 int Mgr::GetFirstOpponent(const XwBattlePlayerEntity& side) {
-    for (const Side& other : Data::m_playerEntityList)
+    for (const Side& other : Data::now.m_playerEntityList)
         if (!side.IsWith(*other) && GetPresent(other)) return other->m_battleIndex;
     return NOBODY;
 }
@@ -61,7 +61,7 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
             default: return true;
         }
     };
-    for (const Side& side : Data::m_playerEntityList)
+    for (const Side& side : Data::now.m_playerEntityList)
         if (GetPresent(side) && isTarget(side)) targets.push_back(side->m_battleIndex);
     return targets;
 }
@@ -70,7 +70,7 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
 void Mgr::OnManualSkill(XwCharacterEntity& who) {
     if (m_asks != MOVE && m_asks != TARGET) return;
     const int type = who.GetCurrUseSkillTargetType();
-    const auto others = std::ranges::count_if(Data::m_playerEntityList, [&](const Side& side) {
+    const auto others = std::ranges::count_if(Data::now.m_playerEntityList, [&](const Side& side) {
         return GetPresent(side) &&
                (type == ANYBODY_ELSE ? side != who.m_playerEntity : !who.m_playerEntity->IsWith(*side));
     });
@@ -125,7 +125,7 @@ void Mgr::SendDecision(PVPActionCS decision) {
     StopAsking();
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, true);
     const Side own = GetOwn();
-    for (const Side& side : Data::m_playerEntityList) {
+    for (const Side& side : Data::now.m_playerEntityList) {
         auto& states = side == own ? decision.selfState : decision.targetState;
         const auto more = XwGameEntityUtils::GetRoundStates(*side);
         states.insert(states.end(), more.begin(), more.end());
@@ -147,11 +147,11 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
     const Side side = newcomer->m_playerEntity;
     ++m_switches;
     side->m_isChangeFinished = false;
-    Data::m_changeVNType = ChangeVnType::E_BATTLE_ING;
+    Data::now.m_changeVNType = ChangeVnType::E_BATTLE_ING;
     if (forced) co_await Seconds(0.8f);
 
     // Opponents that have chosen Pursuit hit the creature before it leaves.
-    for (const Side& other : Data::Sides(Data::m_characterPriorityQ)) {
+    for (const Side& other : Data::Sides(Data::now.m_characterPriorityQ)) {
         const Creature who = GetPresent(other);
         if (!who || side->IsWith(*other) || old->IsDead() || !who->m_currUseSkillInfo ||
             who->m_currUseSkillInfo->m_id != XwSkillInfo::SkillId::Pursuit)
@@ -183,7 +183,7 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
     }
     Data::RemoveAttackerQueueByEntity(side);
     side->m_isChangeFinished = true;
-    if (--m_switches == 0) Data::m_changeVNType = ChangeVnType::E_NONE;
+    if (--m_switches == 0) Data::now.m_changeVNType = ChangeVnType::E_NONE;
 }
 
 void Mgr::OnForceChangeVN(XwCharacterEntity& who) {
@@ -216,8 +216,8 @@ void Mgr::OffLinePlayer(int battleIndex) {
     if (!side) return;
     if (side == GetOwn()) TcpLcMgr::CloseNetwork();
     if (side->m_teamMatePlayerEntity) side->m_teamMatePlayerEntity->m_teamMatePlayerEntity = nullptr;
-    std::erase(Data::m_playerEntityList, side);
-    std::erase(Data::m_characterPriorityQ, side);
+    std::erase(Data::now.m_playerEntityList, side);
+    std::erase(Data::now.m_characterPriorityQ, side);
     for (const Creature& who : side->GetAllEntities()) {
         Messenger::Broadcast(XwMacro::E_ROYAL_PLAYER_OFFLINE, *who);
         Destroy(who->GetObject());

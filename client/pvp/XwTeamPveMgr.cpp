@@ -8,6 +8,7 @@
 #include "Texts.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
+#include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -160,7 +161,7 @@ void Mgr::Poll() {
 
 void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
     const bool isEndOfTurn = decisions.actions[0].type == Action::TURN_END;
-    for (const Side& side : Data::m_playerEntityList) {
+    for (const Side& side : Data::now.m_playerEntityList) {
         if (std::ranges::count(decisions.actions, side->m_battleIndex, &PVPAction::actionBattleIndex)) continue;
         PVPAction action{.type = isEndOfTurn ? Action::TURN_END : Action::DO_NOTHING,
                          .actionBattleIndex = side->m_battleIndex};

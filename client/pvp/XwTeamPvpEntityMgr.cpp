@@ -28,7 +28,7 @@ Vec3 Mgr::GetPlace(int posIndex) const {
 }
 
 // A team has lost when both of its players have no creatures left.
-bool Mgr::IsOver() const { return std::ranges::any_of(Data::m_playerEntityList, &Mgr::IsTeamOut); }
+bool Mgr::IsOver() const { return std::ranges::any_of(Data::now.m_playerEntityList, &Mgr::IsTeamOut); }
 
 void Mgr::ShowTargets(const Creature& chooser, bool visible) {
     Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE_BYTEAM, chooser, visible);

@@ -1,5 +1,6 @@
 #include "XwTeamPvpUIWindow.h"
 
+#include "PvpKind.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
@@ -31,7 +32,10 @@ Ref<Window> Window::Open() {
     return isOpen ? window->GetBelow<Window>() : Ref<Window>();
 }
 void Window::Create(const Team2PInfoSC& info) {
-    if (const auto hall = Open()) hall->m_captain = *info.info, hall->ShowTeam();
+    if (const auto hall = Open()) {
+        hall->m_captain = *info.info;
+        hall->ShowTeam();
+    }
 }
 void Window::TeamMateCreate(const Team2PJoinSC& join) {
     if (XwUtils::ParseInt(Text("TEAM_PVP_SWITCH")) == 0) return Say("FUNC_NOT_OPEN");
@@ -161,17 +165,16 @@ void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 // ---- The match
 
 void Window::OnClickMatch() {
-    constexpr int TWO_AGAINST_TWO = 6;
     if (!m_mate.id) return Say("TEAM_PVP_NO_MATE");
     if (!m_isMateReady) return Say("TEAM_PVP_MATE_NOT_READY");
     if (m_captain.formation.empty()) return Say("PVP_NO_TEAM");
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP_ENOUGH_TODAY");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP_MATE_ENOUGH_TODAY");
     BeginSearch();  // opponents may be found before the reply arrives
-    HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
+    HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = PvpKind::TEAM}, true);
 }
 void Window::BeginSearch() {  // the server tells the teammate's client
-    if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();
+    if (!std::exchange(m_wasCancelledEarly, false) && !IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);

@@ -46,7 +46,6 @@ static int GetRankBefore() {
 }
 
 void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items) {
-    constexpr int WON = 1;
     CancelInvoke(&XwUIRoyalSettlement::AskForResult);
     SetActive(m_panel, true);
     m_rows->Fill<XwUIRoyalSettlementRow>("Battle/RoyalSettlementRow", items,
@@ -54,10 +53,10 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
                                              row.Show(item, items.size() > 1 ? index + 1 : 0);
                                          });
     const auto own = std::ranges::find(items, XwPlayer::Instance->GetId(), &PVPBattleResultItem::playerId);
-    SetActive(m_win, own != items.end() && own->result == WON);
-    SetActive(m_lost, own == items.end() || own->result != WON);
+    SetActive(m_win, own != items.end() && own->result == PvpResult::WON);
+    SetActive(m_lost, own == items.end() || own->result != PvpResult::WON);
     if (own == items.end()) return;
-    if (own->result != WON && own->gainScore > 0)  // not the winner, but with a gain: shows the place
+    if (own->result != PvpResult::WON && own->gainScore > 0)  // not the winner, but with a gain: shows the place
         m_word->SetText(Text("ARENA_PLACE", int(own - items.begin()) + 1));
     const int before = GetRankBefore(), after = std::max(1, own->dan);
     m_score->SetText(WithChange(own->score, own->gainScore));

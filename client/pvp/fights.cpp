@@ -13,6 +13,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwConfig.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
@@ -61,7 +62,7 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 }
 
 static void ShowArena(const EndChallengeSC& reply) {
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::m_battleIsWin);
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin);
 }
 
 FIGHT(
@@ -123,7 +124,7 @@ void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
     GoBattle(info);
 }
 
-static bool IsWonResult(int result) { return result != 2 && result != 3; }
+static bool IsWonResult(int result) { return result != PvpResult::LOST && result != PvpResult::LOST_OTHERWISE; }
 
 static void ShowDuel(const PVPBattleResult& reply) {
     if (reply.battleType == PvpKind::TEAM) return;
@@ -146,7 +147,7 @@ FIGHT(
     .report =
         [](XwBattleEntityManager&, bool won) {
             TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
-                                            PVPBattleEndCS{.result = won ? 1 : 2});
+                                            PVPBattleEndCS{.result = won ? PvpResult::WON : PvpResult::LOST});
         },
     .listen =
         [](XwBattleUICtrl& screen) {

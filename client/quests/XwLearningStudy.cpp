@@ -1,5 +1,6 @@
 #include "XwLearningStudy.h"
 
+#include "ExchangeSort.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -12,15 +13,6 @@
 XW_COMPONENT(XwLearningStudy)
 XW_COMPONENT(XwStudyItem)
 
-// Sorts by quality, lowest first. The order isn't stable: items of equal quality may change places, as in the game's
-// other lists.
-template <class List, class Quality>
-static void SortByQuality(List& list, Quality quality) {
-    for (size_t i = 0; i < list.size(); ++i)
-        for (size_t j = i + 1; j < list.size(); ++j)
-            if (quality(list[j]) < quality(list[i])) std::swap(list[i], list[j]);
-}
-
 void XwStudyItem::Show(const XwLocalItemInfo& book) {
     m_itemId = book.m_id;
     m_name->SetText(book.m_name);
@@ -31,7 +23,7 @@ void XwLearningStudy::Created() {
         if (move.m_studyMachine > 0)
             if (const XwLocalItemInfo* book = XwItemDataMgr::GetLocalItemInfo(move.m_studyMachine))
                 m_studyItemInfo.push_back(book);
-    SortByQuality(m_studyItemInfo, [](const auto* book) { return book->m_qulity; });
+    ExchangeSort(m_studyItemInfo, &XwLocalItemInfo::m_qulity);
     if (!m_studyItemInfo.empty()) m_oldItemId = m_studyItemInfo[0]->m_id;
     SetList(m_studyItemInfo);
 }
@@ -73,7 +65,7 @@ void XwLearningStudy::SetLeftUIData() {
             if (card->cardId == species) learners.push_back(card);
         if (learners.size() == before) others.push_back(XwUICharacterBaseItem(species).m_pbCharacter);
     }
-    SortByQuality(learners, [](const CardPtr& card) { return card->quality; });
+    ExchangeSort(learners, [](const CardPtr& card) { return card->quality; });
     const size_t own = learners.size();
     learners.insert(learners.end(), others.begin(), others.end());
     m_learners->Fill<XwUICharacterMercenarySlot>("Characters/UICharacterMercenarySlot", learners,

@@ -83,7 +83,10 @@ void XwMainTaskPanel::UpdateInfo() {
         if (tasks.empty()) return;
         for (const TaskData& task : tasks) {
             const int priority = task.id == m_showId ? 3 : Item::CheckRedPoint(task) ? 2 : 1;
-            if (priority > best) first = task.id, best = priority;
+            if (priority > best) {
+                first = task.id;
+                best = priority;
+            }
         }
     };
     for (const int type : KINDS) {

@@ -40,8 +40,8 @@ namespace {
 
 const XwLocalTaskInfo* RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
 
-// Order in lists: running tasks first, by progress; tasks that are handed in last. Within all other states, the highest
-// id comes first.
+// Order in lists: running tasks, locked ones, those to accept, those already handed in. Running tasks are sorted by
+// progress; in the other groups, the highest id comes first.
 bool SortTaskList(const TaskData& a, const TaskData& b) {
     const bool isDone = a.state == Item::TASK_STATE_COMPLETE, isOtherDone = b.state == Item::TASK_STATE_COMPLETE;
     if (isDone != isOtherDone) return isOtherDone;
@@ -82,9 +82,12 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     if (isWhole) taskList.clear();
     for (const TaskData& task : reply.taskList) StoreTask(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
-    taskCount = reply.taskCount, taskIndex = reply.taskIndex;
-    achCount = reply.achCount, achIndex = reply.achIndex;
-    rewardTaskDoneCount = reply.optionalCount, refreshCount = reply.optionalRefreshCount;
+    taskCount = reply.taskCount;
+    taskIndex = reply.taskIndex;
+    achCount = reply.achCount;
+    achIndex = reply.achIndex;
+    rewardTaskDoneCount = reply.optionalCount;
+    refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
 
     XwTaskCityShowPanel::ShowTaskPanel();
@@ -99,8 +102,8 @@ void Self::StoreTask(const TaskData& task) {
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
     const XwLocalTaskInfo* row = RowOf(task);
     if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // main tasks have TaskFinishWindow instead
-        const bool isNews = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
-        if (isNews && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
+        const bool isNewlyDone = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
+        if (isNewlyDone && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
         if (task.state == Item::TASK_STATE_COMPLETE) tips->RemoveTask(*row);
     }
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
@@ -179,7 +182,7 @@ const TaskData* Self::GetCurrentMainTask() {
     });
 }
 const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
-Self::Tasks Self::GetErrandsTo(int npcId) {
+Self::Tasks Self::GetTasksToVisit(int npcId) {
     return FindAll(Instance->taskList, [=](const TaskData& task) {
         const XwLocalTaskInfo* row = RowOf(task);
         return row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
@@ -217,7 +220,7 @@ Self::Tasks Self::GetCanFinishTaskList(int type) {
                    [=](const TaskData& task) { return task.type == type && Item::CheckRedPoint(task); });
 }
 
-// The text lists the types of tasks that are allowed there, but only the main task is ever shown.
+// TASK_CITY_SHOW_WEIGHT lists the types of tasks for the main screen, but only the main task is ever shown there.
 Self::Tasks Self::GetCityShowAllTask() {
     const TaskData* main = GetMainTask();
     const auto kinds = SplitText(Text("TASK_CITY_SHOW_WEIGHT"), ",");
@@ -253,15 +256,15 @@ Self::Tasks Self::GetAreaTaskByWorldTask() {
     return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
 }
 
-static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
+static const TaskData* FindByTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
 }
 bool Self::IsDone(int taskId) {
-    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
     return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsHandedIn(int taskId) {
-    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }
 bool Self::CheckMainTaskFinish(int taskId) {

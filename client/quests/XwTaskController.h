@@ -17,14 +17,15 @@ public:
     static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen now
 
     // ---- The window
-    static void Open(int tab);  // one of XwTaskWindow::Tab
+    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
+    static void Open(Tab tab);
     static void Close();
 
     // ---- Queries. Pointers are null if there is no such task
     static const TaskData* GetMainTask();  // the current one, maybe still locked; null after the end of the story
     static const TaskData* GetCurrentMainTask();  // the same, but null until it has begun
     static const TaskData* GetTaskDataById(int id);
-    static Tasks GetErrandsTo(int npcId);         // running tasks, except the main one, that want a talk with this NPC
+    static Tasks GetTasksToVisit(int npcId);      // running tasks, except the main one, that want a talk with this NPC
     static const TaskData* GetHeldNotice();       // the notice that the player has accepted
     static bool IsKindOpen(int type);             // whether the player's level allows tasks of this type
     static Tasks GetTaskDataByType(int type);     // sorted for lists: those that can be handed in come first

@@ -36,7 +36,7 @@
 
 using Self = XwTaskController;
 
-void Self::Open(int tab) {
+void Self::Open(Tab tab) {
     const auto open = XwTaskWindow::GetInstance();
     const bool isSeen = open && open->GetObject().IsSelfActive();  // inactive while another window covers it
     if (!isSeen && !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"))) return;
@@ -124,7 +124,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_GT); break;
         case BOUNTY:
-            if (IsOpen(Function::E_BOUNTY_MISSION)) Open(2);
+            if (IsOpen(Function::E_BOUNTY_MISSION)) Open(REWARD_TASK_TAB);
             break;
         case ROYAL_FIGHT:
         case 73:
@@ -160,7 +160,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
             break;
         case WHOLE_DAY:
-            if (IsOpen(Function::E_DAYTASK)) Open(1);
+            if (IsOpen(Function::E_DAYTASK)) Open(DAY_TASK_TAB);
             break;
         case 104: Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); break;
         case 105: XwAddTiredBtn::AddTiredClick(); break;
@@ -185,12 +185,14 @@ bool Self::ChechJump(const XwLocalTaskInfo& task) {
 }
 
 UI_ROUTE(OPENUI_TASK_EVERYDAY) {
-    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(1);
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK))
+        XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
 }
 UI_ROUTE(OPENUI_TASK_REWARD) {
-    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK))
+        XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
 }
 UI_ROUTE(OPENUI_SEND_TASK) {
     if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
 }
-UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(1); }
+UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(XwTaskController::DAY_TASK_TAB); }

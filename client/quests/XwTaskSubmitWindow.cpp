@@ -1,5 +1,6 @@
 #include "XwTaskSubmitWindow.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -33,9 +34,8 @@ void XwTaskSubmitWindow::Show(int cardId) {
     // The player changes that team in another window, which the text has to say.
     if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())
         m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
-    constexpr int FIRST_CREATURE_TASK = 200100004;  // the first task that asks for a creature
     const TaskData* main = XwTaskController::GetCurrentMainTask();
-    SetActive(m_tipsEff, main && main->taskId == FIRST_CREATURE_TASK && !cards.empty());
+    SetActive(m_tipsEff, main && main->taskId == Named::COMPANY_FOR_GRANNY && !cards.empty());
     SetActive(m_empty, cards.empty());
     int key = 0;
     m_cardItemNode->Fill<XwTaskSubmitCardItem>("CityPrefab/Task/TaskSubmitCardItem", cards,

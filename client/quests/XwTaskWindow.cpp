@@ -30,9 +30,10 @@ void XwTaskWindow::Created() {
 
 // If the player's level is too low for a page, shows the required level and stays on the current page.
 void XwTaskWindow::OpenTab(int tab) {
-    const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab >= ACH_TASK_TAB || XwFunctionOpen::CheckLevel(id))
-        m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
+    const int id =
+        int(tab == XwTaskController::REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
+    if (tab >= XwTaskController::ACH_TASK_TAB || XwFunctionOpen::CheckLevel(id))
+        m_currentTab = std::clamp(tab, int(XwTaskController::DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
 }
@@ -42,9 +43,9 @@ void XwTaskWindow::OnClickTab(Object& tab) {
 }
 
 void XwTaskWindow::ResetView() {
-    const bool waits[] = {XwTaskController::CheckDayRedPoint(), XwTaskController::CheckRewardRedPoint(),
-                          XwTaskController::CheckAchRedPoint()};
-    for (size_t i = 0; i < m_redPoints.size(); ++i) SetActive(m_redPoints[i], waits[i]);
+    const bool showsRedPoint[] = {XwTaskController::CheckDayRedPoint(), XwTaskController::CheckRewardRedPoint(),
+                                  XwTaskController::CheckAchRedPoint()};
+    for (size_t i = 0; i < m_redPoints.size(); ++i) SetActive(m_redPoints[i], showsRedPoint[i]);
     for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], int(i) + 1 == m_currentTab);
     m_panels.at(size_t(m_currentTab - 1))->Show();
 }

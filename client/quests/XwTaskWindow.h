@@ -1,6 +1,7 @@
 // The task window, with pages for daily tasks, the notice board, achievements and badges. XwTaskController::Open(tab)
 // opens it.
 #pragma once
+#include "XwTaskController.h"
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
 
@@ -78,9 +79,8 @@ private:
 
 class XwTaskWindow : public XwUIWindow {
 public:
-    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
     static Ref<XwTaskWindow> GetInstance() { return m_self; }
-    void OpenTab(int tab);
+    void OpenTab(int tab);  // an XwTaskController::Tab
 
 protected:
     void Created() override;
@@ -90,7 +90,7 @@ private:
     void OnClickTab(Object& tab);
 
     static inline Ref<XwTaskWindow> m_self;
-    int m_currentTab = DAY_TASK_TAB;
+    int m_currentTab = XwTaskController::DAY_TASK_TAB;
     Refs<KitToggle> m_tabs;
     Refs<XwTaskPanelBase> m_panels;
     Refs<Object> m_redPoints;

@@ -15,7 +15,8 @@ REPLIES(quests) {
     OnReply([](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;
         auto& ends = Errands::Instance->m_ends;
-        away.clear(), ends.clear();
+        away.clear();
+        ends.clear();
         for (const SendTaskInfo& errand : reply.sendTaskInfos) {
             const double end = Time::Real() + double(errand.remainTime);
             for (const Card& card : errand.cards) away[card.id] = end;

@@ -99,7 +99,7 @@ static void ShowIcon(KitSprite& icon, const std::string& name) {
 
 void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_errand = errand;
-    GetObject().SetName(std::to_string(errand.sendTaskId));
+    GetObject().SetId(errand.sendTaskId);
     const XwSendData& row = *Errands::GetRow(errand.sendTaskId);
     const bool isAway = errand.state == Main::AWAY, isOpen = errand.state == Main::OPEN;
     ShowIcon(*m_icon, row.m_sendIcon);

@@ -47,7 +47,8 @@ void Self::DoImproveAll() {
             continue;
         isAny = true;
         const auto cost = XwItemDataMgr::GetEquipmentImproveCostInfo(slot->GetItemQuality(), slot->GetImproveLv() + 1);
-        sum.gold += cost.gold, sum.ore += cost.ore;
+        sum.gold += cost.gold;
+        sum.ore += cost.ore;
     }
     if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("EQ_IMPROVE_NONE"));
     std::vector<ItemMsg> costs;

@@ -33,8 +33,10 @@ void Self::Created() {
     OnReply(ProtocolId::E_DEBRI_EXCHANG_2017006, &Self::OnStudyResp);
     if (const auto* pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
-    if (const auto* price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE))
-        m_buyItem = XwUtils::ParseInt(price->m_ids), m_buyNum = XwUtils::ParseInt(price->m_nums);
+    if (const auto* price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {
+        m_buyItem = XwUtils::ParseInt(price->m_ids);
+        m_buyNum = XwUtils::ParseInt(price->m_nums);
+    }
     for (const auto& coin : m_coins) XwCommon::ShowItem(coin, m_buyItem);
 }
 

@@ -115,12 +115,10 @@ void Self::SetLocalData() {
         }
     for (const auto& [skill, place] : places) {
         const Ref<Object> cell = Make("Research/Talent", m_tree);
-        const int id = skill->m_playerSkillId;
         cell->SetLocalPosition(place);
-        cell->SetName(std::to_string(id));
+        cell->SetId(skill->m_playerSkillId);
         cell->Find("Icon")->Get<KitSprite>()->SetSpriteName(GetIcon(skill->m_playerSkillIcon));
-        KitBox::On(cell).onClick = [this, id](Object&) { SetSkillRightUI(id); };
-        m_cells[id] = cell;
+        m_cells[skill->m_playerSkillId] = cell;
     }
 }
 

@@ -37,5 +37,5 @@ private:
     Ref<KitLabel> m_skillName, m_skillDes, m_skillNowShow, m_skillNextShow, m_btnLabel, m_tip;
     Ref<KitGrid> m_costs;
     XW_TEMPLATE(XwPotentialRun, XwUIResearchBase, m_tree, m_lvBtn, m_noLv, m_skillIcon, m_skillName, m_skillDes,
-                m_skillNowShow, m_skillNextShow, m_btnLabel, m_tip, m_costs, OnClickLvButton)
+                m_skillNowShow, m_skillNextShow, m_btnLabel, m_tip, m_costs, SetSkillRightUI, OnClickLvButton)
 };

@@ -31,7 +31,8 @@ void XwTopGradeAttItem::Create(const XwTopAttributeOnline& row, std::function<bo
     KitBox::On(AddBtn).onPress = [this](Object&, bool down) { Press(down); };
 }
 void XwTopGradeAttItem::SetSaved(int points) {
-    m_saved = points, m_added = 0;
+    m_saved = points;
+    m_added = 0;
     Show();
 }
 void XwTopGradeAttItem::Show() {

@@ -50,7 +50,6 @@ bool Self::IsUnlocked() {
 // ---- Messages of the server
 
 void Self::Created() {
-    using enum ProtocolId;
     OnReply(&Self::Init);
     OnReply(&Self::ResetAddPoint);
     OnReply(&Self::RewardBack);
@@ -159,12 +158,10 @@ void Self::ShowTitles() {
     const auto titles = FindRows(Property().m_XwTopTitleItem,
                                  [](const XwTopTitleItem& title) { return title.m_type == LISTED_TITLES; });
     TitleGride->Fill<KitToggle>("Research/PeakTitle", titles, [this](KitToggle& cell, const XwTopTitleItem* title) {
-        const int id = title->m_id;
-        cell.GetObject().SetName(std::to_string(id));
+        cell.GetObject().SetId(title->m_id);
         cell.GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(title->m_title);
         cell.GetObject().Find("Title")->Get<KitSprite>()->SetGray(m_data.changeData->level < title->m_unlockLevel);
         cell.GetObject().Find("Tip")->Get<KitLabel>()->SetText(Text("Peak_Title_Level", title->m_unlockLevel));
-        KitBox::On(cell.GetObject()).onClick = [this, id](Object&) { ShowTitle(id); };
     });
     if (!titles.empty()) ShowTitle(m_nowSelectId ? m_nowSelectId : titles[0]->m_id);
 }
@@ -175,7 +172,7 @@ void Self::ShowTitle(int id) {
     const bool isOpen = title && m_data.changeData->level >= title->m_unlockLevel,
                isWorn = worn && worn->m_BadgeInfo->m_badgeId == id;
     for (const auto& cell : TitleGride->GetObject().GetOfChildren<KitToggle>())
-        cell->SetValue(cell->GetObject().GetName() == std::to_string(id));
+        cell->SetValue(cell->GetObject().GetId() == id);
     SetActive(m_selectName, isOpen && !isWorn);
     SetActive(m_hasSelectName, isOpen && isWorn);
     SetActive(m_noLockName, !isOpen);

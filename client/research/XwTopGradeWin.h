@@ -60,5 +60,5 @@ private:
     XW_TEMPLATE(XwTopGradeWin, XwUIResearchBase, LvLb, ExpLb, PowerAdd, Tip, MyRankLb, m_tierLabel, LvSpri, ExpSlider,
                 FunTags, TopAttriPanel, RewardRoot, DropGrid, TitleGride, RankItemGrid, RewardRed, LinQuBtn,
                 m_selectName, m_hasSelectName, m_noLockName, NullRankTip, UpgradeBtnClick, LinQuBtnClick,
-                OnClickSelectNameBtn)
+                OnClickSelectNameBtn, ShowTitle)
 };

@@ -22,7 +22,8 @@ void Self::Show(int level, int exp) {
     const Ref<Object> made = Make("Research/PeakFood");
     if (!made) return;
     const auto self = made->Get<Self>();
-    self->m_curLv = level, self->m_curExp = exp;
+    self->m_curLv = level;
+    self->m_curExp = exp;
     for (const auto* food : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_TOP_GRADE_EXP)) {
         const auto slot = XwUIExpPotionSlot::CreateByInfo(
             {.itemId = food->m_id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(food->m_id)}, nullptr,

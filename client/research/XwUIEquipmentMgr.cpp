@@ -163,8 +163,7 @@ void Forge::OnClickRightObj(int drawingId) {
 }
 
 void Forge::SetMaterialsItem() {
-    constexpr int MATERIAL = 602;
-    auto materials = XwItemDataMgr::GetLocalItemByType(MATERIAL);
+    auto materials = XwItemDataMgr::GetLocalItemByType(ItemType::E_FORGE_MATERIAL);
     std::ranges::stable_sort(materials, {}, &XwLocalItemInfo::m_qulity);
     m_matItems.clear();
     m_MaterialsNodeTrans->Fill<XwUIExpPotionSlot>(
@@ -402,7 +401,10 @@ void XwCompoundPanel::Created() {
         "Backpack/UIBackpackSlot", recipes, [this](XwUIBackpackSlot& slot, const XwLocalEquipmentDecompose& recipe) {
             slot.Create(recipe.m_synthesisId);
             slot.HideNameLabel(false);
-            if (!m_data) slot.Select(), Init(recipe);
+            if (!m_data) {
+                slot.Select();
+                Init(recipe);
+            }
             slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, &recipe] { Init(recipe); });
         });
 }

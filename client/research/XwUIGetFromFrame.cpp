@@ -21,7 +21,6 @@ constexpr struct {
     const char *text, *icon;
 } WAY_LOOKS[WAYS] = {
     {"GET_EVO", "arrow_up"}, {"GET_FIE", "pin"}, {"GET_ANI", "refresh"}, {"GET_STO", "star"}, {"GET_TOY", "bell"}};
-constexpr int WHEEL_FEATURE = 800300023;
 
 std::vector<int> GetWays(const std::string& text) {
     std::vector<int> ways;
@@ -52,7 +51,8 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                 case EVOLUTION: return XwPopupWindow::ShowPopupWindow(Text("PLEASE_EVOLUTION"));
                 case FIELD: return self->OpenField();
                 case WHEEL:
-                    if (XwFunctionOpen::CheckLevel(WHEEL_FEATURE)) XwUISystem::Instance->ShowUI("XwluckWheel");
+                    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_SSLQ))
+                        XwUISystem::Instance->ShowUI("XwluckWheel");
                     return;
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");

@@ -23,6 +23,7 @@ XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)
 
 using Self = XwUIResearch;
+using enum SystemType;
 
 namespace {
 
@@ -40,17 +41,20 @@ struct PageInfo {
     static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50, PageInfo::CREATURES, WAITS_COLLECTION},
-    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48, PageInfo::CREATURES},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", E_System_Handbook, PageInfo::CREATURES,
+     WAITS_COLLECTION},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", E_System_Reset, PageInfo::CREATURES},
     {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0, PageInfo::CREATURES},
-    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46, PageInfo::CREATURES},
-    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64, PageInfo::CREATURES},
-    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45, PageInfo::WORKSHOP},
-    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47, PageInfo::WORKSHOP},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49, PageInfo::PLAYER, WAITS_CLOTHES},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44, PageInfo::PLAYER, WAITS_KNACK},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60, PageInfo::PLAYER, WAITS_ROOF},
-    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51, PageInfo::PLAYER},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", E_System_Personality,
+     PageInfo::CREATURES},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", E_ULTRA_SYNTHESIS, PageInfo::CREATURES},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", E_System_CarryEquipment, PageInfo::WORKSHOP},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", E_System_StudyMachine, PageInfo::WORKSHOP},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", E_System_Equipment, PageInfo::PLAYER,
+     WAITS_CLOTHES},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", E_System_Potency, PageInfo::PLAYER, WAITS_KNACK},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", E_ROOF, PageInfo::PLAYER, WAITS_ROOF},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", E_System_Role, PageInfo::PLAYER},
 };
 const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
@@ -104,11 +108,11 @@ void Self::Created() {
 
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
-    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
+    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [](KitToggle& tab, const PageInfo& info) {
+        tab.GetObject().SetId(info.page);
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
-        KitBox::On(tab.GetObject()).onClick = [this, page = info.page](Object&) { OnClickTitle(page); };
     });
     constexpr float BETWEEN_GROUPS = 12;
     for (size_t i = 0; i < pages.size(); ++i) {
@@ -141,7 +145,7 @@ void Self::OnClickTitle(int page) {
     m_askedId = 0;
     SetActive(m_ruleBtn, *opened->GetRuleKey());
     for (const auto& tab : m_Grid->GetObject().GetOfChildren<KitToggle>())
-        tab->SetValue(tab->GetObject().GetName() == info->name);
+        tab->SetValue(tab->GetObject().GetId() == page);
 }
 void Self::OnRule() { m_LastClickUI->ShowRule(); }
 void Self::OnClickCloseButton() { XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH); }

@@ -58,5 +58,6 @@ private:
     Ref<XwUIResearchBase> m_LastClickUI;  // the current page
     Ref<KitGrid> m_Grid;                  // the tabs, with the same names as their pages
     Ref<Object> m_content, m_ruleBtn, m_nothing;
-    XW_TEMPLATE(XwUIResearch, Component, m_Grid, m_content, m_ruleBtn, m_nothing, OnRule, OnClickCloseButton)
+    XW_TEMPLATE(XwUIResearch, Component, m_Grid, m_content, m_ruleBtn, m_nothing, OnClickTitle, OnRule,
+                OnClickCloseButton)
 };

@@ -104,7 +104,10 @@ void Self::OnCardUpdated(const Card& card) {
 
 void Self::Refresh(bool keepsChoice) {
     const bool hasResult = m_ClearCard && m_ClearCard->personalityFlushId;
-    if (!keepsChoice || hasResult) m_giveUp.clear(), m_costCards.clear();
+    if (!keepsChoice || hasResult) {
+        m_giveUp.clear();
+        m_costCards.clear();
+    }
     SetActive(m_NullPanel, !m_ClearCard);
     SetActive(m_ShowCardPanel, m_ClearCard != nullptr);
     SetActive(m_browse, !hasResult);
@@ -169,7 +172,7 @@ void Self::MakeRing() {
         const int type = minds[i].m_personalityId;
         const Ref<Object> item = Make("Research/Mind", m_ring);
         item->SetLocalPosition(GetPlace(int(i)));
-        item->SetName(std::to_string(type));
+        item->SetId(type);
         item->GetBelow<KitLabel>()->SetText(GetName(type));
         KitBox::On(item).onClick = [this, type](Object&) {
             if (!m_isTurning && !(m_ClearCard && m_ClearCard->personalityFlushId)) ShowSelectProperty(type);
@@ -180,7 +183,7 @@ void Self::MakeRing() {
 void Self::ShowSelectProperty(int type) {
     m_CurrentType = type;
     for (Object* item : m_ring->GetChildren()) {
-        const int own = XwUtils::ParseInt(item->GetName());
+        const int own = item->GetId();
         item->Get<KitSprite>()->SetSpriteName(own == type ? "tab_on" : "tab_off");
         item->Find("GiveUp")->SetActive(m_giveUp.contains(own));
     }

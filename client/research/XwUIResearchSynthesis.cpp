@@ -1,5 +1,6 @@
 #include "XwUIResearchSynthesis.h"
 
+#include "ExchangeSort.h"
 #include "UICardCollectionReward.h"
 #include "VNSynthesisControl.h"
 #include "WindowKit.h"
@@ -29,25 +30,16 @@ constexpr int COLUMNS = 4, ROWS = 3, WIDTH = 120, HEIGHT = 140;
 using Species = XwLocalCharacterInfo;
 using List = std::vector<const Species*>;
 
-// Don't replace this by std::sort: the algorithm determines the order of species with equal keys.
-template <class Key>
-void Sort(List::iterator begin, List::iterator end, Key key) {
-    for (auto a = begin; a != end; ++a)
-        for (auto b = a + 1; b != end; ++b)
-            if (key(**b) < key(**a)) std::swap(*a, *b);
-}
-int GetNumber(const Species& species) { return species.m_petIndexId; }
-
-void ByNumber(List& list) { Sort(list.begin(), list.end(), GetNumber); }
-void ByRarity(List& list) {
-    Sort(list.begin(), list.end(), [](const Species& species) { return -species.m_rare; });
-}
+void ByNumber(List& list) { ExchangeSort(list, &Species::m_petIndexId); }
+void ByRarity(List& list) { ExchangeSort(list, &Species::m_rare, std::greater()); }
 void ByPieces(List& list) {
     const auto rest = std::ranges::stable_partition(list, [](const Species* species) {
-                          return XwItemDataMgr::GetPbItemInfo(species->m_synthesisPropId) != nullptr;
-                      }).begin();
-    Sort(list.begin(), rest, [](const Species& species) { return -VNSynthesisControl::GetRate(species); });
-    Sort(rest, list.end(), GetNumber);
+        return XwItemDataMgr::GetPbItemInfo(species->m_synthesisPropId) != nullptr;
+    });
+    ExchangeSort(
+        std::ranges::subrange(list.begin(), rest.begin()),
+        [](const Species* species) { return VNSynthesisControl::GetRate(*species); }, std::greater());
+    ExchangeSort(rest, &Species::m_petIndexId);
 }
 constexpr struct {
     const char* text;

@@ -28,9 +28,11 @@ const PetMeltConditionInfo& GetCondition(const PetMeltInfo& recipe) {
 
 Card GetTarget(int petId) {
     Card card{.cardId = petId, .level = 1, .quality = SHOWN_QUALITY};
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId))
-        card.star = species->m_summonStar, card.awakenLevel = species->m_awakenLevel,
+    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId)) {
+        card.star = species->m_summonStar;
+        card.awakenLevel = species->m_awakenLevel;
         card.awakenAgain = species->m_isAwakenAgain;
+    }
     return card;
 }
 Card GetWanted(int petId, const PetMeltConditionInfo& needed) {
@@ -64,7 +66,7 @@ void Self::F_Open() {
     const auto& recipes = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList;
     m_synthesisListView->Fill<KitToggle>("Research/Recipe", recipes, [this](KitToggle& row, const PetMeltInfo& recipe) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(recipe.m_petId);
-        row.GetObject().SetName(std::to_string(recipe.m_petId));
+        row.GetObject().SetId(recipe.m_petId);
         XwCommon::ShowCreature(row.GetObject().Find("Icon")->Get<KitSprite>(), recipe.m_petId);
         row.GetObject().Find("Label")->Get<KitLabel>()->SetText(species ? species->m_name : "");
         KitBox::On(row.GetObject()).onClick = [this, &recipe](Object&) { ShowSynthesisPanel(recipe); };
@@ -76,7 +78,7 @@ void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
     if (m_currMeltInfo != &recipe) m_charcterListView->F_ClearSelect();
     m_currMeltInfo = &recipe;
     for (const auto& row : m_synthesisListView->GetObject().GetOfChildren<KitToggle>())
-        row->SetValue(row->GetObject().GetName() == std::to_string(recipe.m_petId));
+        row->SetValue(row->GetObject().GetId() == recipe.m_petId);
     m_target->Create(GetTarget(recipe.m_petId));
     m_target->HideLvLabel(true);
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;

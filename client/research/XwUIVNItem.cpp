@@ -21,8 +21,10 @@ Ref<XwUIVNItem> XwUIVNItem::F_CreateVNItem(const Ref<Object>& parent, const Card
 void XwUIVNItem::F_SetItem(const CardPtr& card, enStateType type) {
     m_Type = type;
     GetObject().SetName(std::to_string(card ? card->id : 0));
-    if (card && type == VN) Create(card), HideNameLabel(true);
-    else Clear();
+    if (card && type == VN) {
+        Create(card);
+        HideNameLabel(true);
+    } else Clear();
     SetActive(m_StateLockObj, type == Lock);
     F_SetBattle(type == VN ? card : nullptr);
 }

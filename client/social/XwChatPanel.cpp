@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "ChatType.h"
 #include "Named.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
@@ -25,7 +26,7 @@ namespace {
 
 constexpr int PUBLIC_WIDTH = 800, PRIVATE_WIDTH = 560;  // of a line's text
 constexpr float ALL_SERVERS_INTERVAL = 10;              // seconds between two lines to all servers
-constexpr int TO_WORLD = 1, TO_GUILD = 2, TO_ONE = 3, TO_ALL = 4;
+using enum ChatType;
 
 void ShowPopup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 
@@ -56,7 +57,7 @@ void XwChatPanel::Created() {
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {
         button.SetSpriteName("face_" + std::to_string(face));
-        button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
+        button.GetObject().SetId(face);
     });
     HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
@@ -237,7 +238,8 @@ void XwChatPanel::OnSendBtnClick() {
     switch (m_channel) {
         case Channel::E_PRIVATE:
             if (!m_heroId) return ShowPopup("CHOOSE_CHAT_TARGET");
-            line.chatType = TO_ONE, line.toplayerId = m_heroId;
+            line.chatType = TO_ONE;
+            line.toplayerId = m_heroId;
             break;
         case Channel::E_GUILD:
             if (XwPlayer::Instance->m_guildName.empty()) return ShowPopup("NOT_JOIN_GUILD");
@@ -293,8 +295,8 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
 }
 
 void XwChatPanel::ToggleFaces() { SetActive(m_faces, !IsActive(m_faces)); }
-void XwChatPanel::OnClickFace(Object& face) {
-    m_input->Append(face.GetName());
+void XwChatPanel::OnClickFace(int face) {
+    m_input->Append(Text("FACE_" + std::to_string(face)));
     m_input->Focus();  // pressing Tab instead would select the whole text
     SetActive(m_faces, false);
 }

@@ -55,7 +55,7 @@ private:
     void OnLines() { Show(m_channel); }
     void OnFriends(const GetFriendListSC& friends);
     void ToggleFaces();
-    void OnClickFace(Object& face);
+    void OnClickFace(int face);
 
     Channel m_channel = Channel::E_WORLD;
     int m_heroId = 0;                                           // the partner whose private chat is shown; 0 if none

@@ -83,7 +83,8 @@ void XwChatTextItem::OpenLink(const ChatMsg& line, const Ref<Object>& at) {
 // ---- The line
 
 void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, int maxWidth) {
-    m_chatMsg = line, m_channel = channel;
+    m_chatMsg = line;
+    m_channel = channel;
     const XwPlayer& me = *XwPlayer::Instance;
     const bool isOwn = line.sendID == me.GetId();
     PlayerInfo who = line.playerInfo ? *line.playerInfo : PlayerInfo();

@@ -66,7 +66,10 @@ void Store::RemoveLinesOf(const GetBlacklistListSC& blocked) {
     for (auto& lines : Instance->m_lines)
         std::erase_if(lines, [&](const ChatMsg& line) { return FindRow(blocked.list, &PlayerInfo::id, line.sendID); });
 }
-void Store::ForgetGuild() { m_lines[E_GUILD].clear(), m_isUnread[E_GUILD] = false; }
+void Store::ForgetGuild() {
+    m_lines[E_GUILD].clear();
+    m_isUnread[E_GUILD] = false;
+}
 
 // ---- Partners
 

@@ -25,7 +25,7 @@ void XwEmoticonPanel::Show() {
         std::iota(numbers.begin(), numbers.end(), 1);
         m_self->itemGrid->Fill<KitSprite>("Chat/FaceButton", numbers, [](KitSprite& button, int number) {
             button.SetSpriteName(GetSprite(number));
-            button.GetObject().SetName(std::to_string(number));
+            button.GetObject().SetId(number);
         });
     }
     SetActive(m_self->m_panel, !IsActive(m_self->m_panel));
@@ -33,9 +33,9 @@ void XwEmoticonPanel::Show() {
 
 bool XwEmoticonPanel::IsOpen() { return m_self && IsActive(m_self->m_panel); }
 void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
-void XwEmoticonPanel::OnClickFace(Object& face) {
+void XwEmoticonPanel::OnClickFace(int number) {
     Hide();
-    HttpMgr::HttpCmdRequest(BubblingCS{.bubblingStr = face.GetName()});
+    HttpMgr::HttpCmdRequest(BubblingCS{.bubblingStr = std::to_string(number)});
 }
 
 void XwEmoticonPanel::OnBubbling(const BubblingSC& bubble) {

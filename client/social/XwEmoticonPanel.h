@@ -14,7 +14,7 @@ protected:
 
 private:
     void Hide();
-    void OnClickFace(Object& face);
+    void OnClickFace(int number);
     void OnBubbling(const BubblingSC& bubble);
 
     static inline Ref<XwEmoticonPanel> m_self;

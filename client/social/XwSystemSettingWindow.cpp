@@ -24,7 +24,6 @@
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
-#include "XwUtils.h"
 #include "chat.h"
 #include "guild_membership.h"
 #include "personality_badges_system_activation.h"
@@ -172,25 +171,25 @@ void Self::ModifyPortraitListen() {
     std::vector<int> numbers(PORTRAITS);
     std::iota(numbers.begin(), numbers.end(), 1);
     m_portraitNode->Fill<Object>("Windows/HeroPortrait", numbers, [](Object& row, int number) {
-        row.SetName(std::to_string(number));
-        XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), row.GetName());
+        row.SetId(number);
+        XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), std::to_string(number));
     });
     constexpr int FRAMES[] = {1, 2, 3, 4};
     m_frameNode->Fill<Object>("Windows/HeroFrame", FRAMES, [](Object& row, int frame) {
-        row.SetName(std::to_string(frame));
+        row.SetId(frame);
         XwCommon::ShowPortrait(row.Find("Picture")->Get<KitSprite>(), XwPlayer::Instance->GetPortrait());
         XwCommon::ShowFrame(row.Find("Frame")->Get<KitSprite>(), frame);
     });
     SetActive(m_modifyPortraitPannel, true);
 }
-void Self::OnClickPortrait(Object& portrait) {
+void Self::OnClickPortrait(int number) {
     SetActive(m_modifyPortraitPannel, false);
-    m_portraitName = portrait.GetParent()->GetName();
+    m_portraitName = std::to_string(number);
     HttpMgr::HttpCmdWaitingRequest(ResetIconCS{.iconUrl = m_portraitName});
 }
-void Self::OnClickFrame(Object& frame) {
+void Self::OnClickFrame(int frame) {
     SetActive(m_modifyPortraitPannel, false);
-    m_frameUrl = XwUtils::ParseInt(frame.GetParent()->GetName());
+    m_frameUrl = frame;
     HttpMgr::HttpCmdWaitingRequest(ResetIconFrameCS{.iconFrame = m_frameUrl});
 }
 void Self::OnFrame() {
@@ -208,8 +207,7 @@ void Self::SettingListen() {
     m_soundBtn->SetValue(XwAppManager::m_soundSwitch == 0);
     m_musicRegulation->SetValueQuietly(XwAppManager::m_musicVolumeSize);
     m_soundRegulation->SetValueQuietly(XwAppManager::m_soundVolumeSize);
-    for (const auto& rate : m_frames)
-        rate->SetValue(XwUtils::ParseInt(rate->GetObject().GetName()) == XwAppManager::m_frameRankNum);
+    for (const auto& rate : m_frames) rate->SetValue(rate->GetObject().GetId() == XwAppManager::m_frameRankNum);
     m_musicStyles[IsNewMusic()]->SetValue(true);
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
@@ -242,8 +240,8 @@ void Self::SoundSide() {
     XwSoundMgr::SetSoundVolume(XwAppManager::m_soundVolumeSize);
 }
 
-void Self::OnFrames(Object& button) {
-    Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
+void Self::OnFrames(int rate) {
+    Time::SetTargetRate(rate);
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
     XwAppManager::StoreSettings();
 }

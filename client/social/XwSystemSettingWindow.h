@@ -50,8 +50,8 @@ private:
     void OnRenameCost(const GetResetNameConsumeSC& cost);
     void OnRenamed(const ResetNameSC& reply);
     void ModifyPortraitListen();
-    void OnClickPortrait(Object& portrait);
-    void OnClickFrame(Object& frame);
+    void OnClickPortrait(int number);
+    void OnClickFrame(int frame);
     void OnFrame();
     void OnPortrait();
 
@@ -61,7 +61,7 @@ private:
     void SoundListen();
     void MusicSide();
     void SoundSide();
-    void OnFrames(Object& button);
+    void OnFrames(int rate);
     void OnMusicStyle(Object& button);
     void PlayerAmountSlider();
     void OnPush();

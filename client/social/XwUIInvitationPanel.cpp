@@ -1,5 +1,6 @@
 #include "XwUIInvitationPanel.h"
 
+#include "ChatType.h"
 #include "WindowKit.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendListWindow.h"
@@ -125,12 +126,12 @@ void XwUIInvitationFrame::OnClickAllSelect() {
     for (const auto& row : m_grid->GetObject().GetOfChildren<KitToggle>()) row->SetValue(m_all->GetValue());
 }
 void XwUIInvitationFrame::OnClickInvitation() {
-    constexpr int TO_ONE = 3;
     const std::string words = Text("INVITE_WORDS", m_codes.myId);
     const std::set<int> chosen = GetChosen();
     for (const PlayerInfo& who : m_friends) {
         if (!chosen.contains(who.id)) continue;
-        HttpMgr::HttpCmdWaitingRequest(SendChatCS{.chatStr = words, .chatType = TO_ONE, .toplayerId = who.id});
+        HttpMgr::HttpCmdWaitingRequest(
+            SendChatCS{.chatStr = words, .chatType = ChatType::TO_ONE, .toplayerId = who.id});
         XwChattingDataMgr::Instance->AddLine({.chatTime = uint64_t(XwServerTime::GetServerTime()),
                                               .chatStr = words,
                                               .sendID = XwPlayer::Instance->GetId(),

@@ -17,5 +17,8 @@ void UITextureShineAnimation::Update() {
 }
 
 void UITextureShineAnimation::Disabled() {
-    if (const auto quad = Get<KitQuad>()) quad->SetShine(-1), quad->SetHue(0);
+    if (const auto quad = Get<KitQuad>()) {
+        quad->SetShine(-1);
+        quad->SetHue(0);
+    }
 }

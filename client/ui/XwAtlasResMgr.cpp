@@ -14,7 +14,7 @@ constexpr const char *PORTRAITS = "CharacterPortrait_01_Atlas", *OTHER_PORTRAITS
 bool HasOtherPictures() { return XwAppManager::IsApCheck() || XwPlatformDataMgr::IsFakeModel(); }
 bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + BUNDLE); }
 
-// If an atlas has a variant of a picture for the current mode, sprites show that.
+// If an atlas has a variant of a picture for the current mode, sprites show the variant.
 std::string ChooseName(const KitAtlas& atlas, const std::string& name) {
     const std::string other = HasOtherPictures() ? name + XwAppManager::GetPrefabReviewAffix() : name;
     return atlas.Has(other) ? other : name;

@@ -32,7 +32,7 @@ void XwUIPopupList::Show(const std::vector<std::string>& btnTexts, int currIndex
     m_downwards.assign(btnTexts.size(), currIndex >= count);
     m_btnRoot->Fill<Object>("CommonWindows/XwPopupListItem", btnTexts,
                             [](Object& button, const std::string& text, int i) {
-                                button.SetName(std::to_string(i));
+                                button.SetId(i);
                                 button.GetBelow<KitLabel>()->SetText(text);
                             });
     m_chosen = currIndex % count;
@@ -55,8 +55,8 @@ void XwUIPopupList::Mark(int entry) {
     if (entry == m_chosen) m_selectLabel->SetText(button.GetBelow<KitLabel>(true)->GetText());
 }
 
-void XwUIPopupList::OnChoose(Object& button) {
-    const int entry = button.GetSiblingIndex(), before = std::exchange(m_chosen, entry);
+void XwUIPopupList::OnChoose(int entry) {
+    const int before = std::exchange(m_chosen, entry);
     if (entry == before) m_downwards[size_t(entry)] = !m_downwards[size_t(entry)];
     Mark(before);
     Mark(entry);

@@ -22,7 +22,7 @@ public:
 
     void OnToggle() { Fold(!m_isFold); }
     void OnClose() { Fold(true); }
-    void OnChoose(Object& button);
+    void OnChoose(int entry);
 
 protected:
     void Created() override { Fold(true); }

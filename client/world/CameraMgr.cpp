@@ -22,12 +22,18 @@ void CameraMgr::Created() {
     m_slef = this;
     m_camera = Get<KitCamera>();
     GetObject().SurviveSceneLoads();
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE,
-                           Callback<>(this, [this] { m_isBattle = true, UpdateEnabled(); }));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
-                           Callback<>(this, [this] { m_isBattle = false, UpdateEnabled(); }));
-    Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA,
-                           Callback<bool>(this, [this](bool isSeen) { m_isCovered = !isSeen, UpdateEnabled(); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {
+                               m_isBattle = true;
+                               UpdateEnabled();
+                           }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {
+                               m_isBattle = false;
+                               UpdateEnabled();
+                           }));
+    Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA, Callback<bool>(this, [this](bool isSeen) {
+                               m_isCovered = !isSeen;
+                               UpdateEnabled();
+                           }));
     XwAppManager::SetCameraViewportRect(m_camera);
     Keys::onWheelInWorld = [](float notches) {
         if (m_slef) m_slef->ChangeViewZoff(notches);
@@ -40,7 +46,10 @@ void CameraMgr::Update() {
         Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_zoomStep == 0);
 }
 
-void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, UpdateEnabled(); }
+void CameraMgr::ActiveSceneCamera(bool isActive) {
+    m_isWanted = isActive;
+    UpdateEnabled();
+}
 void CameraMgr::UpdateEnabled() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
 
 // Half the height of the view, in tiles. On a usual screen, these enlarge the world's pictures by whole numbers: 4, 5,

@@ -22,12 +22,16 @@ constexpr Step STEPS[] = {
 class Queue {
 public:
     explicit Queue(int shortest) : m_at(size_t(shortest / 2) % m_lists.size()) {}
-    void Push(int length, int tile) { m_lists[size_t(length / 2) % m_lists.size()].push_back(tile), ++m_count; }
+    void Push(int length, int tile) {
+        m_lists[size_t(length / 2) % m_lists.size()].push_back(tile);
+        ++m_count;
+    }
     bool Pop(int& tile) {
         if (m_count == 0) return false;
         while (m_lists[m_at].empty()) m_at = (m_at + 1) % m_lists.size();
         tile = m_lists[m_at].back();
-        m_lists[m_at].pop_back(), --m_count;
+        m_lists[m_at].pop_back();
+        --m_count;
         return true;
     }
 

@@ -5,6 +5,7 @@
 
 #include "Log.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwFileUtils.h"
@@ -64,8 +65,8 @@ Map FindMap(int mapId) {
 
 // ---- Maps
 std::string PixelSceneDataMgr::GetRealMapName(const std::string& mapName) {
-    const bool hasOther =
-        mapName == "110600001" || mapName == "110600002" || mapName == "110610003" || mapName == "110610004";
+    constexpr int AREAS[] = {Named::TOWN, Named::FERRY, Named::CLOUD_MILL, Named::REFORGING_TOWN};
+    const bool hasOther = std::ranges::any_of(AREAS, [&](int area) { return mapName == std::to_string(area); });
     return hasOther && (XwAppManager::IsApCheck() || XwPlatformDataMgr::IsFakeModel()) ? mapName + "_1" : mapName;
 }
 

@@ -57,7 +57,7 @@ void PixelSceneMgr::ActiveMapGo() {
     PixelSceneDataMgr::Instance->m_currNpcList = map.npcs;
     for (const Ref<Object>& barrier : map.barriers) {
         if (!barrier) continue;  // already cleared
-        const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(XwUtils::ParseInt(barrier->GetName()));
+        const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(barrier->GetId());
         SetActive(barrier, !open);
         PixelSceneDataMgr::Instance->SetMapGridState(
             barrier->GetPosition(),
@@ -95,8 +95,11 @@ Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherI
     float least = INFINITY;
     if (map != m_maps.end() && IsActive(map->second.root))
         for (const Ref<Object>& item : map->second.gatherItems)
-            if (item && item->GetName() == std::to_string(gatherId))
-                if (const float far = measure(*item); far < least) least = far, nearest = item;
+            if (item && item->GetId() == gatherId)
+                if (const float far = measure(*item); far < least) {
+                    least = far;
+                    nearest = item;
+                }
     return nearest;
 }
 const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string& mapId) const {
@@ -109,7 +112,7 @@ const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const s
 void PixelSceneMgr::ActiveGatherItemByMainTask() {
     for (auto& [id, map] : m_maps)
         for (const Ref<Object>& item : map.gatherItems)
-            if (item) SetActive(item, XwTaskController::IsGatherItemInCurrMainTask(XwUtils::ParseInt(item->GetName())));
+            if (item) SetActive(item, XwTaskController::IsGatherItemInCurrMainTask(item->GetId()));
 }
 void PixelSceneMgr::ActiveNightItemByMainTask(bool active) {
     for (auto& [id, map] : m_maps)
@@ -145,7 +148,7 @@ Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
     XwSoundMgr::PlaySeByAbName("base/vnp_se_clear_barrier");
     Refs<Object> opened;
     for (const Ref<Object>& part : map->second.barriers)
-        if (part && part->GetName() == std::to_string(barrier->m_id)) opened.push_back(part);
+        if (part && part->GetId() == barrier->m_id) opened.push_back(part);
     const bool isTree = barrier->m_resName.find("tree") != std::string::npos;
     for (const Ref<Object>& part : opened) {
         PixelSceneDataMgr::Instance->SetMapGridState(part->GetPosition(),

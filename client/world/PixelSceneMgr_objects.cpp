@@ -25,14 +25,16 @@ Object& Add(const Ref<Object>& map, const std::string& name, const char* tag, Ve
     return object;
 }
 Object& Add(const Ref<Object>& map, int id, const char* tag, Vec3 place) {
-    return Add(map, std::to_string(id), tag, place);
+    Object& object = Add(map, "", tag, place);
+    object.SetId(id);
+    return object;
 }
 Vec3 InTile(const PixelMapObjectInfo& info) { return PixelSceneDataMgr::GetTilePosition(info.m_row, info.m_col); }
 Vec3 InMiddle(const PixelMapObjectInfo& info) { return {info.m_x, info.m_y}; }
 
 // Adds the rectangle that the map's record describes.
-Object& AddField(const Ref<Object>& map, const PixelMapObjectInfo& info, const std::string& name, const char* tag) {
-    Object& field = Add(map, name, tag, InMiddle(info));
+Object& AddField(const Ref<Object>& map, const PixelMapObjectInfo& info, const char* tag) {
+    Object& field = Add(map, info.m_id, tag, InMiddle(info));
     field.Add<KitArea>().SetBox({}, {info.m_width, info.m_height, 1});
     return field;
 }
@@ -124,15 +126,14 @@ void PixelSceneMgr::CreateNightItems(MapObjects& map) {
 void PixelSceneMgr::CreateTreasureItems(MapObjects& map) {
     for (const PixelMapTreasureAreaInfo& area : map.data->m_treasureInfoList)
         if (const auto& info = area.m_areaInfo)
-            map.treasureAreas.push_back(
-                AddField(map.root, *info, std::to_string(info->m_id), XwTagLayer::TreasureArea));
+            map.treasureAreas.push_back(AddField(map.root, *info, XwTagLayer::TreasureArea));
 }
 
 void PixelSceneMgr::CreateGrases(MapObjects& map) {
     for (const PixelMapGrassAreaInfo& area : map.data->m_grassAreaInfoList) {
         if (!area.m_grassAreaInfo) continue;
         const PixelMapObjectInfo& info = *area.m_grassAreaInfo;
-        AddField(map.root, info, std::to_string(info.m_id), XwTagLayer::GrassArea);
+        AddField(map.root, info, XwTagLayer::GrassArea);
         for (const PixelMapTileBaseInfo& tile : area.m_grassInfoList) {
             // Creatures also appear on bare ground, but it doesn't rustle.
             const char* tag = tile.m_value != 0 ? XwTagLayer::GrassGroundTag : XwTagLayer::GrassTag;
@@ -142,8 +143,7 @@ void PixelSceneMgr::CreateGrases(MapObjects& map) {
 }
 
 void PixelSceneMgr::CreateDialogue(MapObjects& map) {
-    for (const PixelMapObjectInfo& info : map.data->m_DialogueList)
-        AddField(map.root, info, "Dialogue_" + std::to_string(info.m_id), XwTagLayer::Dialogue);
+    for (const PixelMapObjectInfo& info : map.data->m_DialogueList) AddField(map.root, info, XwTagLayer::Dialogue);
 }
 
 void PixelSceneMgr::CreateNpces(MapObjects& map) {

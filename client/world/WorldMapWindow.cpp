@@ -47,7 +47,10 @@ int FindField() {
     for (const auto& point : points) {
         if (!start || point.AreaType != FIELD || !point.Pos || !IsOpen(point.AreaId)) continue;
         const float distance = (Vec2{point.Pos->x, point.Pos->y} - *start).Length();
-        if (distance < nearest) nearest = distance, found = point.AreaId;
+        if (distance < nearest) {
+            nearest = distance;
+            found = point.AreaId;
+        }
     }
     return found;
 }
@@ -76,7 +79,7 @@ void WorldMapWindow::ShowPoints() {
         const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId);
         const Ref<Object> made = area && point.Pos ? Make("WorldMap/Point", m_points) : nullptr;
         if (!made) continue;
-        made->SetName(std::to_string(point.AreaId));
+        made->SetId(point.AreaId);
         made->SetLocalPosition({point.Pos->x, point.Pos->y});
         LabelOf(*made, "Name")->SetText(area->m_areaName);
         const auto icon = made->Find("Icon")->Get<KitSprite>();
@@ -84,19 +87,18 @@ void WorldMapWindow::ShowPoints() {
         made->Get<KitSprite>()->SetGray(!IsOpen(point.AreaId));
     }
 }
-void WorldMapWindow::OnPoint(Object& point) {
-    const int areaId = XwUtils::ParseInt(point.GetName());
+void WorldMapWindow::OnPoint(int areaId) {
     if (IsOpen(areaId)) Choose(areaId);
     else if (m_currAreaId) {
         XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId);
-        m_points->Find(std::to_string(m_currAreaId))->Get<KitToggle>()->SetValue(true);
+        m_points->Find(m_currAreaId)->Get<KitToggle>()->SetValue(true);
     }
 }
 // Selects the marker of the area. Rooms use the marker of their town.
 void WorldMapWindow::FixedPosition(int areaId) {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
-    Ref<Object> point = m_points->Find(std::to_string(areaId));
-    if (!point && area) point = m_points->Find(std::to_string(areaId = area->m_worldId));
+    Ref<Object> point = m_points->Find(areaId);
+    if (!point && area) point = m_points->Find(areaId = area->m_worldId);
     if (!point || !IsOpen(areaId)) return;
     point->Get<KitToggle>()->SetStartsOn(true);
     MapPanel->MoveView(point->GetLocalPosition().Flat() - MapPanel->GetPanel().GetClipOffset());
@@ -112,7 +114,7 @@ void WorldMapWindow::ShowAreasWithRareCreatures() {
             areas.push_back(area);
     SetActive(m_rareOnes, !areas.empty());
     m_rareGrid->Fill<Object>("WorldMap/RareOne", areas, [](Object& row, const XwLocalVNAreaInfo* area) {
-        row.SetName(std::to_string(area->m_id));
+        row.SetId(area->m_id);
         XwCommon::ShowCreature(row.Find("Icon")->Get<KitSprite>(), area->m_areaSpePet);
         LabelOf(row, "Name")->SetText(area->m_areaName);
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(area->m_areaSpePet);
@@ -127,13 +129,12 @@ void WorldMapWindow::ShowAreasWithRareCreatures() {
         SetActive(row.Find("Lock"), !isOpen);
     });
 }
-void WorldMapWindow::OnRareOne(Object& row) {
-    const int areaId = XwUtils::ParseInt(row.GetName());
+void WorldMapWindow::OnRareOne(int areaId) {
     if (XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId)) FixedPosition(areaId);
 }
 
-void WorldMapWindow::OnRareStats(Object& button) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(button.GetParent()->GetName());
+void WorldMapWindow::OnRareStats(int areaId) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (area) XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(Card{.cardId = area->m_areaSpePet}), false);
 }
 
@@ -161,7 +162,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
 }
 void WorldMapWindow::OnRefused() {
     m_currAreaId = m_creatures ? m_creatures->areaId : 0;  // the area that is still shown
-    const Ref<Object> point = m_points->Find(std::to_string(m_currAreaId));
+    const Ref<Object> point = m_points->Find(m_currAreaId);
     if (point) point->Get<KitToggle>()->SetValue(true);
 }
 void WorldMapWindow::ShowRooms() {
@@ -169,13 +170,13 @@ void WorldMapWindow::ShowRooms() {
     std::erase_if(rooms, [&](const XwLocalVNAreaInfo* room) { return room->m_id == m_currAreaId; });
     SetActive(RoomEmptyTips, rooms.empty());
     RoomListGrid->Fill<Object>("WorldMap/WorldMapRoomItem", rooms, [](Object& row, const XwLocalVNAreaInfo* room) {
-        row.SetName(std::to_string(room->m_id));
+        row.SetId(room->m_id);
         LabelOf(row, "Name")->SetText(room->m_areaName);
     });
 }
-void WorldMapWindow::OnRoom(Object& button) {
+void WorldMapWindow::OnRoom(int areaId) {
     const auto& player = XwMainPlayerController::m_self;
-    if (player) player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));
+    if (player) player->SeekArea(areaId);
 }
 void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();

@@ -26,10 +26,10 @@ private:
     void ShowArea(const GetPetIllustrationsSC& known);
     void OnRefused();
     void ShowRooms();
-    void OnPoint(Object& point);
-    void OnRareOne(Object& row);
-    void OnRareStats(Object& button);
-    void OnRoom(Object& button);
+    void OnPoint(int areaId);
+    void OnRareOne(int areaId);
+    void OnRareStats(int areaId);
+    void OnRoom(int areaId);
     void OnReward();
     void OnGo();
     void OnLook();

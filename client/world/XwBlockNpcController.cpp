@@ -195,7 +195,7 @@ void Block::BattleOver() {
     const bool fought = m_isEnterBattle;
     XwNpcControllerBase::BattleOver();
     if (!fought) return;
-    if (XwBattleDataMgr::m_battleIsWin) SetPass(true);
+    if (XwBattleDataMgr::now.m_battleIsWin) SetPass(true);
     if (HasTaskReady()) return XwNpcControllerBase::FinishCameraRecover();  // the NPC gives the reward at once
     Say(m_localNpcInfo->m_normalChatId, Callback<>(this, &Block::OnHandleBack));
 }
@@ -236,5 +236,6 @@ void Block::MoveBackFinish() {
 }
 
 void Block::DelayToShowDayQuest() {
-    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_DAYTASK)) XwTaskController::Open(1);
+    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_DAYTASK))
+        XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
 }

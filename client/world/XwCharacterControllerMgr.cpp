@@ -28,7 +28,7 @@ Ref<XwMainPlayerController> Mgr::CreateMainPlayerEntity(const PlayerSceneInfo& i
 static Ref<XwOtherPlayerController> MakePlayer(int playerId) {
     const Ref<Object> object = Make("Prefabs/Player/PlayerEntity");
     if (!object) return {};
-    object->SetName(std::to_string(playerId));
+    object->SetId(playerId);
     return object->Get<XwOtherPlayerController>();
 }
 
@@ -88,7 +88,9 @@ static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
 // Adds the line that the player must not cross. It is thin, so that the player is stopped on their tile.
 static Ref<KitArea> MakeBlockTrigger(const PixelMapObjectInfo& place, int npcId, const Ref<Object>& parent) {
     constexpr float THIN = 0.1f;
-    Object& trigger = Object::Create(Format("{0}_block", npcId), parent);
+    Object& trigger = Object::Create("", parent);
+    trigger.SetId(npcId);
+    trigger.SetName("Block");  // only the NPC itself is named after its id
     trigger.SetTag(NpcEvent);
     trigger.SetLocalPosition(Map::GetObjectPosition(place, false));
     KitArea& area = trigger.Add<KitArea>();
@@ -105,7 +107,7 @@ Ref<XwNpcControllerBase> Mgr::CreateNpcEntity(const PixelMapNpcInfo& place, cons
     if (!npc) Log::Error(Format("[{0}]创建npc,XwLocalNpc为空,npc.m_npcId:{1}", Time::FrameCount(), npcId));
     const Ref<Object> object = npc ? Make("Prefabs/Player/CommonEntity", parent) : Ref<Object>();
     if (!object) return {};
-    object->SetName(std::to_string(npcId));
+    object->SetId(npcId);
     object->SetLocalPosition(Map::GetObjectPosition(*place.m_npcInfo, true));
     XwCommon::ChangedAllChildrenLayer(object, Layer_Npc, NpcTag);
     AddTalkZone(*object, *npc, place.m_npcInfo->m_value);
@@ -125,7 +127,7 @@ Ref<XwNpcControllerBase> Mgr::CreateRoleEntity(const PixelMapNpcInfo& place, con
     const XwLocalNpc* npc = place.m_npcInfo ? XwSceneDataMgr::GetNpcInfo(place.m_npcInfo->m_id) : nullptr;
     const Ref<Object> object = npc ? Make("Prefabs/Player/CommonEntity", parent) : Ref<Object>();
     if (!object) return {};
-    object->SetName(std::to_string(npc->m_id));
+    object->SetId(npc->m_id);
     object->SetLocalPosition({place.m_npcInfo->m_x, place.m_npcInfo->m_y});
     XwNpcControllerBase& role = object->Add<XwNpcControllerBase>();
     role.Init(*npc, {}, place);

@@ -224,7 +224,10 @@ void Self::TopBtnsHideListen() {
 // Makes room for the NPC who talks and their speech bubble.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
-    if (talking && IsActive(m_InteractionBtn)) m_isInteractionBtnHidden = true, SetActive(m_InteractionBtn, false);
+    if (talking && IsActive(m_InteractionBtn)) {
+        m_isInteractionBtnHidden = true;
+        SetActive(m_InteractionBtn, false);
+    }
     if (!talking) Invoke(&Self::ShowInteractionBtnAgain, XwTopDialog::ENTER_COOLDOWN);
 }
 void Self::ShowInteractionBtnAgain() {
@@ -238,12 +241,14 @@ void Self::FoldBtnOnClick() {
     constexpr float IGNORE_CLICKS_FOR = 0.6f;
     if (m_unfolded >= 0 && Time::Real() - m_unfolded < IGNORE_CLICKS_FOR) return;
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
-    isOn = !isOn, m_isFoldedForNow = false;
+    isOn = !isOn;
+    m_isFoldedForNow = false;
     ShowFoldBtnList(isOn);
     XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
-    m_isFoldedForNow = false, m_unfolded = -1;
+    m_isFoldedForNow = false;
+    m_unfolded = -1;
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
 // Folds the buttons while the player walks, so that the map can be seen.
@@ -257,13 +262,18 @@ void Self::Update() {
     FoldTemporarily();
 }
 void Self::FoldTemporarily() {
-    if (m_foldBtnIsOn && !IsDungeon()) m_isFoldedForNow = true, m_foldBtnIsOn = false, ShowFoldBtnList(false);
+    if (m_foldBtnIsOn && !IsDungeon()) {
+        m_isFoldedForNow = true;
+        m_foldBtnIsOn = false;
+        ShowFoldBtnList(false);
+    }
 }
 void Self::UnfoldAgain() {
     if (m_isWalking || m_topFoldBtnIsOn || IsDungeon()) return;
     if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDING_DELAY);
     if (!std::exchange(m_isFoldedForNow, false)) return;
-    m_foldBtnIsOn = true, m_unfolded = Time::Real();
+    m_foldBtnIsOn = true;
+    m_unfolded = Time::Real();
     ShowFoldBtnList(true);
 }
 void Self::ShowFoldBtnSign(bool isOn) {
@@ -328,8 +338,10 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
     m_currInterateType = type;
     m_iteratedObjItemInfo = target;
     if (const auto* place = std::get_if<const PixelMapObjectInfo*>(&target); place && *place) m_pickUpPlace = **place;
-    if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE)
-        m_currInterateType = Offer::E_TREASURE, visible = true;
+    if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE) {
+        m_currInterateType = Offer::E_TREASURE;
+        visible = true;
+    }
     SetActive(m_InteractionBtn, visible);
     m_isInteractionBtnHidden = false;
     if (!visible) return;
@@ -381,14 +393,16 @@ void Self::OnClickInteractionBtn() {
 void Self::UseHomeLand(const Ref<Object>& object) {
     using Home = PetHomeLandSysMgr;
     const int area = Home::m_homeLandAreaId, house = Home::m_homeLandHouseId;
-    const int id = object ? XwUtils::ParseInt(object->GetName()) : 0;
+    const int id = object ? object->GetId() : 0;
     switch (m_currInterateType) {
         case Offer::E_HOUSE:
             if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
                 XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
             else PetHomeTender::CreatWindow(area, id);
             break;
-        case Offer::E_FURNITURE: PetHomeLandSelectUI::Create(object); break;
+        case Offer::E_FURNITURE:
+            if (object) PetHomeLandSelectUI::CreateAt(id);
+            break;
         case Offer::E_FARM: HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house}); break;
         case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
         case Offer::E_TRAININGROOM:

@@ -110,7 +110,9 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        ShowRedPoints(), UpdatePowerNumPve();  // anything may have changed
+        // anything may have changed
+        ShowRedPoints();
+        UpdatePowerNumPve();
         co_await RealSeconds(1);
     }
 }

@@ -94,8 +94,10 @@ void XwInscenseWin::UpdateLured(const rec::List<Enemy>& enemies) {
     float delay = 0;
     for (const Enemy& enemy : enemies)
         for (const auto& slot : m_CurPetList)
-            if (slot->GetEnemy().id == enemy.id && slot->GetEnemy().state != enemy.state)
-                slot->UpdatePetItem(enemy, delay), delay += DELAY_PER_CREATURE;
+            if (slot->GetEnemy().id == enemy.id && slot->GetEnemy().state != enemy.state) {
+                slot->UpdatePetItem(enemy, delay);
+                delay += DELAY_PER_CREATURE;
+            }
     if (wasThere && !HasCreatures()) ShowResult();
 }
 void XwInscenseWin::ShowResult() const {

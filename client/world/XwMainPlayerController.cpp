@@ -30,7 +30,6 @@
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
-#include "XwUtils.h"
 
 XW_COMPONENT(XwMainPlayerController)
 
@@ -222,7 +221,10 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     if (hit && hit->GetObject().GetTag() == HouseTag && IsDoor(Map::GetTileRowCol(ray.from))) hit = {};
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);
-    if (!isIdle) ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    if (!isIdle) {
+        ExitNavMesh();
+        SwitchState(CharacterState::IDLE);
+    }
     if (hit) return HandleTap(hit->GetObject());
     if (!isIdle) return;
     m_followTarget = {};
@@ -245,12 +247,11 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::NpcTag) {
         MoveToTarget(&target, {}, Range::E_2_TILE);
     } else if (tag == XwTagLayer::PickUpTag) {
-        if (!target.GetName().empty())
-            Messenger::Broadcast(XwMacro::Finding_PickUpItem, XwUtils::ParseInt(target.GetName()));
+        Messenger::Broadcast(XwMacro::Finding_PickUpItem, target.GetId());
     } else if (tag == XwTagLayer::OtherPlayerTag) {
         if (const auto player = target.Get<XwOtherPlayerController>()) player->ShowInteraction();
     } else if (tag == XwTagLayer::HouseTag) {
-        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = XwUtils::ParseInt(target.GetName());
+        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = target.GetId();
         if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
             XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
         else PetHomeTender::CreatWindow(area, house);
@@ -269,7 +270,8 @@ void Main::UiWindowCreate(XwWindowID windowId) {
         (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
         return;
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the joystick starts the next step
-    ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    ExitNavMesh();
+    SwitchState(CharacterState::IDLE);
 }
 
 // ---- Automatic walking

@@ -113,7 +113,7 @@ private:
     Routine DoTriggerGrassProc(bool rustles);
     bool RateEncounterEnemy();
     void CancelUnansweredEncounter();
-    void TriggerBlockNpc(const std::string& triggerName);
+    void TriggerBlockNpc(int npcId);
     Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
     void OnHandleBack();
     bool HandleTask(const TaskData& task);

@@ -90,7 +90,10 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     if (!isThere && (wild.m_grassId.empty() || !SeekGrass(wild.m_grassId[0]))) return false;
     XwSceneDataMgr::Instance->m_soughtEnemyId = wild.m_id;
     if (isThere) {
-        if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
+        if (CheckState(CharacterState::ASTAR_PATH_FINDING)) {
+            ExitNavMesh();
+            SwitchState(CharacterState::IDLE);
+        }
         CloseWindowsIfWalking(true);
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, here, true);  // shows the creatures that live there
     }

@@ -129,7 +129,7 @@ void Main::PickUpGatherItem(const Ref<Object>& item) {
 void Main::OnHandleProgressFinish() {
     const Ref<Object> item = std::exchange(m_followTarget, {});
     if (!item) return;
-    XwSceneDataMgr::SendVisitNpcMessage(XwUtils::ParseInt(item->GetName()), true);
+    XwSceneDataMgr::SendVisitNpcMessage(item->GetId(), true);
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_GATHER_ITEM, false,
                          SceneObjInteractTarget());
     XwLockScreenWindow::CreateListening(1);
@@ -153,8 +153,7 @@ Routine Main::DestroyChestPickUpItem(Ref<XwChampionChest> chest) {
     if (!m_isRide) co_await Seconds(0.8f);
     if (chest) {
         if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate))
-            HttpMgr::HttpCmdWaitingRequest(
-                DoubleZoneBoxRewardCS{.id = XwUtils::ParseInt(chest->GetObject().GetName())});
+            HttpMgr::HttpCmdWaitingRequest(DoubleZoneBoxRewardCS{.id = chest->GetObject().GetId()});
         else HttpMgr::HttpCmdWaitingRequest(GetChampionChestsCS{.chestId = chest->m_index});
         chest->PlayChestAnimation();
         co_await Seconds(1.5f);

@@ -26,7 +26,6 @@
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTeamsData.h"
-#include "XwUtils.h"
 #include "personality_titles_mounts.h"
 
 using Main = XwMainPlayerController;
@@ -43,7 +42,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     if (tag == NpcInteractionTag && m_titleController)
         m_titleController->GetObject().SetLocalPosition({0, enter ? NAME_OFFSET : 0});
     if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
-    const int id = XwUtils::ParseInt(area.GetName());
+    const int id = area.GetId();
     const Ref<Object> parent = area.GetParent();
     // False if a login or a portal has just placed the player here. Then they haven't walked into anything.
     const bool hasStepped = TilePos{m_lastRow, m_lastCol} != TilePos{m_currRow, m_currCol};
@@ -69,7 +68,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
         if (!m_finishTransmit) return;
         if (enter) SendTile({m_lastRow, m_lastCol});  // the last position that others see
         m_isInNpcBlock = enter;  // must be set before the next line, since the NPC may send the player back at once
-        if (enter) TriggerBlockNpc(area.GetName());
+        if (enter) TriggerBlockNpc(id);
     } else if (tag == NpcInteractionTag) {
         BroadcastOffer(Offer::E_NPC, enter, parent);
     } else if (tag == InteractiveObject) {
@@ -87,9 +86,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == HomelandBoss) {
         BroadcastOffer(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
-        const std::vector<std::string> parts = SplitText(area.GetName(), "_");
-        const int dialogue = parts.size() > 1 ? XwUtils::ParseInt(parts[1]) : 0;
-        if (enter && dialogue) DialogueMgr::F_Start(dialogue);
+        if (enter) DialogueMgr::F_Start(id);
     } else if (tag == OtherPlayerTag) {
         const auto player = area.Get<XwOtherPlayerController>();
         if (player && !enter) player->HideInteraction();
@@ -115,7 +112,7 @@ static std::optional<Offer> GetHomeOffer(const Object& thing) {
 void Main::HandleHomeLandTrigger(Object& area, bool enter) {
     const auto kind = GetHomeOffer(area);
     if (!kind) return;
-    if (kind == Offer::E_HOUSE) PetHomeLandSysMgr::m_homeLandHouseId = XwUtils::ParseInt(area.GetName());
+    if (kind == Offer::E_HOUSE) PetHomeLandSysMgr::m_homeLandHouseId = area.GetId();
     // Where two objects overlap, the button stays with the one that was entered last.
     if (!enter && m_currInteractedTriCldr != &area) return;
     if (enter) m_currInteractedTriCldr = &area;
@@ -170,9 +167,7 @@ bool Main::RateEncounterEnemy() {
 
 // ---- NPCs who block the way
 
-void Main::TriggerBlockNpc(const std::string& triggerName) {
-    const std::vector<std::string> parts = SplitText(triggerName, "_");
-    const int npcId = parts.empty() ? 0 : XwUtils::ParseInt(parts[0]);
+void Main::TriggerBlockNpc(int npcId) {
     const auto controller =
         XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : Ref<XwNpcControllerBase>();
     const Ref<XwBlockNpcController> npc = dynamic_cast<XwBlockNpcController*>(controller.get());

@@ -101,12 +101,12 @@ void Base::FacePlayer() {
 }
 
 void Base::VisitNpc() {
-    m_isVisited = true;
+    m_isVisitPending = true;
     XwSceneDataMgr::SendVisitNpcMessage(GetNpcId());
 }
 
 void Base::OnVisitReply(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isVisited, false)) return;
+    if (!std::exchange(m_isVisitPending, false)) return;
     if (reply.code) return GiveUp();
     Invoke(&Base::OnVisitNpc, 0.05f);
 }
@@ -151,11 +151,11 @@ void Base::FinishCameraRecover() {
 }
 
 // Returns what the NPC says to a player whom other NPCs have sent here.
-std::vector<std::string> Base::GetErrandLines() const {
+std::vector<std::string> Base::GetLinesForVisit() const {
     std::vector<std::string> lines;
-    for (const TaskData& errand : XwTaskController::GetErrandsTo(GetNpcId()))
+    for (const TaskData& task : XwTaskController::GetTasksToVisit(GetNpcId()))
         for (const std::string& line :
-             XwStoryChatDataMgr::GetDialogContent(XwTaskDataMgr::GetTaskItemInfo(errand.taskId)->questDialogMiddle))
+             XwStoryChatDataMgr::GetDialogContent(XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questDialogMiddle))
             lines.push_back(line);
     return lines;
 }
@@ -167,7 +167,7 @@ void Base::OfferTasks() {
         if (task.type >= XwTaskItem::TASK_TYPE_SIDE &&
             (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE || XwTaskItem::CheckRedPoint(task)))
             tasks.push_back(task);
-    std::vector<std::string> lines = GetErrandLines();
+    std::vector<std::string> lines = GetLinesForVisit();
     if (tasks.size() == 1) return OfferTask(tasks[0], std::move(lines));
     if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetIdleChatId(*m_localNpcInfo));
     const Callback talkIsOver(this, &Base::OnDialogFinish);
@@ -178,9 +178,9 @@ void Base::OfferTasks() {
 void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
-    const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
+    const int chatId = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
     for (const std::string& line :
-         XwStoryChatDataMgr::GetDialogContent(own ? own : XwInstanceDataMgr::GetIdleChatId(*m_localNpcInfo)))
+         XwStoryChatDataMgr::GetDialogContent(chatId ? chatId : XwInstanceDataMgr::GetIdleChatId(*m_localNpcInfo)))
         lines.push_back(line);
     XwTopDialog::ShowTaskDialog(this, lines, task, Callback(this, &Base::OnDialogFinish));
 }
@@ -331,14 +331,14 @@ Routine XwNormalNpcController::Stroll() {
         if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end up on the same tile
         if (player && std::abs(player->GetCurrRow() - m_currRow) < 2 && std::abs(player->GetCurrCol() - m_currCol) < 2)
             continue;  // stay with a player who stands beside the NPC
-        const auto way = PXDirection(dice.Range(0, 4));
-        const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
+        const auto direction = PXDirection(dice.Range(0, 4));
+        const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, direction);
         const int down = to.row - m_bornRow, right = to.col - m_bornCol;
-        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right &&
-                           !PixelSceneDataMgr::Instance->IsWaterTile(to.row, to.col);
+        const bool isInReach = down >= -reach.up && down <= reach.down && right >= -reach.left &&
+                               right <= reach.right && !PixelSceneDataMgr::Instance->IsWaterTile(to.row, to.col);
         m_moveSpeed = SLOW;
-        if (isHis && MoveToTarget(to.row, to.col, {}, Ignore::E_NPC_SELF)) continue;
-        SetCurrDirection(way);
+        if (isInReach && MoveToTarget(to.row, to.col, {}, Ignore::E_NPC_SELF)) continue;
+        SetCurrDirection(direction);
         PlayIdleAnimation();
     }
 }
@@ -354,7 +354,7 @@ void XwNormalNpcController::BattleOver() {
     const bool mustWin = kind == TaskKind::BEAT;
     // The NPC may still be in state DIALOG.
     if (!mustWin && kind != TASK_FIGHT_ONLY) return SwitchState(CharacterState::IDLE);
-    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
+    if (mustWin && !XwBattleDataMgr::now.m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

@@ -56,7 +56,7 @@ private:
     void OnVisitReply(const RspMsgCntx& reply);
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
-    std::vector<std::string> GetErrandLines() const;
+    std::vector<std::string> GetLinesForVisit() const;
     void OfferTasks();
     void OfferTask(const TaskData& task, std::vector<std::string> lines);
     void OnHandleDescItem(const TaskData& task) { OfferTask(task, {}); }
@@ -67,7 +67,7 @@ private:
     void VisitPetCenter();
     void RequestPetCenter();
 
-    bool m_isVisited = false;  // whether the server's reply is pending
+    bool m_isVisitPending = false;
 
     XW_TEMPLATE(XwNpcControllerBase, XwCharacterControllerBase)
 };

@@ -24,8 +24,10 @@ static std::string GetLevelRange(const XwLocalAppearPet& kind) {
     const auto row = [](const XwLocalAppearPet& pet) { return XwCharacterDataMgr::GetLocalEnemyInfo(pet.m_id); };
     int least = row(kind)->m_lv, most = least;
     for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetPetAppearData(kind.m_areaId))
-        if (const XwLocalEnemyInfo* other = row(*pet); other && other->m_petId == row(kind)->m_petId)
-            least = std::min(least, int(other->m_lv)), most = std::max(most, int(other->m_lv));
+        if (const XwLocalEnemyInfo* other = row(*pet); other && other->m_petId == row(kind)->m_petId) {
+            least = std::min(least, int(other->m_lv));
+            most = std::max(most, int(other->m_lv));
+        }
     return std::to_string(least) + (most > least ? "-" + std::to_string(most) : "");
 }
 

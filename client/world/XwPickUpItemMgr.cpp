@@ -40,7 +40,7 @@ void XwPickUpItemMgr::UpdatePickUpItem(const std::string&, int, int) {
         const PixelMapObjectInfo* place = FindRow(places, &PixelMapObjectInfo::m_id, found.id);
         const Ref<Object> item = place ? Make("Prefabs/PickUpItem/PickUpItem", &GetObject()) : Ref<Object>();
         if (!item) continue;
-        item->SetName(std::to_string(found.id));
+        item->SetId(found.id);
         item->SetPosition({place->m_x, place->m_y});
         item->Get<XwPickItemInfo>()->SetPickItemInfo(*place);
         Map::Instance->SetMapGridState(place->m_row, place->m_col, Map::WalkableType::E_UNWALKABLE);

@@ -29,7 +29,10 @@ static void TapNearestNpc() {
     float least = FAR;
     for (const auto& person : Engine::FindAll<XwNpcControllerBase>(false)) {
         const float way = (person->GetObject().GetPosition() - player->GetObject().GetPosition()).Flat().Length();
-        if (way < least) least = way, nearest = person->GetObject();
+        if (way < least) {
+            least = way;
+            nearest = person->GetObject();
+        }
     }
     if (!nearest) return;
     const Vec2 pixel = eye->Camera()->WorldToScreen(nearest->GetPosition()).Flat();
@@ -51,9 +54,9 @@ void XwPlayerTouchScreen::Created() {
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &XwPlayerTouchScreen::StopHold);
 }
 
-void XwPlayerTouchScreen::SetTouchable(bool awake) {
+void XwPlayerTouchScreen::SetTouchable(bool isTouchable) {
     StopHold();
-    m_camera->SetEnabled(awake);
+    m_camera->SetEnabled(isTouchable);
 }
 
 void XwPlayerTouchScreen::DoOnClickEvent() {

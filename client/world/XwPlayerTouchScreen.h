@@ -15,7 +15,7 @@ private:
     void DoOnPressEvent(bool isPressDown);
     void StopHold() { StopRoutine(&XwPlayerTouchScreen::DoLongPressEvent); }
     Routine DoLongPressEvent();
-    void SetTouchable(bool awake);
+    void SetTouchable(bool isTouchable);
 
     Ref<KitBox> m_bgCollider;
     Ref<KitCamera> m_camera;

@@ -36,7 +36,8 @@ void XwSceneNpcInfo::OnHandleDisPatchTask(int targetId, const TaskData& task) {
     Messenger::Broadcast(XwMacro::CST_MAP_SHOW_TASK_ITEM, *this);
 }
 
-// By priority: tasks of the main story that can be handed in here, others that can be handed in, new ones, the rest.
+// By priority: tasks of the main story that can be handed in here or ask for things to gather, others that can be
+// handed in, new ones, the rest.
 const TaskData* XwSceneNpcInfo::GetMapShowTaskData(const std::vector<TaskData>& tasks) {
     const TaskData* choice = nullptr;
     for (const TaskData& task : tasks) {

@@ -203,7 +203,9 @@ void XwShowNameController::ShowInteractionBtn(int type2, Callback<> action2, int
                                               Callback<> action3, bool isHide, bool isAutoHide) {
     StopRoutine(&XwShowNameController::DelayHideIntercation);
     m_isHide = isHide;
-    m_Interaction1 = std::move(action1), m_Interaction2 = std::move(action2), m_Interaction3 = std::move(action3);
+    m_Interaction1 = std::move(action1);
+    m_Interaction2 = std::move(action2);
+    m_Interaction3 = std::move(action3);
     SetButton(IntercationBtn1, type1);
     if (IsTaskIntercation(type2)) {
         SetButton(m_intercationFlagBtn, type2);

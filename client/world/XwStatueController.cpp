@@ -29,7 +29,8 @@ constexpr int CREATURE_ON_LEFT = 1;  // StatueInfo::dir: the creature stands on 
 static void TurnToStone(const Component& figure) {
     for (const auto& quad : figure.GetObject().GetAllBelow<KitQuad>(true))
         if (const ImagePtr picture = quad->GetTexture()) quad->SetTexture(picture->With(Image::Stone));
-    for (const auto& breath : figure.GetObject().GetAllBelow<XwUIPixelAvatarAnimation>(true)) breath->SetEnabled(false);
+    for (const auto& animation : figure.GetObject().GetAllBelow<XwUIPixelAvatarAnimation>(true))
+        animation->SetEnabled(false);
 }
 
 void Statue::OnAwake() {
@@ -43,14 +44,16 @@ void Statue::Init(const StatueInfo& data) {
     GetObject().SetPosition({data.x, data.y, data.z});
     GetObject().SetAngles({0, float(data.direction), 0});
     const TilePos tile = PixelSceneDataMgr::GetTileRowCol(GetObject().GetPosition());
-    SetCurrRow(tile.row), SetCurrCol(tile.col);
+    SetCurrRow(tile.row);
+    SetCurrCol(tile.col);
     m_characterMoveTargetPos = GetObject().GetPosition();
     if (data.playerSceneInfo) m_playerInfo = *data.playerSceneInfo;
     m_playerType = PlayerType::Statue;
     if (m_playerInfo) {
         ChangeAvatar(m_playerInfo->modelName);
         TurnToStone(*this);
-        // Followers are placed behind their master. The figure is turned for a moment, so that this is beside it.
+        // Creatures are placed behind the player they follow. Turning the figure to the side for a moment puts the
+        // creature beside it.
         SetCurrDirection(data.dir == CREATURE_ON_LEFT ? PXDirection::E_RIGHT : PXDirection::E_LEFT);
         ChangeFollowPet(m_playerInfo->followingPetId);
         SetCurrDirection(PXDirection::E_DOWN);
@@ -78,7 +81,7 @@ void Statue::ContactLeave(Component& other) {
 }
 
 void Statue::MakePoint() {
-    m_isLiked = true;
+    m_isLikePending = true;
     if (m_data.type == WORSHIP_1 || m_data.type == WORSHIP_3)
         HttpMgr::HttpCmdWaitingRequest(
             StatueWorshipCS{.worshipType = m_data.type == WORSHIP_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
@@ -86,7 +89,7 @@ void Statue::MakePoint() {
 }
 
 void Statue::StatueNetworkProc(const RspMsgCntx& reply) {
-    if (!std::exchange(m_isLiked, false) || reply.code) return;
+    if (!std::exchange(m_isLikePending, false) || reply.code) return;
     XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
     SetActive(m_pointEff, false);
     SetActive(m_pointEff, true);

@@ -22,7 +22,7 @@ private:
     void StatueNetworkProc(const RspMsgCntx& reply);
 
     StatueInfo m_data;
-    bool m_isLiked = false;  // whether the server's reply is pending
+    bool m_isLikePending = false;
     Ref<Object> m_pointEff;
 
     XW_TEMPLATE(XwStatueController, XwPlayerControllerBase, m_pointEff)

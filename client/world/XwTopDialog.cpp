@@ -130,7 +130,10 @@ void XwTopDialog::LateUpdate() {
 void XwTopDialog::OnTouchDialogScene() {
     if (dialogList.empty() || !IsActive(m_dialgLabelBg)) return;  // ignore taps while the bubble is covered
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
-    if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
+    if (m_index + 1 < dialogList.size()) {
+        ++m_index;
+        return ShowLine();
+    }
     if (m_TaskData && !m_taskPanel) {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
         if (m_taskPanel) return;  // a tap beside it declines

@@ -93,7 +93,9 @@ void Canvas::Close() {
     m_frame = m_target = {};
     m_resolution = {};
     if (m_kind != Nothing || s_window) {
-        device.vertices.clear(), device.indices.clear(), device.count = 0;
+        device.vertices.clear();
+        device.indices.clear();
+        device.count = 0;
         for (Graphics::Page* page : device.pages) page->Close();
         device.shared.clear();
         ++device.generation;
@@ -102,7 +104,8 @@ void Canvas::Close() {
         SDL_DelEventWatch(OnWindowEvent, nullptr);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
-    device.renderer = nullptr, s_window = nullptr;
+    device.renderer = nullptr;
+    s_window = nullptr;
     m_kind = Nothing;
     Screen::SetSize(m_screen = Options().size);
 }
@@ -185,7 +188,8 @@ void Canvas::Begin(Color background) {
 void Canvas::Present() {
     if (m_kind == Nothing) return;
     SetTarget({});
-    m_counts = device.counts, m_counts.pages = int(device.shared.size());
+    m_counts = device.counts;
+    m_counts.pages = int(device.shared.size());
     if (!Graphics::DrawIfChanged()) return;
     if (m_kind == Window) {
         if (m_frame) {
@@ -259,7 +263,7 @@ static void Emit(const Graphics::Region& r, std::span<const Corner> corners, std
 // Draws the part of the colours that exceeds 1 as additional light: first with the image, then with its silhouette.
 static void EmitLight(const ImagePtr& image, std::span<const Corner> corners, std::span<const int> indices) {
     std::vector<Corner> light(corners.begin(), corners.end());
-    const auto each = [&](auto change) {
+    const auto setLight = [&](auto change) {
         bool any = false;
         for (size_t i = 0; i < light.size(); ++i) {
             const Color c = corners[i].color;
@@ -268,8 +272,8 @@ static void EmitLight(const ImagePtr& image, std::span<const Corner> corners, st
         }
         return any;
     };
-    if (each([](float c) { return c - 1; })) Emit(image->GetRegion(), light, indices, Canvas::Additive);
-    if (!each([](float c) { return (c - 2) / 6; })) return;
+    if (setLight([](float c) { return c - 1; })) Emit(image->GetRegion(), light, indices, Canvas::Additive);
+    if (!setLight([](float c) { return (c - 2) / 6; })) return;
     const Graphics::Region white = image->With(Image::White)->GetRegion();
     if (white.page) Emit(white, light, indices, Canvas::Additive);
 }
@@ -318,14 +322,15 @@ void Canvas::Quad(const ImagePtr& image, const Corner (&c)[4], Blend blend) {
                               at(across[i], up[j + 1])};
             const Vec2 middle = (cell[0].uv + cell[2].uv) * 0.5f, whole{std::floor(middle.x), std::floor(middle.y)};
             // Stops at the centre of the outermost pixels. Beyond that, neighbours on the texture page would bleed in.
-            const auto last = [](float uv, float way, int pixels) {
+            const auto stopAtEdge = [](float uv, float way, int pixels) {
                 const float half = 0.5f / float(std::max(1, pixels));
                 return way == 0 ? uv : std::clamp(uv, half, 1 - half);
             };
             const Size size = image->GetSize();
             for (Corner& k : cell)
-                k.uv = repeats ? k.uv - whole
-                               : Vec2{last(k.uv.x, whole.x, size.width), last(k.uv.y, whole.y, size.height)};
+                k.uv = repeats
+                           ? k.uv - whole
+                           : Vec2{stopAtEdge(k.uv.x, whole.x, size.width), stopAtEdge(k.uv.y, whole.y, size.height)};
             Triangles(image, cell, Graphics::QUAD, blend);
         }
 }

@@ -37,7 +37,11 @@ Corners Cut(const Corners& shape, const Side& side, float share, bool above) {
 
 void Dim(SDL_Vertex& v, float share) {
     const auto dim = [share](uint8_t& channel) { channel = uint8_t(float(channel) * Clamp01(share) + 0.5f); };
-    if (Graphics::device.premultiplied) dim(v.color.r), dim(v.color.g), dim(v.color.b);
+    if (Graphics::device.premultiplied) {
+        dim(v.color.r);
+        dim(v.color.g);
+        dim(v.color.b);
+    }
     dim(v.color.a);
 }
 

@@ -39,7 +39,10 @@ struct GlyphCache {
     }
     const Entry& Keep(uint64_t key, const Pixels& pixels, Rect place) {
         constexpr int64_t MAX_AREA = int64_t(Graphics::Page::SIZE) * Graphics::Page::SIZE * 5 / 4;
-        if (area > MAX_AREA) ++Graphics::device.generation, Clear();
+        if (area > MAX_AREA) {
+            ++Graphics::device.generation;
+            Clear();
+        }
         Entry& entry = entries[key];
         entry.place = place;
         area += pixels.size.width * pixels.size.height;
@@ -263,7 +266,10 @@ private:
             const int times = std::max(2, (size + cut.height / 2) / cut.height),
                       away = std::abs(cut.height * times - size);
             if (size < MIN_PIXEL_FONT_SIZE) best = {&cut, float(size) / float(cut.height)};
-            else if (away < off) best = {&cut, float(times)}, off = away;
+            else if (away < off) {
+                best = {&cut, float(times)};
+                off = away;
+            }
         }
         return best;
     }
@@ -276,7 +282,10 @@ private:
             if (times == 0 || cut.GetAdvance(c) == 0) continue;
             const float left = room - float(cut.height * times),
                         away = left + std::abs(float(times) - UNITS_PER_PIXEL * scale) / 4;
-            if (away < off) best = {&cut, times}, off = away;
+            if (away < off) {
+                best = {&cut, times};
+                off = away;
+            }
         }
         return best;
     }

@@ -28,8 +28,10 @@ bool Shelves::Take(Size size, int& x, int& y) {
     }
     const auto span =
         std::find_if(shelf->free.begin(), shelf->free.end(), [&](Span s) { return s.width >= size.width; });
-    x = span->x, y = shelf->y;
-    span->x += size.width, span->width -= size.width;
+    x = span->x;
+    y = shelf->y;
+    span->x += size.width;
+    span->width -= size.width;
     if (span->width == 0) shelf->free.erase(span);
     return true;
 }
@@ -39,8 +41,14 @@ void Shelves::Give(int x, int y, int width) {
     auto& free = shelf->free;
     auto at = std::find_if(free.begin(), free.end(), [&](Span s) { return s.x > x; });
     at = free.insert(at, {x, width});
-    if (at + 1 != free.end() && at->x + at->width == (at + 1)->x) at->width += (at + 1)->width, free.erase(at + 1);
-    if (at != free.begin() && (at - 1)->x + (at - 1)->width == at->x) (at - 1)->width += at->width, free.erase(at);
+    if (at + 1 != free.end() && at->x + at->width == (at + 1)->x) {
+        at->width += (at + 1)->width;
+        free.erase(at + 1);
+    }
+    if (at != free.begin() && (at - 1)->x + (at - 1)->width == at->x) {
+        (at - 1)->width += at->width;
+        free.erase(at);
+    }
     if (!shelf->IsFree(m_width)) return;
     const auto join = [&](auto upper) {
         if (upper < m_shelves.begin() || upper + 1 >= m_shelves.end()) return;
@@ -93,7 +101,10 @@ PageSpace::~PageSpace() {
 void Replace(const PageSpace& spot, const Pixels& pixels, Image::Edge edge) {
     Page& page = *spot.page;
     const int border = page.shared, width = pixels.size.width, height = pixels.size.height;
-    if (page.hasFreedSpace || !page.shared) DrawNow(), page.hasFreedSpace = false;
+    if (page.hasFreedSpace || !page.shared) {
+        DrawNow();
+        page.hasFreedSpace = false;
+    }
     device.isStale = true;
     std::vector<uint32_t> out(size_t(width + 2 * border) * size_t(height + 2 * border));
     uint32_t* to = out.data();
@@ -129,7 +140,8 @@ static PageSpace TakeSpot(Size size, Image::Filter filter) {
             spot.page->shelves.Take(outer, spot.x, spot.y);
             device.shared.push_back(spot.page);
         }
-        ++spot.x, ++spot.y;
+        ++spot.x;
+        ++spot.y;
     }
     spot.size = size;
     return spot;
@@ -178,8 +190,10 @@ bool IsSeen(std::span<const SDL_Vertex> corners) {
     const SDL_Rect& clip = device.clip;
     float left = corners[0].position.x, right = left, top = corners[0].position.y, low = top;
     for (const SDL_Vertex& c : corners.subspan(1)) {
-        left = std::min(left, c.position.x), right = std::max(right, c.position.x);
-        top = std::min(top, c.position.y), low = std::max(low, c.position.y);
+        left = std::min(left, c.position.x);
+        right = std::max(right, c.position.x);
+        top = std::min(top, c.position.y);
+        low = std::max(low, c.position.y);
     }
     return right > float(clip.x) && low > float(clip.y) && left < float(clip.x + clip.w) &&
            top < float(clip.y + clip.h);
@@ -189,7 +203,8 @@ void SetTexture(const Page& page, Canvas::Blend blend) {
     if (device.premultiplied) blend = Canvas::Normal;
     if (page.texture == device.texture && blend == device.mode) return;
     Flush();
-    device.texture = page.texture, device.mode = blend;
+    device.texture = page.texture;
+    device.mode = blend;
 }
 }  // namespace
 
@@ -227,7 +242,8 @@ static Step& AddStep() {
     if (device.count == device.steps.size()) device.steps.emplace_back();
     Step& step = device.steps[device.count++];
     step.target = device.target;
-    step.vertices.clear(), step.indices.clear();
+    step.vertices.clear();
+    step.indices.clear();
     return step;
 }
 
@@ -238,15 +254,21 @@ void Flush() {
     const bool isWhole =
         clip.x <= 0 && clip.y <= 0 && clip.x + clip.w >= device.size.width && clip.y + clip.h >= device.size.height;
     step.clip = isWhole ? SDL_Rect{0, 0, -1, -1} : clip;
-    step.texture = device.texture, step.mode = device.mode, step.color = {};
-    step.vertices.swap(device.vertices), step.indices.swap(device.indices);
+    step.texture = device.texture;
+    step.mode = device.mode;
+    step.color = {};
+    step.vertices.swap(device.vertices);
+    step.indices.swap(device.indices);
     ++device.counts.batches;
 }
 
 void Clear(SDL_Color color) {
     Flush();
     Step& step = AddStep();
-    step.clip = {0, 0, -1, -1}, step.texture = nullptr, step.mode = Canvas::Normal, step.color = color;
+    step.clip = {0, 0, -1, -1};
+    step.texture = nullptr;
+    step.mode = Canvas::Normal;
+    step.color = color;
 }
 
 // Splits large triangles, in which SDL's software renderer would show the wrong parts of the texture.
@@ -287,10 +309,12 @@ static void Draw(const Step& step) {
     static std::vector<int> small;
     if (!device.premultiplied) {
         SDL_SetTextureBlendMode(step.texture, step.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-        corners = step.vertices, small.clear();
+        corners = step.vertices;
+        small.clear();
         for (size_t i = 0; i < indices.size(); i += 3)
             SplitTriangle(corners, small, indices[i], indices[i + 1], indices[i + 2]);
-        vertices = corners, indices = small;
+        vertices = corners;
+        indices = small;
     }
     SDL_RenderGeometry(device.renderer, step.texture, vertices.data(), int(vertices.size()), indices.data(),
                        int(indices.size()));

@@ -52,7 +52,10 @@ struct PageSpace {
     PageSpace() = default;
     PageSpace(PageSpace&& o) noexcept : page(std::move(o.page)), x(o.x), y(o.y), size(o.size) {}
     PageSpace& operator=(PageSpace&& o) noexcept {
-        std::swap(page, o.page), std::swap(x, o.x), std::swap(y, o.y), std::swap(size, o.size);
+        std::swap(page, o.page);
+        std::swap(x, o.x);
+        std::swap(y, o.y);
+        std::swap(size, o.size);
         return *this;
     }
     ~PageSpace();

@@ -110,14 +110,16 @@ ImagePtr Image::Self() { return m_source->origin ? ImagePtr(m_source->origin->Se
 
 ImagePtr Image::Part(int x, int y, int width, int height) {
     const auto part = std::make_shared<Image>(Secret());
-    x = std::clamp(x, 0, m_size.width), y = std::clamp(y, 0, m_size.height);
+    x = std::clamp(x, 0, m_size.width);
+    y = std::clamp(y, 0, m_size.height);
     part->m_size = {std::clamp(width, 0, m_size.width - x), std::clamp(height, 0, m_size.height - y)};
     part->m_filter = m_filter;
     part->m_edge = m_edge;
     Source& s = *part->m_source;
     const bool isPart = bool(m_source->whole);
     s.whole = isPart ? m_source->whole : Self();
-    s.x = x + (isPart ? m_source->x : 0), s.y = y + (isPart ? m_source->y : 0);
+    s.x = x + (isPart ? m_source->x : 0);
+    s.y = y + (isPart ? m_source->y : 0);
     return part;
 }
 
@@ -129,8 +131,12 @@ ImagePtr Image::With(Look look, int degrees) {
         if (l->m_source->look == look && l->m_source->degrees == degrees) return ImagePtr(Self(), l.get());
     m_source->looks.push_back(std::make_unique<Image>(Secret()));
     Image& made = *m_source->looks.back();
-    made.m_size = m_size, made.m_filter = m_filter, made.m_edge = m_edge;
-    made.m_source->origin = this, made.m_source->look = look, made.m_source->degrees = degrees;
+    made.m_size = m_size;
+    made.m_filter = m_filter;
+    made.m_edge = m_edge;
+    made.m_source->origin = this;
+    made.m_source->look = look;
+    made.m_source->degrees = degrees;
     return ImagePtr(Self(), &made);
 }
 
@@ -150,9 +156,14 @@ void Image::Update(Pixels pixels) {
     } else {
         s.spot = {};
     }
-    m_size = pixels.size, s.pixels = std::move(pixels);
-    s.bytes = {}, s.isFile = s.isMissing = false;
-    for (const auto& look : s.looks) look->m_source->spot = {}, look->m_size = m_size;
+    m_size = pixels.size;
+    s.pixels = std::move(pixels);
+    s.bytes = {};
+    s.isFile = s.isMissing = false;
+    for (const auto& look : s.looks) {
+        look->m_source->spot = {};
+        look->m_size = m_size;
+    }
 }
 
 // Returns the original pixels without reading from the graphics card; nothing for targets, parts and looks.
@@ -176,16 +187,26 @@ Pixels Image::Read() {
 }
 
 void Image::SetFilter(Filter filter) {
-    if (filter != m_filter) m_filter = filter, ReleaseSpace();
+    if (filter != m_filter) {
+        m_filter = filter;
+        ReleaseSpace();
+    }
 }
 
 void Image::SetEdge(Edge edge) {
-    if (edge != m_edge) m_edge = edge, ReleaseSpace();
+    if (edge != m_edge) {
+        m_edge = edge;
+        ReleaseSpace();
+    }
 }
 
 void Image::ReleaseSpace() {
     m_source->spot = {};
-    for (const auto& look : m_source->looks) look->m_filter = m_filter, look->m_edge = m_edge, look->ReleaseSpace();
+    for (const auto& look : m_source->looks) {
+        look->m_filter = m_filter;
+        look->m_edge = m_edge;
+        look->ReleaseSpace();
+    }
 }
 
 void Image::MakeLook() {

@@ -80,7 +80,9 @@ static void TurnHue(uint8_t* p, float degrees) {
         const float k = std::fmod(n + sixth, 6.0f);
         return uint8_t(high - range * std::clamp(std::min(k, 4 - k), 0.0f, 1.0f) + 0.5f);
     };
-    p[0] = channel(5), p[1] = channel(3), p[2] = channel(1);
+    p[0] = channel(5);
+    p[1] = channel(3);
+    p[2] = channel(1);
 }
 
 static int GetBrightness(const uint8_t* p) { return (p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8; }
@@ -101,7 +103,9 @@ void Pixels::TurnToStone() {
                               {256, 0xE6, 0xE2, 0xE2}};
     for (size_t i = 0; i < rgba.size(); i += 4) {
         const Tone& tone = *std::ranges::upper_bound(TONES, GetBrightness(&rgba[i]), {}, &Tone::below);
-        rgba[i] = tone.r, rgba[i + 1] = tone.g, rgba[i + 2] = tone.b;
+        rgba[i] = tone.r;
+        rgba[i + 1] = tone.g;
+        rgba[i + 2] = tone.b;
     }
 }
 

@@ -33,8 +33,14 @@ struct Painting {
 
     Painting(const Shape& s, const Affine& frame, const ImagePtr& image)
         : shape(s), image(image), place(frame), uv(s.uv) {
-        if (s.flipX) uv.x += uv.width, uv.width = -uv.width;
-        if (s.flipY) uv.y += uv.height, uv.height = -uv.height;
+        if (s.flipX) {
+            uv.x += uv.width;
+            uv.width = -uv.width;
+        }
+        if (s.flipY) {
+            uv.y += uv.height;
+            uv.height = -uv.height;
+        }
     }
 
     Corner At(float x, float y, float u, float v) const { return {place(x, y), {u, v}, shape.color}; }

@@ -2,7 +2,9 @@
 
 Space3D::Space3D(const Camera& camera) : m_camera(camera) {
     Frame& f = m_camera.frame;
-    f.right = f.right.Normalized(), f.up = f.up.Normalized(), f.forward = Cross(f.right, f.up);
+    f.right = f.right.Normalized();
+    f.up = f.up.Normalized();
+    f.forward = Cross(f.right, f.up);
     const float half = camera.orthoSize > 0 ? camera.orthoSize : std::tan(camera.fieldOfView * 3.14159265f / 360);
     m_scale = camera.pixels.height / 2 / half;
 }
@@ -35,7 +37,10 @@ void Space3D::Quad(const ImagePtr& image, const Vec3 (&c)[4], Rect uv, Color col
     const float near = m_camera.orthoSize > 0 ? -1e9f : m_camera.nearest;
     const auto distance = [&](Vec3 p) { return Dot(p - eye.origin, eye.forward); };
     float closest = distance(c[0]), farthest = closest;
-    for (const Vec3& p : c) closest = std::min(closest, distance(p)), farthest = std::max(farthest, distance(p));
+    for (const Vec3& p : c) {
+        closest = std::min(closest, distance(p));
+        farthest = std::max(farthest, distance(p));
+    }
     if (farthest <= near) return;
     // A quad that faces the camera isn't distorted, so it needs no cells.
     constexpr int CELLS = 12;

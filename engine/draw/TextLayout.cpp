@@ -30,8 +30,10 @@ void Parse(const std::string& text, bool markup, TextLayout& layout) {
         if (const size_t end = markup && text[at] == '[' ? start.find(']') : start.npos; end != start.npos) {
             const std::string_view tag = start.substr(1, end - 1);
             const std::optional<Color> color = ParseColor(tag);
-            if (color) open.push_back(int(layout.colors.size())), layout.colors.push_back(*color);
-            else if (tag == "-" && !open.empty()) open.pop_back();
+            if (color) {
+                open.push_back(int(layout.colors.size()));
+                layout.colors.push_back(*color);
+            } else if (tag == "-" && !open.empty()) open.pop_back();
             else if (tag == "u") underline = true;
             else if (tag == "/u") underline = false;
             if (color || tag == "-" || tag == "u" || tag == "/u") {
@@ -84,10 +86,14 @@ std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int
         Letter& l = letters[i];
         l.width = float(face.GetAdvance(l.character, size));
         if (l.character == '\n') {
-            finish(i + 1, x), x = inked = 0;
+            finish(i + 1, x);
+            x = inked = 0;
             continue;
         }
-        if (i > first && CanBreak(letters[i - 1].character, l.character)) breakAt = i, widthAtBreak = inked;
+        if (i > first && CanBreak(letters[i - 1].character, l.character)) {
+            breakAt = i;
+            widthAtBreak = inked;
+        }
         // Blanks may exceed the limit.
         if (limit > 0 && x + int(l.width) > limit && l.character != ' ' && i > first) {
             if (breakAt > first) finish(breakAt, widthAtBreak);
@@ -114,9 +120,11 @@ void AddDots(std::vector<Letter>& letters, Line& line, Font::Face& face, int siz
         dots = letters.back();
         if (last != '\n') line.width -= int(letters.back().width);
     }
-    dots.character = DOTS, dots.width = float(width);
+    dots.character = DOTS;
+    dots.width = float(width);
     letters.push_back(dots);
-    line.end = letters.size(), line.width += width;
+    line.end = letters.size();
+    line.width += width;
 }
 
 int HeightOf(size_t lines, int size, int spacing) { return int(lines) * (size + spacing) - spacing; }
@@ -145,10 +153,15 @@ std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, cons
     if (format.overflow == TextFormat::Shrink)
         while (size > 1 && !fits()) lines = BreakLines(letters, face, --size, limit);
     if (format.overflow == TextFormat::Clamp && height > 0) {
-        while (lines.size() > 1 && HeightOf(lines.size(), size, format.spacing) > height)
-            lines.pop_back(), layout->fits = false;
+        while (lines.size() > 1 && HeightOf(lines.size(), size, format.spacing) > height) {
+            lines.pop_back();
+            layout->fits = false;
+        }
         letters.resize(lines.back().end);
-        if (!layout->fits && format.dots) AddDots(letters, lines.back(), face, size, limit), layout->fits = true;
+        if (!layout->fits && format.dots) {
+            AddDots(letters, lines.back(), face, size, limit);
+            layout->fits = true;
+        }
     }
 
     layout->fontSize = size;
@@ -160,7 +173,8 @@ std::shared_ptr<const TextLayout> TextLayout::Make(const std::string& text, cons
         int x = (layout->size.width - lines[n].width) * format.align / 2;
         if (n + 1 == lines.size()) layout->m_endX = x;
         for (size_t i = lines[n].first; i < lines[n].end; ++i) {
-            letters[i].x = float(x), letters[i].line = int(n);
+            letters[i].x = float(x);
+            letters[i].line = int(n);
             x += int(letters[i].width);
             layout->m_endX = x;
         }
@@ -242,7 +256,8 @@ static bool IsSame(float a, float b) { return std::abs(a - b) < 0.0005f * b; }
 // letters for its final size are scaled, because new ones for every frame would fill the texture pages.
 float TextLayout::Glyphs::Choose(float shown) {
     constexpr int STABLE_FRAMES = 3;  // frames at the same scale
-    times = IsSame(lastScale, shown) ? times + 1 : 0, lastScale = shown;
+    times = IsSame(lastScale, shown) ? times + 1 : 0;
+    lastScale = shown;
     if (times >= STABLE_FRAMES && !IsSame(scale, shown)) return shown;
     if (scale != 0) return scale;
     const float rest = Screen::GetUnit();
@@ -253,7 +268,8 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
     // If the pages are full, all letters are dropped, including those of this text: then start again.
     for (int tries = 0; tries < 2 && generation != Graphics::device.generation; ++tries) {
         generation = Graphics::device.generation;
-        letters.clear(), outlines.clear();
+        letters.clear();
+        outlines.clear();
         const int pixels = Font::ToPixels(layout.fontSize, scale);
         const float descent = std::floor(layout.m_face->GetDescent() * float(pixels) + 0.5f);
         const Graphics::Region white = Image::WhitePixel()->GetRegion();
@@ -291,7 +307,10 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
                                     i});
         }
     }
-    if (generation != Graphics::device.generation) letters.clear(), outlines.clear();  // doesn't fit on the pages
+    if (generation != Graphics::device.generation) {  // doesn't fit on the pages
+        letters.clear();
+        outlines.clear();
+    }
 }
 
 Color TextLook::AdaptMarkupColor(Color markup) const {
@@ -330,7 +349,8 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
                                            std::max(0.5f, std::abs(look.distance.y) * unit)}
                                     : Vec2();
     if (unit != g.scale || !(outline == g.outline)) g.generation = 0;
-    g.scale = unit, g.outline = outline;
+    g.scale = unit;
+    g.outline = outline;
     if (g.generation != Graphics::device.generation) g.Make(*this, look.effect);
 
     const bool isSharp = isUpright && IsSame(unit, scale) && IsSame(scaleX, scale);
@@ -374,7 +394,10 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
             };
             return std::pair(at(p.place.y), at(p.place.y + p.place.height));
         }
-        if (packedFor != l.color) packed = Graphics::Pack(color(), Canvas::Normal), packedFor = l.color;
+        if (packedFor != l.color) {
+            packed = Graphics::Pack(color(), Canvas::Normal);
+            packedFor = l.color;
+        }
         return std::pair(packed, packed);
     });
 }

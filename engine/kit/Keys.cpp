@@ -90,7 +90,10 @@ bool TapGround(const TopWindow& top, const std::string& key) {
     const std::string& tag = top.ground->GetObject().GetTag();
     if (!tag.empty() && tag != key) return false;
     for (const Vec2 at : {Vec2{0.5f, 0}, Vec2{0, 0.5f}, Vec2{1, 0.5f}, Vec2{0, 0}, Vec2{1, 1}})
-        if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground) return Touch::Tap(pixel), true;
+        if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground) {
+            Touch::Tap(pixel);
+            return true;
+        }
     return false;
 }
 
@@ -169,7 +172,10 @@ void Keys::Press(const std::string& key) {
         // The first press has opened this field.
         if (key == "Enter" && !(s_last.field == field) && IsDoublePress()) return;
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
-        if (key == "Enter") s_last.time = Time::Real(), s_last.field = field;
+        if (key == "Enter") {
+            s_last.time = Time::Real();
+            s_last.field = field;
+        }
         return;
     }
     if (key == "Escape") return Close();

@@ -14,8 +14,10 @@ struct Bounds {
         for (const Vec3 corner : {Vec3(r.x, r.y), Vec3(r.x + r.width, r.y), Vec3(r.x, r.y + r.height),
                                   Vec3(r.x + r.width, r.y + r.height)}) {
             const Vec3 p = frame * corner;
-            left = std::min(left, p.x), right = std::max(right, p.x);
-            low = std::min(low, p.y), top = std::max(top, p.y);
+            left = std::min(left, p.x);
+            right = std::max(right, p.x);
+            low = std::min(low, p.y);
+            top = std::max(top, p.y);
         }
     }
 

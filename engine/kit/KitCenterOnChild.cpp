@@ -35,7 +35,10 @@ void KitCenterOnChild::CenterNearest(Vec2 glide) {
     for (Object* child : GetObject().GetChildren()) {
         if (!child->IsSelfActive()) continue;
         const float distance = (GetWay(*child, *list) + glide).Length();
-        if (!nearest || distance < least) nearest = child, least = distance;
+        if (!nearest || distance < least) {
+            nearest = child;
+            least = distance;
+        }
     }
     CenterOn(nearest);
 }

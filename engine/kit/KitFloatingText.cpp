@@ -18,12 +18,12 @@ void KitFloatingText::Add(const std::string& text, Color color, float stay) {
 void KitFloatingText::Update() {
     constexpr float SPEED = 60, TIME = 0.8f, FADING = 0.3f;  // units per second; seconds
     const float seconds = Time::Delta();
-    float least = 0;  // keeps texts above the newer ones
+    float minHeight = 0;  // keeps texts above the newer ones
     for (auto entry = m_entries.rbegin(); entry != m_entries.rend(); ++entry) {
         if (!entry->label) continue;
         entry->age += seconds;
-        entry->height = std::max(entry->height + SPEED * seconds, least);
-        least = entry->height + float(font);
+        entry->height = std::max(entry->height + SPEED * seconds, minHeight);
+        minHeight = entry->height + float(font);
         entry->label->GetObject().SetLocalPosition({0, entry->height});
         const float left = TIME + entry->stay - entry->age;
         entry->label->SetAlpha(Clamp01(left / FADING));

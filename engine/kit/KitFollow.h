@@ -4,7 +4,10 @@
 
 class KitFollow : public Component {
 public:
-    void SetTarget(const Ref<Object>& object, Vec3 above = {}) { m_target = object, m_above = above; }  // world units
+    void SetTarget(const Ref<Object>& object, Vec3 above = {}) {  // world units
+        m_target = object;
+        m_above = above;
+    }
     const Ref<Object>& GetTarget() const { return m_target; }
     void Follow();  // updates the position immediately
 

@@ -50,7 +50,10 @@ public:
     void SetColumns(int cellsALine) { columns = cellsALine; }
     void SetPivot(Pivot newPivot) { pivot = newPivot; }
     void SetOrder(Order newOrder) { order = newOrder; }
-    void SetOrder(std::function<bool(const Object&, const Object&)> less) { order = ByRule, m_less = std::move(less); }
+    void SetOrder(std::function<bool(const Object&, const Object&)> less) {
+        order = ByRule;
+        m_less = std::move(less);
+    }
     void SetSmooth(bool on) { smooth = on; }  // children move to their cells gradually
 
 protected:

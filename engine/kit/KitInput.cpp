@@ -134,7 +134,10 @@ void KitInput::Pressed(bool down) {
     for (int i = 0; i <= label->GetLetterCount(); ++i) {
         const Vec2 way = label->GetLetterPosition(i) + Vec2{0, line} - at;
         const float distance = std::abs(way.x) + 100 * std::max(0.0f, std::abs(way.y) - line);
-        if (i == 0 || distance < least) m_caret = m_first + size_t(i), least = distance;
+        if (i == 0 || distance < least) {
+            m_caret = m_first + size_t(i);
+            least = distance;
+        }
     }
     Show();
 }

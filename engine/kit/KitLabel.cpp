@@ -9,7 +9,9 @@ XW_COMPONENT(KitLabel)
 static const Templates::Tag s_label("Label", "KitLabel");
 
 void KitLabel::SetEffect(Effect how, Color newColor, Vec2 distance) {
-    effect = how, effectColor = newColor, effectDistance = distance;
+    effect = how;
+    effectColor = newColor;
+    effectDistance = distance;
 }
 
 Size KitLabel::GetBox() const {

@@ -26,7 +26,11 @@ public:
     void SetMarkup(bool on) { markup = on; }
     void SetOverflow(Overflow how) { overflow = how; }
     void SetGradient(bool on) { gradient = on; }
-    void SetGradient(Color topColor, Color bottomColor) { gradient = true, top = topColor, bottom = bottomColor; }
+    void SetGradient(Color topColor, Color bottomColor) {
+        gradient = true;
+        top = topColor;
+        bottom = bottomColor;
+    }
     void SetEffect(Effect how, Color newColor, Vec2 distance = {1, 1});
     void SetVisibleLetters(int count) { m_visible = count; }  // for KitTypewriter; negative shows all
     int GetLetterCount() const;

@@ -32,8 +32,8 @@ void KitScrollBar::LateUpdate() {
     track->SetAlpha(share < 1 ? 1 : 0);
     SetValue(list->GetProgress());
     const bool down = list->IsVertical();
-    const int length = down ? track->GetHeight() : track->GetWidth(), least = std::min(24, length);
-    const int size = std::max(least, int(float(length) * share));
+    const int length = down ? track->GetHeight() : track->GetWidth(), minSize = std::min(24, length);
+    const int size = std::max(minSize, int(float(length) * share));
     if (down) knob->SetHeight(size);
     else knob->SetWidth(size);
     const float room = float(length - size), at = room * (value - 0.5f);

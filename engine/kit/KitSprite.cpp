@@ -68,7 +68,8 @@ void KitSprite::Draw(Painter& painter) {
     const float unit = Screen::GetUnit();
     const float scale = painter.frame.right.Length() / unit, own = float(entry->size.width);
     const auto unscale = [&] {  // the same rectangle in interface units
-        whole.frame.right = painter.frame.right * (1 / scale), whole.frame.up = painter.frame.up * (1 / scale);
+        whole.frame.right = painter.frame.right * (1 / scale);
+        whole.frame.up = painter.frame.up * (1 / scale);
         rect = {rect.x * scale, rect.y * scale, rect.width * scale, rect.height * scale};
     };
     if (painter.space || scale <= 0) {

@@ -56,7 +56,10 @@ public:
         if (!object) return {};
         for (const auto& old : object->template GetAll<Kind>()) Object::Remove(old);
         Kind& tween = object->template Add<Kind>();
-        tween.from = from, tween.to = to, tween.time = time, tween.delay = delay;
+        tween.from = from;
+        tween.to = to;
+        tween.time = time;
+        tween.delay = delay;
         tween.PlayForward();
         return tween;
     }

@@ -15,7 +15,10 @@ public:
     std::function<void(Object& row, int wrapIndex, int realIndex)> onRow;
     void SetItemSize(int units) { item = units; }
     int GetItemSize() const { return item; }
-    void SetRange(int lowest, int highest) { low = lowest, high = highest; }  // equal values mean no limit
+    void SetRange(int lowest, int highest) {  // equal values mean no limit
+        low = lowest;
+        high = highest;
+    }
     void Refresh();                 // places all rows again and calls onRow for each of them
     Rect GetRoom(Rect rows) const;  // area of the whole list; `rows` is that of its rows
 

@@ -98,7 +98,10 @@ void Handle(const SDL_Event& event) {
         case SDL_QUIT: return Engine::Quit();
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::NotifyFocus(true);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Keys::ReleaseAll(), Engine::NotifyFocus(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                Keys::ReleaseAll();
+                Engine::NotifyFocus(false);
+            }
             break;
         case SDL_MOUSEMOTION: return Touch::Move(canvas.FromWindow(event.motion.x, event.motion.y));
         case SDL_MOUSEBUTTONDOWN:

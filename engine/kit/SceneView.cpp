@@ -44,8 +44,9 @@ SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
         const Object* top = &camera.GetObject();
         while (top->GetParent()) top = top->GetParent();
         Walk(*top, {}, {});
-    } else
+    } else {
         for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
+    }
     std::stable_sort(m_items.begin(), m_items.end(),
                      [](const SceneItem& a, const SceneItem& b) { return a.key < b.key; });
 }
@@ -134,8 +135,10 @@ Rect SceneView::ClipPixels(const Frame& frame, Rect r, Rect outer) const {
     const Vec3 a = ToPixels(frame * Vec3(r.x, r.y)), b = ToPixels(frame * Vec3(r.x + r.width, r.y + r.height));
     float left = std::min(a.x, b.x), right = std::max(a.x, b.x), low = std::min(a.y, b.y), high = std::max(a.y, b.y);
     if (outer.width >= 0) {
-        left = std::max(left, outer.x), right = std::min(right, outer.x + outer.width);
-        low = std::max(low, outer.y), high = std::min(high, outer.y + outer.height);
+        left = std::max(left, outer.x);
+        right = std::min(right, outer.x + outer.width);
+        low = std::max(low, outer.y);
+        high = std::min(high, outer.y + outer.height);
     }
     return {left, low, std::max(0.0f, right - left), std::max(0.0f, high - low)};
 }

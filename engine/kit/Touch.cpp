@@ -92,10 +92,14 @@ void Release(Finger& f, Vec2 at) {
         return;
     }
     if (!box || f.isAccidental) return;
-    f.wasMashing = box->IsForMashing(), f.button = Keys::GetButtonIdentity(*box);
+    f.wasMashing = box->IsForMashing();
+    f.button = Keys::GetButtonIdentity(*box);
     f.list = box->GetObject().GetAbove<KitGrid>();
     const bool twice = !f.wasDoubleClick && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
-    f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasDoubleClick = twice;
+    f.lastClicked = box;
+    f.lastClick = Time::Real();
+    f.clickedAt = at;
+    f.wasDoubleClick = twice;
     box->Click();
     if (box && !box->HasListener()) Keys::OnTapOutside(*box);
     if (twice && box) box->DoubleClick();

@@ -26,6 +26,7 @@ private:
     Object& Tree(const Object& from, Object* parent) {
         Object& to = Object::CreateInactive(from.m_name, parent);
         m_copies[&from] = &to;
+        to.m_id = from.m_id;
         to.m_tag = from.m_tag;
         to.m_layer = from.m_layer;
         to.m_position = from.m_position;

@@ -74,7 +74,8 @@ Ref<T> Copy(const Ref<T>& original, const Ref<Object>& parent) {
 }
 
 // Calls a method that a template refers to by name: of the object, or of its nearest ancestor that has it. The method
-// has no parameter, or receives the object. An empty name does nothing, an unknown one logs an error.
+// may take the object, or the id of the object or its nearest ancestor that has one. An empty name does nothing, an
+// unknown one logs an error.
 void CallMethod(const Ref<Object>& object, const MethodName& method);
 
 // Runs a piece of game code. An exception ends only this piece, and is logged.

@@ -213,6 +213,10 @@ Ref<Object> Object::Find(std::string_view path) const {
     return const_cast<Object*>(at);
 }
 
+Ref<Object> Object::Find(int id) const {
+    const auto child = std::ranges::find(m_children, id, &Object::m_id);
+    return child == m_children.end() ? nullptr : *child;
+}
 Ref<Object> Object::FindDeep(std::string_view name) const {
     if (m_name == name) return const_cast<Object*>(this);
     for (Object* child : m_children)
@@ -221,6 +225,12 @@ Ref<Object> Object::FindDeep(std::string_view name) const {
 }
 
 std::string Object::GetPath() const { return (m_parent ? m_parent->GetPath() : std::string()) + "/" + m_name; }
+
+int FindId(const Object& object) {
+    for (const Object* o = &object; o; o = o->m_parent)
+        if (o->m_id) return *o->m_id;
+    throw std::logic_error(object.GetPath() + " has no id");
+}
 
 // ---- Components ----
 Component& Object::AddInactive(const Type& type) {

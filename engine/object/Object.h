@@ -1,6 +1,7 @@
 // A node of the scene: name, position, children and components. Engine.h has free functions that also accept null.
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,13 @@ public:
 
     const std::string& GetName() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
+    // The id of what the object shows, such as a row of a config table; 0 if it has none. Setting it also names the
+    // object after it. Handlers in templates may take it as their argument.
+    int GetId() const { return m_id.value_or(0); }
+    void SetId(int id) {
+        m_id = id;
+        m_name = std::to_string(id);
+    }
     int GetLayer() const { return m_layer; }
     void SetLayer(int layer) { m_layer = layer; }  // without its descendants; SetLayer(ref, layer) includes them
     const std::string& GetTag() const { return m_tag; }
@@ -43,6 +51,7 @@ public:
 
     // These also find hidden objects. If there is none, they return null and log nothing.
     Ref<Object> Find(std::string_view path) const;      // such as "Anchor-TopLeft/Portrait"
+    Ref<Object> Find(int id) const;                     // the child with this id
     Ref<Object> FindDeep(std::string_view name) const;  // by name, depth first, beginning with this object
     std::string GetPath() const;
 
@@ -127,6 +136,7 @@ private:
     friend class Contacts;
     friend class SceneView;
     friend void Destroy(const Ref<Object>& object);
+    friend int FindId(const Object& object);
 
     explicit Object(std::string name);
     static Object& CreateInactive(std::string name, Object* parent);
@@ -156,6 +166,7 @@ private:
     void InheritTicking();
 
     std::string m_name, m_tag;
+    std::optional<int> m_id;
     Object* m_parent = nullptr;
     std::vector<Object*> m_children;
     std::vector<std::unique_ptr<Component>> m_components;

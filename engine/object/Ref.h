@@ -68,7 +68,10 @@ public:
     Ref(T* target) { Set(target, target ? target->GetLife() : nullptr); }
     Ref(T& target) : Ref(&target) {}
     Ref(const Ref& o) { Set(o.m_target, o.m_life); }
-    Ref(Ref&& o) noexcept : m_target(o.m_target), m_life(o.m_life) { o.m_target = nullptr, o.m_life = nullptr; }
+    Ref(Ref&& o) noexcept : m_target(o.m_target), m_life(o.m_life) {
+        o.m_target = nullptr;
+        o.m_life = nullptr;
+    }
     template <class U>
         requires(!std::is_same_v<T, U> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& o) : Ref(static_cast<T*>(o.get())) {}
@@ -122,4 +125,5 @@ public:
     using std::vector<Ref<T>>::vector;
     Ref<T>& operator[](size_t i) { return this->at(i); }
     const Ref<T>& operator[](size_t i) const { return this->at(i); }
+    Ref<T> First() const { return this->empty() ? Ref<T>() : this->front(); }
 };

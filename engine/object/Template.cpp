@@ -96,7 +96,7 @@ private:
     };
 
     static bool IsUniversal(const std::string& name) {
-        static const std::set<std::string> names{"name",   "at",  "size",  "scale", "angle",
+        static const std::set<std::string> names{"name",   "id",  "at",    "size",  "scale", "angle",
                                                  "hidden", "ref", "click", "layer", "tag"};
         return names.contains(name);
     }
@@ -189,7 +189,10 @@ private:
             attributes.erase("template");
         }
         Entry* entry = FindEntry(path);
-        if (!entry) return Problem(scope, node, "is neither a widget nor a component nor a template"), nullptr;
+        if (!entry) {
+            Problem(scope, node, "is neither a widget nor a component nor a template");
+            return nullptr;
+        }
         if (++m_depth > 60) throw std::runtime_error(path + " uses itself");
         File& file = *Load(*entry);
         Scope inner{.file = file, .use = node, .user = &scope};
@@ -292,6 +295,9 @@ private:
         if (name == "hidden") return void(object.m_selfActive = value != "1");
         if (name == "tag") return object.SetTag(value);
         if (name == "layer") return object.SetLayer(std::atoi(value.c_str()));
+        int id = 0;
+        if (name == "id")
+            return FromText(value, id) ? object.SetId(id) : ReportAttribute(name, scope, node, "id isn't a number");
         float number = 0;
         if (name == "scale")
             return object.SetLocalScale(FromText(value, number) ? Vec3(number, number, number) : vector());

@@ -11,8 +11,8 @@
 // widget, or a template of Common/. `ref` assigns the object to the member of that name, in the nearest enclosing
 // object of this file that has one.
 //
-// All tags accept name, at, size, scale, angle, hidden, ref, click, layer and tag. Other attributes set members that
-// are listed in XW_TEMPLATE.
+// All tags accept name, id, at, size, scale, angle, hidden, ref, click, layer and tag. Other attributes set members
+// that are listed in XW_TEMPLATE.
 #pragma once
 #include <map>
 #include <string>

@@ -196,6 +196,8 @@ struct ValueOps<Refs<T>> {
 };
 
 // ---- Registration ----
+int FindId(const Object& object);  // of the object or its nearest ancestor that has one; throws if there is none
+
 struct MemberLister {
     Type& type;
     template <class S, class T>
@@ -216,6 +218,12 @@ struct MemberLister {
     void operator()(const char* name, R (S::*method)(Object&)) {
         type.methods.push_back({name, method, [](Component& self, const MethodKey& key, Object& sender) {
                                     (static_cast<S&>(self).*key.As<R (S::*)(Object&)>())(sender);
+                                }});
+    }
+    template <class S, class R>
+    void operator()(const char* name, R (S::*method)(int)) {
+        type.methods.push_back({name, method, [](Component& self, const MethodKey& key, Object& sender) {
+                                    (static_cast<S&>(self).*key.As<R (S::*)(int)>())(FindId(sender));
                                 }});
     }
 };

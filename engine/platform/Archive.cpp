@@ -104,7 +104,10 @@ void Archive::Check() {
 std::string Archive::Read() {
     if (m_zip->size > MAX_READ) m_zip->Fail("too large to be read into memory");
     std::string bytes;
-    m_zip->Unpack([&](std::string_view piece) { return bytes += piece, true; });
+    m_zip->Unpack([&](std::string_view piece) {
+        bytes += piece;
+        return true;
+    });
     return bytes;
 }
 

@@ -126,7 +126,8 @@ private:
         Mix(m_middle);
         for (size_t i = 0; i < m_middle.size(); ++i) {
             const float side = m_width(m_loops[i]);
-            out[2 * i] = Press(m_middle[i] + side), out[2 * i + 1] = Press(m_middle[i] - side);
+            out[2 * i] = Press(m_middle[i] + side);
+            out[2 * i + 1] = Press(m_middle[i] - side);
         }
     }
 
@@ -153,7 +154,10 @@ private:
         const double length = double(samples.size());
         for (float& sum : out) {
             if (tone.at >= length) {
-                if (!loop || length == 0) return tone.at = 0, false;
+                if (!loop || length == 0) {
+                    tone.at = 0;
+                    return false;
+                }
                 tone.at = std::fmod(tone.at, length);
             }
             const size_t index = size_t(tone.at), next = index + 1 < samples.size() ? index + 1 : 0;
@@ -186,7 +190,8 @@ Clip SoundClip::Load(std::string_view path) {
     if (const Clip clip = known[file].lock()) return clip;
     if (const auto bytes = Files::Read(path)) {
         const Clip clip = Decode(*bytes, path);
-        return known[file] = clip, clip;
+        known[file] = clip;
+        return clip;
     }
     Log::Warning("there is no sound file " + std::string(path));
     return {};

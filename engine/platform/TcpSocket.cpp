@@ -71,7 +71,8 @@ struct TcpSocket::Link {
         if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return {};
         if (length < 0) return 0;
         std::lock_guard guard(lock);
-        received.append(piece.data(), size_t(length)), traffic.received += length;
+        received.append(piece.data(), size_t(length));
+        traffic.received += length;
         Platform::Wake();
         return size_t(length);
     }

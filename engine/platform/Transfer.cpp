@@ -22,7 +22,7 @@ namespace {
 std::vector<Transfer::Handle> s_transfers;  // only used by the main thread; oldest first
 
 std::mutex s_lock;
-std::string s_known;  // see Know
+std::string s_known;  // see RestrictTo
 std::optional<std::string> s_key;
 
 }  // namespace
@@ -143,8 +143,10 @@ private:
         {
             std::lock_guard guard(s_lock);
             if (!s_known.empty()) {
-                if (!(transfer.m_url + "/").starts_with(s_known + "/"))
-                    return Log::Warning(s_known + " tried to redirect the game to another server"), false;
+                if (!(transfer.m_url + "/").starts_with(s_known + "/")) {
+                    Log::Warning(s_known + " tried to redirect the game to another server");
+                    return false;
+                }
                 set(CURLOPT_FOLLOWLOCATION, 0L);
                 set(CURLOPT_SSL_VERIFYPEER, s_key ? 0L : 1L);
                 set(CURLOPT_SSL_VERIFYHOST, s_key ? 0L : 2L);
@@ -215,7 +217,10 @@ private:
             if (announced >= 0) transfer.m_total = job.resumedAt + announced;
         }
         if (transfer.IsDownload()) {
-            if (std::fwrite(data, 1, length, job.file) != length) return transfer.m_lacksRoom = true, 0;
+            if (std::fwrite(data, 1, length, job.file) != length) {
+                transfer.m_lacksRoom = true;
+                return 0;
+            }
         } else {
             if (int64_t(transfer.m_body.size() + length) > Transfer::MAX_BODY) return 0;
             transfer.m_body.append(data, length);
@@ -250,8 +255,11 @@ private:
         if (transfer.IsDownload()) {
             if (status == 416) good = WasComplete(job);
             if (status == 416 ? !good : status == 200 && !job.answered) StartAnew(job);
-            if (std::fclose(std::exchange(job.file, nullptr)) != 0)
-                good = false, transfer.m_lacksRoom = true, why = "can't be written";
+            if (std::fclose(std::exchange(job.file, nullptr)) != 0) {
+                good = false;
+                transfer.m_lacksRoom = true;
+                why = "can't be written";
+            }
             if (good) good = Files::Rename(transfer.m_path + ".tmp", transfer.m_path);
         }
         if (!good)
@@ -319,7 +327,8 @@ Transfer::Handle Transfer::Download(const std::string& url, const std::string& p
 
 void Transfer::RestrictTo(const std::string& address, const std::optional<std::string>& key) {
     std::lock_guard guard(s_lock);
-    s_known = address, s_key = key;
+    s_known = address;
+    s_key = key;
 }
 
 void Transfer::Cancel() {
@@ -331,8 +340,8 @@ void Transfer::Cancel() {
     if (!IsFinished()) TransferThread::The().Cancel(transfer);
 }
 
-void Transfer::Pump(int most) {
-    for (; most > 0; --most) {
+void Transfer::Pump(int maxCount) {
+    for (; maxCount > 0; --maxCount) {
         const auto next =
             std::ranges::find_if(s_transfers, &Transfer::IsFinished, [](const Handle& t) -> Transfer& { return *t; });
         if (next == s_transfers.end()) return;

@@ -5,8 +5,8 @@
 //
 //     Transfer::Post(url, bytes, [](Transfer& t) { if (t.HasFailed()) ...; else Use(t.Body()); });
 //
-// The callback runs on the main thread within a frame, in the order in which the transfers were started. The handle is
-// only needed to show the progress or to cancel the transfer.
+// The callback runs on the main thread within a frame. Of several finished transfers, the one that was started first
+// comes first. The handle is only needed to show the progress or to cancel the transfer.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -44,8 +44,8 @@ public:
 
     void Cancel();  // the callback isn't called; a download keeps its incomplete file
 
-    // Calls the callbacks of at most `most` finished transfers. Main thread only; called by Platform::Pump.
-    static void Pump(int most = 1);
+    // Calls the callbacks of at most `maxCount` finished transfers. Main thread only; called by Platform::Pump.
+    static void Pump(int maxCount = 1);
     static void CancelAll();
     static int CountRunning(std::string_view address);  // not including downloads
 
@@ -53,7 +53,7 @@ public:
     static inline bool startsManually = false;
     static bool StartNext();  // starts the oldest waiting transfer; returns false if there is none
 
-    static inline std::atomic<float> timeout = 30;  // timeout: seconds without any progress
+    static inline std::atomic<float> timeout = 30;  // seconds without any progress
     static constexpr int64_t MAX_BODY = 8 << 20;    // bytes; longer replies fail; not for downloads
 
 private:

@@ -17,7 +17,8 @@ public:
         if (area.moves) movers.push_back(&area);
     }
     static void Remove(KitArea& area) {
-        areas[area.m_index] = nullptr, hasGaps = true;
+        areas[area.m_index] = nullptr;
+        hasGaps = true;
         if (area.moves) std::erase(movers, &area);
     }
     static void CloseGaps() {

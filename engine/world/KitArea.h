@@ -8,8 +8,16 @@
 
 class KitArea : public Component {
 public:
-    void SetBox(Vec3 newCenter, Vec3 newSize) { center = newCenter, size = newSize, radius = 0, m_bounds.reset(); }
-    void SetRadius(float newRadius) { radius = newRadius, m_bounds.reset(); }
+    void SetBox(Vec3 newCenter, Vec3 newSize) {
+        center = newCenter;
+        size = newSize;
+        radius = 0;
+        m_bounds.reset();
+    }
+    void SetRadius(float newRadius) {
+        radius = newRadius;
+        m_bounds.reset();
+    }
     Vec3 GetMiddle() const { return (GetBounds().low + GetBounds().high) * 0.5f; }
     bool Touches(const KitArea& other) const;
     bool IsTouching(const Ref<KitArea>& other) const;

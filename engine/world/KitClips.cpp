@@ -107,7 +107,9 @@ void KitClips::CrossFade(const std::string& name, float seconds, bool loop) {
     Object& object = GetObject();
     if (!m_rested) {
         m_rested = true;
-        m_at = object.GetLocalPosition(), m_scale = object.GetLocalScale(), m_angle = object.GetLocalAngles();
+        m_at = object.GetLocalPosition();
+        m_scale = object.GetLocalScale();
+        m_angle = object.GetLocalAngles();
         if (const Ref<KitQuad> quad = object.GetBelow<KitQuad>(true)) m_color = quad->GetColor();
         m_last = {};
     }

@@ -12,9 +12,15 @@ public:
     // ("World/tree"). If it is missing, nothing is shown.
     void Load(const std::string& asset);
     // The visible part of the texture, from the bottom left. For a sheet of 4 x 4 frames, the scale is 0.25.
-    void SetOffset(Vec2 offset) { part.x = offset.x, part.y = offset.y; }
+    void SetOffset(Vec2 offset) {
+        part.x = offset.x;
+        part.y = offset.y;
+    }
     Vec2 GetOffset() const { return {part.x, part.y}; }
-    void SetScale(Vec2 scale) { part.width = scale.x, part.height = scale.y; }
+    void SetScale(Vec2 scale) {
+        part.width = scale.x;
+        part.height = scale.y;
+    }
     Color GetColor() const { return color; }
     void SetColor(Color newColor) { color = newColor; }  // values above 1 flash, alpha 0 hides
     void SetHue(float degrees) { hue = degrees; }        // 0 to 360

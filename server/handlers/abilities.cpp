@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
@@ -25,8 +26,8 @@ const XwVnAbilityData* GetAbilityOfStone(int itemId) {
     return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 int GetPlainStone() {
-    constexpr int PLAIN = 24;
-    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type, PLAIN);
+    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type,
+                               ItemType::E_CHARACTERISTIC_PIECE);
     return item ? item->m_id : 0;
 }
 bool CanLearn(int group, int abilityId) {
@@ -80,10 +81,10 @@ int64_t GetWorkTime(int roughId) {
 // Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely.
 int PickRandomStone(Server& server, int roughId) {
     const auto* rough = FindItem(roughId);
-    const int least = rough ? rough->m_qulity : 0;
+    const int minQuality = rough ? rough->m_qulity : 0;
     std::vector<int> stones;
     for (const auto& ability : Property().m_VnAbilityList)
-        if (const auto* stone = FindItem(ability.m_vnAbilityStoneId); stone && stone->m_qulity >= least)
+        if (const auto* stone = FindItem(ability.m_vnAbilityStoneId); stone && stone->m_qulity >= minQuality)
             for (int i = ability.m_SynthesisNumber; i <= 50; i += 10) stones.push_back(stone->m_id);
     return stones.at(size_t(GetDice(server).Range(0, int(stones.size()))));
 }
@@ -95,13 +96,13 @@ void Teach(Session& session, const ActivateFeatureCS& request) {
     const auto* species = card ? FindSpecies(card->cardId) : nullptr;
     if (!species) return;
     const bool isSecond = request.secondCharacteristicId != 0;
-    const int wanted = isSecond ? request.secondCharacteristicId : request.featureId;
-    const auto* ability = GetAbility(wanted);
+    const int abilityId = isSecond ? request.secondCharacteristicId : request.featureId;
+    const auto* ability = GetAbility(abilityId);
     if (!ability || (isSecond && !card->isSecondCharacteristicOpen) ||
-        !CanLearn(isSecond ? species->m_secondCharacteristic : species->m_characteristic, wanted))
+        !CanLearn(isSecond ? species->m_secondCharacteristic : species->m_characteristic, abilityId))
         return session.Error("这个它学不会。");
     if (!session.Pay(ability->m_vnAbilityStoneId, 1)) return;
-    (isSecond ? card->secondCharacteristicId : card->characteristicId) = wanted;
+    (isSecond ? card->secondCharacteristicId : card->characteristicId) = abilityId;
     SendCard(session, *card);
     session.Reply();
 }
@@ -126,7 +127,8 @@ void UnlockSecondAbility(Session& session, const UnlockSecondCharacteristicCS& r
 void BreakStone(Session& session, const DecomposeFeatureCS& request) {
     const auto* ability = GetAbilityOfStone(request.stoneItemId);
     if (!ability) return session.Error("这个拆不动。");
-    if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
+    if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num,
+                      SHOWN_ELSEWHERE))
         session.Reply();
 }
 void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
@@ -135,26 +137,26 @@ void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
                                  &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
     if (!ability || !recipe) return session.Error("这个拼不出来。");
     if (session.Trade({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}},
-                      {{request.stoneItemId, 1}}, 1, 1))
+                      {{request.stoneItemId, 1}}, 1, SHOWN_ELSEWHERE))
         session.Reply();
 }
 void RefineStone(Session& session, const ExtractFeatureStoneCS& request) {
     const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
                                 &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
-    int64_t fed = 0;
+    int64_t experience = 0;
     rec::List<ItemMsg> prices{{request.roughItemId, 1}};
     for (const ItemMsg& stone : request.items) {
         const auto* ability = GetAbilityOfStone(stone.itemId);
         if (!ability || stone.itemCount < 1) return session.Error("这个它不吃。");
-        fed += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
+        experience += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
         prices.push_back({stone.itemId, stone.itemCount});
     }
-    if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
+    if (!rough || rough->m_exp.empty() || experience < rough->m_exp[0]) return session.Error("它还饿着。");
     if (!session.Pay(prices)) return;
-    const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
+    const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return experience >= mark; });
     const rec::List<ItemMsg> gains{{.itemId = PickRandomStone(session.server, request.roughItemId), .itemCount = 1},
                                    {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
-    session.Give(gains, 1);
+    session.Give(gains, SHOWN_ELSEWHERE);
     session.Reply(ExtractFeatureStoneSC{.items = gains});
 }
 
@@ -172,8 +174,9 @@ void ShowBench(Session& session, const RoughTrainingColumnListCS&) {
 }
 void OpenPlace(Session& session, const UnlockRoughTrainingColumnCS& request) {
     auto* place = GetPlace(session, request.itemId);
-    if (!place || place->open || !session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost))
-        return place && place->open ? session.Error("已经打扫过了。") : void();
+    if (!place) return;
+    if (place->open) return session.Error("已经打扫过了。");
+    if (!session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost)) return;
     place->open = true;
     session.Reply(UnlockRoughTrainingColumnSC{});
 }
@@ -206,7 +209,7 @@ void TakeStone(Session& session, const GetFeatureStoneCS& request) {
     if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
         return session.Error("还没好。");
     const int stone = PickRandomStone(session.server, std::exchange(place->roughId, 0));
-    session.Give({{.itemId = stone, .itemCount = 1}}, 1);
+    session.Give({{.itemId = stone, .itemCount = 1}}, SHOWN_ELSEWHERE);
     session.Reply(GetFeatureStoneSC{.stoneId = stone});
 }
 

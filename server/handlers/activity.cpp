@@ -64,14 +64,18 @@ GetActivityListSC UsualActivities(bool hasAnyonePaid) {
     for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
     Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
-    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
-        AddAward(level, 15, Named::COPPER_BELL, 3);
+    AddAward(level, 5, Named::GRASS_BELL, 5);
+    AddAward(level, 10, Named::BEAN_BUN, 5);
+    AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来够天数，就有一份。");
-    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
-        AddAward(daily, 7, COMPANION_ITEM, 1);
+    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2);
+    AddAward(daily, 3, Named::MULBERRY, 2);
+    AddAward(daily, 7, COMPANION_ITEM, 1);
     Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
-    meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
+    meals.timeInDay_1 = "7:00";
+    meals.timeInDay_2 = "11:00";
+    meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL_DROP_LIST;
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
@@ -101,7 +105,8 @@ const OnActivity s_usual([](Player& player, const Activity& activity, ActivitySt
     if (kind == E_EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
     if (kind == E_LEVEL || kind == E_EVERY_DAY || kind == E_SPENDING)
         for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
-            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = 1;
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i])
+                state.awardState[i] = AwardState::READY;
     if (kind != E_MEALS || state.awardTimesLimit.size() < 3) return;
     constexpr int FROM[] = {7, 11, 17}, LONG = 3;
     const int hour = int(Days::Now() / 3600 % 24);
@@ -148,16 +153,18 @@ void BeginWeek(Session& session, int) {
 }
 
 void SignIn(Session& session) {
+    enum { NOT_YET, TAKEN, TAKEN_TWICE };  // VIPs get the gifts of some days twice
     static const auto s_month = ReadXmlTable("signInSys");
     GetLoginCountSC& now = session.player.Get<GetLoginCountSC>();
     if (now.loginCount < 1 || now.loginCount > int(s_month.size())) return session.Error("今天没有。");
     auto day = s_month[size_t(now.loginCount - 1)];
     const bool forVip = day["vipLvRequire"] > 0, isVip = session.player.vipLv >= day["vipLvRequire"];
-    if (now.getState == 2 || (now.getState == 1 && !(forVip && isVip))) return session.Error("今天领过了。");
-    const int times = now.getState == 0 && forVip && isVip ? 2 : 1;
-    now.getState = forVip && isVip ? 2 : 1;
+    if (now.getState == TAKEN_TWICE || (now.getState == TAKEN && !(forVip && isVip)))
+        return session.Error("今天领过了。");
+    const int times = now.getState == NOT_YET && forVip && isVip ? 2 : 1;
+    now.getState = forVip && isVip ? TAKEN_TWICE : TAKEN;
     const rec::List<ItemMsg> gift = {{.itemId = day["rewardItemId"], .itemCount = day["rewardItemNum"] * times}};
-    session.Give(gift, 1);
+    session.Give(gift, SHOWN_ELSEWHERE);
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
 }
 
@@ -211,10 +218,11 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     }
     const bool counts = activity->activityType == E_SINGLE_RECHARGE || activity->activityType == E_BARTER ||
                         activity->activityType == E_LOOP_CHARGING;
-    if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
+    if (index >= state->awardState.size() ||
+        (counts ? state->awardState[index] < 1 : state->awardState[index] != AwardState::READY))
         return session.Error("还轮不到。");
     if (activity->activityType == E_BARTER && !session.Pay(ParseCost(activity->requireStr[index]))) return;
-    state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
+    state->awardState[index] = counts ? state->awardState[index] - 1 : int(AwardState::TAKEN);
     if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));

@@ -55,7 +55,7 @@ const Goods s_boxes([](Session& session, int goodsId) {
     int& bought = session.player.Get<Boxes>().bought;
     if (bought >= int(std::size(BOXES)) || goodsId != FIRST_GOODS + bought) return 0;
     const Box& box = BOXES[bought++];
-    session.Give(box.things, 1);
+    session.Give(box.things, SHOWN_ELSEWHERE);
     session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
     return box.price;
 });

@@ -64,9 +64,9 @@ GetMinesSC& AdvanceMines(Session& session) {
         for (const XwLocalMineData& row : Rows().m_mineList)
             mines.mine.push_back(
                 {.id = row.mineId, .mineId = row.mineId, .mineralId = 1, .itemIdList = Choices(session.server)});
-    const XwLocalVipPrivilegeData& rights = GetPrivileges(player);
-    const int moreChoices = UpdateAllowance(pit.choices, rights.m_mineItemResetTime);
-    mines.mo->mineSnatchTimes += UpdateAllowance(pit.raids, rights.m_mineSnatchTime);
+    const XwLocalVipPrivilegeData& privileges = GetPrivileges(player);
+    const int moreChoices = UpdateAllowance(pit.choices, privileges.m_mineItemResetTime);
+    mines.mo->mineSnatchTimes += UpdateAllowance(pit.raids, privileges.m_mineSnatchTime);
     pit.ends.resize(mines.mine.size());
     for (size_t i = 0; i < mines.mine.size(); ++i) {
         Mine& mine = mines.mine[i];
@@ -82,11 +82,12 @@ GetMinesSC& AdvanceMines(Session& session) {
 }
 void RenewMines(Session& session, int) {
     GetMinesSC& mines = AdvanceMines(session);
-    const auto& rights = GetPrivileges(session.player);
-    mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
+    const auto& privileges = GetPrivileges(session.player);
+    mines.mo->mineSnatchTimes = privileges.m_mineSnatchTime;
+    mines.mo->mineralRefreshTimes = 0;
     // The list itself stays: the player may be raiding one of them right now.
     for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;
-    for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
+    for (Mine& mine : mines.mine) mine.itemRefreshTimes = privileges.m_mineItemResetTime;
     session.Push(mines);
 }
 Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
@@ -97,15 +98,15 @@ const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& ses
 
 // Every eight hours, a shaft is raided with a chance of 1 in RAID_ODDS. The raiding bot wins if its level is higher
 // than that of the strongest creature in the shaft.
-void SimulateRaids(Mine& mine, int player, int64_t from, int64_t until) {
+void SimulateRaids(Mine& mine, int playerId, int64_t from, int64_t until) {
     constexpr int64_t PERIOD = 8 * HOUR;
     constexpr int RAID_ODDS = 4, PERCENT = 10;
     int level = 0;
     for (const Card& card : mine.pets) level = std::max(level, int(card.level));
     mine.defendSuccessTimes = mine.defendFailTimes = 0;
     for (int64_t period = from / PERIOD + 1; period <= until / PERIOD; ++period) {
-        if (SeededRandom(player, period, int(mine.id), RAID_ODDS)) continue;
-        const int raider = SeededRandom(player, period, -1 - int(mine.id), int(Bots().size()));
+        if (SeededRandom(playerId, period, int(mine.id), RAID_ODDS)) continue;
+        const int raider = SeededRandom(playerId, period, -1 - int(mine.id), int(Bots().size()));
         ++(Bots()[size_t(raider)].level > level ? mine.defendFailTimes : mine.defendSuccessTimes);
     }
     mine.defendSuccessAdd = PERCENT * mine.defendSuccessTimes;
@@ -165,8 +166,11 @@ void Stop(Session& session, const StopMinerCS& request) {
         reply.mineCardsList.push_back(card.id);
         std::erase(AdvanceMines(session).usedCardPIds, card.id);
     }
-    mine->state = IDLE, mine->itemId = 0, mine->startTime = 0;
-    mine->pets.clear(), mine->itemMsg.clear();
+    mine->state = IDLE;
+    mine->itemId = 0;
+    mine->startTime = 0;
+    mine->pets.clear();
+    mine->itemMsg.clear();
     mine->itemIdList = Choices(session.server);
     reply.mine = *mine;
     session.Reply(reply);
@@ -178,11 +182,12 @@ void OfferTargets(Session& session) {
     constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     MineOperate& state = *AdvanceMines(session).mo;
     auto before = std::exchange(state.mineLuckPlayer, {});
-    const auto people = Bots();
-    std::vector<Bot> others(people.begin(), people.end());
-    std::erase_if(others, [&](const Bot& one) { return std::ranges::count(before, one.name, &MineLuckPlayer::name); });
-    std::ranges::stable_sort(others, {},
-                             [&](const Bot& one) { return std::abs(one.level - session.player.info.level); });
+    const auto bots = Bots();
+    std::vector<Bot> candidates(bots.begin(), bots.end());
+    std::erase_if(candidates,
+                  [&](const Bot& bot) { return std::ranges::count(before, bot.name, &MineLuckPlayer::name); });
+    std::ranges::stable_sort(candidates, {},
+                             [&](const Bot& bot) { return std::abs(bot.level - session.player.info.level); });
     if (std::ranges::all_of(before, &MineLuckPlayer::isSantch)) before.clear();
     for (int i = 0; i < 3; ++i) {
         if (!before.empty() && before.at(size_t(i)).isSantch) {
@@ -190,11 +195,11 @@ void OfferTargets(Session& session) {
             continue;
         }
         const int level = std::max(5, session.player.info.level - 2 + i);
-        const Bot& who = others.at(size_t(i));
+        const Bot& bot = candidates.at(size_t(i));
         MineLuckPlayer target{.id = i + 1,
-                              .name = who.name,
-                              .iconId = who.model,
-                              .level = who.level,
+                              .name = bot.name,
+                              .iconId = bot.model,
+                              .level = bot.level,
                               .mineId = i + 1,
                               .mineralId = 1 + i % 2};
         for (int j = 0; j < 2; ++j) {

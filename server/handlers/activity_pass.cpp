@@ -142,7 +142,10 @@ rec::List<ItemMsg> TakeRewards(BattlePassInfo& info) {
     rec::List<ItemMsg> gifts;
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
-            if (reward.state == OPEN) AddItems(gifts, {*reward.item}), reward.state = TAKEN;
+            if (reward.state == OPEN) {
+                AddItems(gifts, {*reward.item});
+                reward.state = TAKEN;
+            }
     return gifts;
 }
 

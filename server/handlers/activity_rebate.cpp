@@ -29,8 +29,10 @@ rec::List<RatioInfo> Sectors() {
 
 RebatingRotaryTableSC& Wheel(Player& player) {
     RebatingRotaryTableSC& wheel = player.Get<RebatingRotaryTableSC>();
-    if (wheel.nullRechargeRatios.empty())
-        wheel.nullRechargeRatios = Sectors(), wheel.activityDesc = "买一回露珠，转一回零头。零头也是露珠。";
+    if (wheel.nullRechargeRatios.empty()) {
+        wheel.nullRechargeRatios = Sectors();
+        wheel.activityDesc = "买一回露珠，转一回零头。零头也是露珠。";
+    }
     wheel.surplusTime = Days::SecondsToMonday() * 1000LL;
     return wheel;
 }
@@ -60,7 +62,8 @@ void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     const float diamonds = amount->recharge / CENTS_PER_DEW;
     for (const RatioInfo& ratio : amount->ratios)
         if (ratio.index == amount->getIndex)
-            session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}}, 1);
+            session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}},
+                         SHOWN_ELSEWHERE);
     amount->getIndex = ChooseSector(session);
     if (--amount->num < 1) wheel.items.erase(amount);
     session.Reply(TurnRebatingRotaryTableSC{.next = wheel});

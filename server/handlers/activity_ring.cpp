@@ -53,21 +53,23 @@ void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
 
 void Draw(Session& session, const DepTreasureLotteryCS& request) {
     DepTreasureSC& ring = RingOf(session);
-    const int count = request.type == 2 ? 10 : 1;
+    enum { ONE = 1, TEN };
+    const int count = request.type == TEN ? 10 : 1;
     std::vector<const DepTreasureItem*> open;
     for (const DepTreasureItem& item : ring.itemList)
         if (!item.close) open.push_back(&item);
     if (open.empty() || ring.leftNum < count || ring.useNum + count > ring.totalNum)
         return session.Error("没有能开的次数了。");
     if (!session.Pay(Player::CRYSTAL, ring.consume * count)) return;
-    ring.leftNum -= count, ring.useNum += count;
+    ring.leftNum -= count;
+    ring.useNum += count;
     DepTreasureLotterySC reply{.leftNum = ring.leftNum, .useNum = ring.useNum};
     rec::List<ItemMsg> won;
     for (int i = 0; i < count; ++i) {
         reply.RewardList.push_back(*open[size_t(GetDice(session.server).Range(0, int(open.size())))]);
         won.push_back({.itemId = reply.RewardList.back().itemId, .itemCount = reply.RewardList.back().itemNum});
     }
-    session.Give(won, 1);
+    session.Give(won, SHOWN_ELSEWHERE);
     session.Reply(reply);
     AnnouncePrizes(session, won);
 }

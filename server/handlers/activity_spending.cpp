@@ -87,7 +87,8 @@ void SendPaidRanking(Session& session, const RechargeRankingInfoCS& request) {
 
 const OnPurchase s_paid([](Session& session, int price) {
     Spending& spending = session.player.Get<Spending>();
-    spending.paid += price, spending.paidThisMonth += price;
+    spending.paid += price;
+    spending.paidThisMonth += price;
 });
 const LiveEvent s_paidRanking(ActivityType::E_RANK_RECHARGE, 20), s_spentRanking(ActivityType::E_RANK_DIANMOND, 20),
     s_paidMostRanking(ActivityType::E_ALLRANK_RECHARGE, 20);
@@ -103,7 +104,8 @@ SERVER_HANDLERS(activity_spending) {
         session.Reply(reply);
     });
     router.OnNewWeek([](Server& server, int) {
-        SendAwards(server, SPENT, "上周"), SendAwards(server, PAID, "上周");
+        SendAwards(server, SPENT, "上周");
+        SendAwards(server, PAID, "上周");
         for (Player* player : server.GetPlayers()) player->Get<Spending>().diamonds = player->Get<Spending>().paid = 0;
     });
     router.OnNewMonth([](Server& server, int) {

@@ -15,8 +15,6 @@ namespace {
 
 using enum ActivityType;
 
-constexpr int RIVER_STONE = 100430002;
-
 struct Turn {
     int id;
     ActivityType kind;
@@ -49,7 +47,7 @@ const Turn COUNTING[] = {{.id = 121,
                           .icon = "banner_fair",
                           .intro = "打赢一场，攒一分。攒够了来换。",
                           .steps = {{20, {.itemId = Named::BELL_CHIPS, .itemCount = 20}},
-                                    {50, {.itemId = RIVER_STONE, .itemCount = 1}},
+                                    {50, {.itemId = Named::RIVER_STONE, .itemCount = 1}},
                                     {100, {.itemId = Named::BELL_CHIPS, .itemCount = 120}}}}};
 const Turn LEADING[] = {
     {124, E_MORE_FROM_MASTERS, "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
@@ -127,7 +125,7 @@ void EndActivity(Server& server, Player& player, const GetActivityListSC& list, 
     rec::List<ItemMsg> reached = SpendPoints(*activity, state);
     const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
     for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
-        if (state.awardState[i] == 1) AddItems(reached, activity->rewardDrops.at(i).rewardItems);
+        if (state.awardState[i] == AwardState::READY) AddItems(reached, activity->rewardDrops.at(i).rewardItems);
     if (!reached.empty()) SendMail(server, player, activity->activityName, "到了没拿的，给你留着呢。", reached);
     if (activity->activityType != E_RANKING) return;
     const int place = std::atoi(state.other.c_str());

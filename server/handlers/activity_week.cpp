@@ -56,7 +56,8 @@ TargetActivityInfoSC& Info(Session& session) {
 
 bool IsDone(const TaskData& task) { return !task.state && task.progress >= task.target; }
 void MarkDone(TargetActivityTopRewardInfo& top, TaskData& task) {
-    task.state = 1;
+    constexpr int HANDED_IN = 1;
+    task.state = HANDED_IN;
     ++top.currentCount;
     for (TargetActivityReward& step : top.rewards)
         if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
@@ -86,7 +87,10 @@ void BeginDay(Session& session, int days) {
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
     if (!IsOn(session.player)) SendUntakenRewards(session, info);
-    if (isFirst) Begin(session, info), RecountCreatures(session.player);
+    if (isFirst) {
+        Begin(session, info);
+        RecountCreatures(session.player);
+    }
     session.Push(Info(session));
 }
 
@@ -130,11 +134,11 @@ void TakeSteps(Session& session, const TargetActivityGetRewardCS&) {
 
 TargetActivityRedPointSC GetRedPoint(Session& session) {
     const TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
-    bool waits = info.topRewardInfo && info.date > DAYS &&
-                 std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
+    bool hasReward = info.topRewardInfo && info.date > DAYS &&
+                     std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
     for (const TargetActivityTask& day : info.tasks)
-        for (const TaskData& task : day.tasks) waits |= day.day <= info.date && IsDone(task);
-    return {.show = waits};
+        for (const TaskData& task : day.tasks) hasReward |= day.day <= info.date && IsDone(task);
+    return {.show = hasReward};
 }
 
 }  // namespace

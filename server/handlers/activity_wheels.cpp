@@ -125,7 +125,7 @@ void Turn(Session& session, const AllianceOperationCS&) {
     ++session.player.Get<Turns>().made;
     const ItemMsg won =
         wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
-    session.Give({won}, 1);
+    session.Give({won}, SHOWN_ELSEWHERE);
     const GetNoticeSC news{.noticeMsgs = {DescribeWin(session.player.info.name, won, 1)}};
     for (Player* player : session.server.GetPlayers())
         if (player->IsOnline()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);

@@ -9,6 +9,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Hunt.h"
+#include "ItemType.h"
 #include "Lures.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -18,6 +19,7 @@
 #include "Raids.h"
 #include "Rarities.h"
 #include "Router.h"
+#include "SceneType.h"
 #include "Server.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -35,7 +37,6 @@
 namespace {
 
 constexpr int WILD_DROP_LIST = 650301;  // a drop list
-constexpr int CAVE = 4, SAFARI = 11;    // area types
 constexpr int MAX_TALENT = 31, PERSONALITIES = 10;
 constexpr float EXPERIENCE_FACTOR_FOR_PEOPLE = 1.5f;  // factor of the experience
 
@@ -43,9 +44,9 @@ const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalEnemyInfo* FindEnemy(int id) {
     return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
-bool IsArea(int area, int kind) {
+bool IsArea(int area, SceneType type) {
     const auto* row = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
-    return row && row->m_areaType == kind;
+    return row && row->m_areaType == type;
 }
 const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
 
@@ -79,7 +80,7 @@ float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const 
         case PATIENT: return std::min(3.f, power + 0.2f * float(calls));
         case EARLY: return when(calls == 0);
         case FAST: return when(species.m_abilityInfo->m_speed >= wanted);
-        case DARK: return when(IsNight(server) || IsArea(area, CAVE));
+        case DARK: return when(IsNight(server) || IsArea(area, SceneType::SceneType_Cavern));
         case YOUNG: return when(enemy.level < wanted);
     }
     const int element = bell.m_captureElementType;
@@ -98,7 +99,7 @@ void Catch(Session& session, const CatchPetCS& request) {
     });
     if (enemy == battle.enemies.end()) return session.Error("它已经走了。");
     constexpr int CATCHING_ZONE_BELL = 6;
-    const bool isInCatchingZone = IsArea(player.Get<World>().area, SAFARI);
+    const bool isInCatchingZone = IsArea(player.Get<World>().area, SceneType::SceneType_Safari);
     if (!item || !item->m_petballEffectInfo || (item->m_useType == CATCHING_ZONE_BELL) != isInCatchingZone)
         return session.Error("这个叫不来谁。");
     if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
@@ -136,7 +137,7 @@ void Catch(Session& session, const CatchPetCS& request) {
 // ---- End of a battle
 
 rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
-    if (!reward.empty()) session.Give(reward, 1);  // 1: the result window shows them
+    if (!reward.empty()) session.Give(reward, SHOWN_ELSEWHERE);
     return reward;
 }
 
@@ -216,7 +217,7 @@ void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
     session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     if (battle.kind == XwInstanceType::E_TYPE_NPC) return PayForLevel(session, battle, report);
     if (!battle.isLured && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
-        session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
+        session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, SHOWN_ELSEWHERE);
     PayForWild(session, battle);
 }
 
@@ -246,7 +247,8 @@ void LookInGrass(Session& session, const EnemyAppearedCS& request) {
     if (!enemy) return session.Error("草动了一下，是风。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
     RegenStamina(session);
-    if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
+    if (!IsArea(session.player.Get<World>().area, SceneType::SceneType_Safari) &&
+        !session.Pay(Player::TIRED, Costs().m_encountersCost))
         return;
     BeginWildBattle(session.player, {.opponent = request.grassId, .enemies = {*enemy}});
     session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
@@ -311,8 +313,10 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass) {
         const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
         if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isBoosted ? BOOST : 1);
-            weight > 0)
-            found.push_back({wild.m_id, weight}), sum += weight;
+            weight > 0) {
+            found.push_back({wild.m_id, weight});
+            sum += weight;
+        }
     }
     if (found.empty()) return {};
     RandomStream& dice = GetDice(session.server);
@@ -359,12 +363,11 @@ void GiveTeamExperience(Session& session, float experience) {
 }
 
 void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used) {
-    constexpr int FRUIT_PLACE = 1;
     GetCardsSC hungry;
     for (const UsedItem& item : used) {
         Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
         const auto isEaten = [&](const Equipment& worn) {
-            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+            return worn.pos == CarriedPlace::FRUIT && worn.itemId == item.itemId;
         };
         if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
@@ -385,8 +388,8 @@ void BeginBattle(Player& player, const Battle& battle) {
     player.Get<Battles>().before = {};
 }
 void BeginWildBattle(Player& player, Battle battle) {
-    battle.kind =
-        IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
+    battle.kind = IsArea(player.Get<World>().area, SceneType::SceneType_Safari) ? XwInstanceType::E_SAFARI_TYPE
+                                                                                : XwInstanceType::E_TYPE_NORMAL;
     BeginBattle(player, battle);
 }
 // Returns the key in Battles::wins under which a win counts for titles and badges; 0 if it doesn't.
@@ -415,11 +418,11 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
         if (!battle->opponent || !std::ranges::count(kinds, battle->kind)) continue;
         return std::exchange(*battle, {});
     }
-    return session.Error("这场架早就打完了。"), std::nullopt;
+    session.Error("这场架早就打完了。");
+    return std::nullopt;
 }
 
 SERVER_HANDLERS(battle) {
-    using enum ProtocolId;
     router.OnEnter(&ResumeWildBattle);
     router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lossesRewarded = 0; });
     router.On(&LookInGrass);

@@ -19,7 +19,7 @@ namespace {
 
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fainted creature; only in fights of two
-constexpr int WON = 1, LOST = 2;
+using enum PvpResult;
 
 struct Fight {
     struct Seat {
@@ -109,13 +109,13 @@ rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Se
     return {targets[size_t(GetDice(server).Range(0, int(targets.size())))]};
 }
 
-PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& other) {
-    PVPAction action{.type = other.type, .actionBattleIndex = seat.player.battleIndex};
-    const bool isReplacement = other.type == CHANGE_VN && other.skillId == REPLACEMENT;
+PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& latest) {
+    PVPAction action{.type = latest.type, .actionBattleIndex = seat.player.battleIndex};
+    const bool isReplacement = latest.type == CHANGE_VN && latest.skillId == REPLACEMENT;
     const std::span<const Card> team = fight.GetTeam(seat);
     if (isReplacement) action.skillId = REPLACEMENT;
-    if (isReplacement || other.type == TURN_END) {
-        if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.HasSeveralPlayers())) return action;
+    if (isReplacement || latest.type == TURN_END) {
+        if (fight.Stands(seat.present) || (latest.type == TURN_END && !fight.HasSeveralPlayers())) return action;
         for (const Card& card : team)
             if (fight.Stands(card.id)) {
                 action.cardId = seat.present = card.id;
@@ -144,8 +144,9 @@ Battle MakePvpBattle(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP,
 bool IsOver(const Fight& fight) {
     std::map<int, int> standing;  // creatures left, by team
     for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
-    const auto out = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
-    return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
+    const auto beatenTeams = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
+    return fight.kind == LAST_STANDING ? beatenTeams + 1 >= std::ssize(standing)
+                                       : beatenTeams > 0 || standing.size() < 2;
 }
 
 // Whether the fight is over according to this player's report.
@@ -313,11 +314,11 @@ void SendDecisions(Session& session, Fight& fight) {
 // Ends a fight of two for one player. If the player is in the next fight already, no result is sent: the client would
 // take it for the result of that fight.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
-    const bool isTold = !IsFighting(server, player.info.id);
+    const bool sendsResult = !IsFighting(server, player.info.id);
     if (result == WON) CountWin(server, player, MakePvpBattle(kind));
     if (kind == BALANCE) {
         CountBalanceFight(player, result == WON);
-        if (isTold)
+        if (sendsResult)
             player.Push(
                 PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
         return;
@@ -326,11 +327,11 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
         player.AddItem(medals);
         medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
-        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = SHOWN_ELSEWHERE});
     }
     Score(player, kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(player, kind);
-    if (isTold)
+    if (sendsResult)
         player.Push(PVPBattleResult{.result = result,
                                     .level = GetRank(server, kind, season),
                                     .score = season.score,
@@ -363,7 +364,8 @@ void Begin(Session& session, Fight& fight) {
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
-    own.isPlaying = false, own.hasLeft = !own.isDone;
+    own.isPlaying = false;
+    own.hasLeft = !own.isDone;
     ApplyReport(fight, own, fight.latest);  // the latest report may already show that the player was beaten
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
     if (own.hasLeft && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
@@ -390,8 +392,8 @@ void LeaveFight(Session& session) {
     own->isDone = true;  // the place depends on who else falls in this turn, which the others have yet to report
 }
 
-// Players who are connected but don't decide in time count as having left. Clients allow 15 seconds for a decision; the
-// rest is for clients that are slow to show a turn.
+// Players who are connected but don't decide in time count as having left. Clients allow 10 seconds for a decision, or
+// 15 in fights of several; the rest is for clients that are slow to show a turn.
 void WaitForOthers(Session& session, Fight& fight) {
     constexpr int64_t DECISION_TIMEOUT = 45'000;
     if (!fight.HasBegun()) return Begin(session, fight);
@@ -411,8 +413,8 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
     own.isDone = true;
     session.Reply();
     if (own.hasLeft) return;  // counted as lost when the player left
-    const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& one) {
-                               return &one.second == &own || !one.second.isPlaying || fight->IsBeaten(one.second);
+    const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& entry) {
+                               return &entry.second == &own || !entry.second.isPlaying || fight->IsBeaten(entry.second);
                            });
     Finish(session.server, session.player, isCertain ? fight->kind : FRIENDLY, report.result);
 }
@@ -436,9 +438,9 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     // Tests begin a fight while the players of another one are still leaving it, hence the lock.
     server.WithLock([&] {
         auto& open = server.Get<Fights>().open;
-        std::erase_if(open, [](auto& one) {  // removes fights that nobody has joined
-            return IsJoinTimeOver(one.second) &&
-                   one.second.All([](const Fight::Seat& seat) { return !seat.hasLoaded; });
+        std::erase_if(open, [](auto& entry) {  // removes fights that nobody has joined
+            return IsJoinTimeOver(entry.second) &&
+                   entry.second.All([](const Fight::Seat& seat) { return !seat.hasLoaded; });
         });
         open[name] = std::move(fight);
     });
@@ -487,9 +489,9 @@ SERVER_HANDLERS(battle_online) {
 
     // A decision, or the end of a turn. The answers come from SendDecisions, once all players have sent theirs.
     router.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
-        Fight* present = FindFight(session);
-        if (!present) return;
-        Fight& fight = *present;
+        Fight* found = FindFight(session);
+        if (!found) return;
+        Fight& fight = *found;
         Fight::Seat* own = fight.Find(session.player.info.id);
         const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
         if (isFirst) fight.since = Clock::UnixMs();

@@ -11,7 +11,6 @@
 
 namespace {
 
-using enum ProtocolId;
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
 std::vector<int> GetBenchSpecies(int groupId) {
@@ -77,7 +76,9 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
         {&Row::m_groupIType_1, &Row::m_increasePercent_1}, {&Row::m_groupIType_2, &Row::m_increasePercent_2},
         {&Row::m_groupIType_3, &Row::m_increasePercent_3}, {&Row::m_groupIType_4, &Row::m_increasePercent_4},
         {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
-    constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // in the order of the client's window
+    using enum BonusType;
+    // In the order of the client's window.
+    constexpr int STAT_OF_KIND[] = {HEALTH, SPEED, ATTACK, SPECIAL_ATTACK, DEFENCE, SPECIAL_DEFENCE}, EVERYBODY = 18;
     for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
         const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
         const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
@@ -86,7 +87,7 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
                              group->m_abilityIncrease_4};
         const Row* gain = FindRow(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
         if (!gain) continue;
-        const int element = group->m_elementEffect == EVERYBODY ? Bonus::ALL_ELEMENTS : group->m_elementEffect;
+        const int element = group->m_elementEffect == EVERYBODY ? XwVNElementType::E_ALL : group->m_elementEffect;
         for (const auto& [kind, percent] : SLOTS) {
             if (gain->*kind < 1 || gain->*kind > int(std::size(STAT_OF_KIND))) break;
             all.push_back({STAT_OF_KIND[gain->*kind - 1], 1 + gain->*percent, true, element});

@@ -20,7 +20,8 @@
 
 namespace {
 
-constexpr int FACTOR = 1;  // value type of bonuses that multiply
+using enum BonusType;
+using enum BonusValue;
 
 struct Scarves {
     std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
@@ -79,9 +80,9 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
         const auto* effect = FindRow(Rules().m_petEmblemLockEffectList, &XwPetEmblemLockEffectData::m_unlockEffectId,
                                      place.m_unlockEffectId);
         if (!effect || place.m_emblemIntensifyLeve > std::ssize(patches) || !isEarned(*effect)) continue;
-        for (int stat = 1; stat <= 6; ++stat)
-            if (effect->m_unlockEffectId == LOOKS || (effect->m_unlockEffectId == WARMTH && stat == 1) ||
-                (effect->m_unlockEffectId == PACE && stat == 6))
+        for (int stat = HEALTH; stat <= SPEED; ++stat)
+            if (effect->m_unlockEffectId == LOOKS || (effect->m_unlockEffectId == WARMTH && stat == HEALTH) ||
+                (effect->m_unlockEffectId == PACE && stat == SPEED))
                 sum.Add(stat, MORE, true);
     }
 });
@@ -140,7 +141,7 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
         if (const Card* card = session.player.FindCard(id)) keepsakes += CountKeepsakes(*card);
     if (!RemoveCreatures(session, request.cardPIds)) return;
     CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.cardPIds.size()));
-    session.Give({{.itemId = Named::KEEPSAKE, .itemCount = keepsakes}}, 1);
+    session.Give({{.itemId = Named::KEEPSAKE, .itemCount = keepsakes}}, SHOWN_ELSEWHERE);
     session.Reply();
 }
 
@@ -168,13 +169,13 @@ int CountEarned(Player& player) {
 }
 // Gives the patches that are due, one for every fifth level of each creature, and some thread.
 void EarnPatches(Session& session) {
-    constexpr int THREAD = 101300100, THREAD_EACH = 3;
+    constexpr int THREAD_EACH = 3;
     constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // relative chances by quality, from PLAIN up
     Scarves& mine = session.player.Get<Scarves>();
     const int due = CountEarned(session.player);
     if (due <= mine.earned) return;
     RandomStream& dice = GetDice(session.server);
-    session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
+    session.Give({{.itemId = Named::COLOURED_THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
     std::vector<std::pair<int, int>> all;  // item ID, quality from 1
     for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
         if (const auto* item = FindItem(kind.m_emblemToItemId))
@@ -190,7 +191,7 @@ void EarnPatches(Session& session) {
 
 void AddUp(PetEmblemInfoSC& board) {
     board.petEmblemAttr.clear();
-    for (int stat = 1; stat <= 6; ++stat) {
+    for (int stat = HEALTH; stat <= SPEED; ++stat) {
         float total = 0;
         for (const PetEmblem& patch : board.petEmblem)
             if (patch.vorlElement == stat) total += patch.value;
@@ -237,7 +238,7 @@ void MeltPatches(Session& session, const PetEmblemSmeltCS& request) {
     if (thread.empty()) return session.Error("这些补丁不在包里。");
     rec::List<ItemMsg> items;
     for (const auto& [id, count] : thread) items.push_back({.itemId = id, .itemCount = count});
-    session.Give(items, 1);
+    session.Give(items, SHOWN_ELSEWHERE);
     session.Reply();
 }
 
@@ -268,7 +269,7 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
     }
     return info;
 }
-bool IsOfElement(int type) { return type >= Bonus::IN_FIGHTS && type != Bonus::FIXED_POWER && type != Bonus::CRITICAL; }
+bool IsOfElement(int type) { return type >= POWER && type != POWER_FIXED && type != CRITICAL; }
 void SendKnacks(Session& session, int64_t cardId) {
     session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
 }
@@ -278,20 +279,21 @@ void RollKnack(Session& session, int& type, float& value, float& value2) {
     constexpr int ELEMENTS = 18;
     RandomStream& dice = GetDice(session.server);
     const int percent = dice.Range(1, 6);
-    type = dice.Chance(0.25f) ? dice.Range(Bonus::IN_FIGHTS, Bonus::CRITICAL + 1) : dice.Range(1, 7);
+    type = dice.Chance(0.25f) ? dice.Range(POWER, CRITICAL + 1) : dice.Range(HEALTH, SPEED + 1);
     const bool isOfElement = IsOfElement(type);
-    const float amount = type == Bonus::FIXED_POWER ? float(percent) : 1 + float(percent) / 100;
+    const float amount = type == POWER_FIXED ? float(percent) : 1 + float(percent) / 100;
     value = isOfElement ? float(dice.Range(0, ELEMENTS)) : amount;
     value2 = isOfElement ? amount : 0;
 }
-int GetValueType(int type) { return type == Bonus::FIXED_POWER ? 0 : FACTOR; }
+int GetValueType(int type) { return type == POWER_FIXED ? POINTS : FACTOR; }
 const Bonuses s_knacks([](Session& session, std::vector<Bonus>& all) {
     for (const auto& [creature, info] : session.player.Get<Knacks>().creatures)
         for (const PetTalent& knack : info.petTalent)
             if (knack.locked && IsOfElement(knack.addType))
                 all.push_back({knack.addType, knack.value2, true, int(knack.value), creature});
-            else if (knack.locked && knack.addType >= Bonus::IN_FIGHTS)
-                all.push_back({knack.addType, knack.value, knack.valueType == FACTOR, Bonus::ALL_ELEMENTS, creature});
+            else if (knack.locked && knack.addType >= POWER)
+                all.push_back(
+                    {knack.addType, knack.value, knack.valueType == FACTOR, XwVNElementType::E_ALL, creature});
 });
 
 void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
@@ -333,7 +335,9 @@ void RerollKnacks(Session& session, const PetTalentRefineCS& request) {
             return;
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
-        knack.refineAddType = knack.addType, knack.refineValue = knack.value, knack.refineValue2 = knack.value2;
+        knack.refineAddType = knack.addType;
+        knack.refineValue = knack.value;
+        knack.refineValue2 = knack.value2;
         if (!std::ranges::count(request.posions, knack.pos))
             RollKnack(session, knack.refineAddType, knack.refineValue, knack.refineValue2);
         knack.refineValueType = GetValueType(knack.refineAddType);

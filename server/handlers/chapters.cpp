@@ -42,31 +42,33 @@ int Count(const std::map<int, int>& counts, int id) {
     return count == counts.end() ? 0 : count->second;
 }
 int CountLeft(Player& player, const XwLocalNpc& person) {  // fights left today; negative: no limit
-    const ChapterProgress& road = player.Get<ChapterProgress>();
+    const ChapterProgress& progress = player.Get<ChapterProgress>();
     const int daily = person.m_ChallengeTimesPerDay;
-    return daily < 0 ? -1
-                     : std::max(0, daily * (1 + Count(road.bought, person.m_id)) - Count(road.fought, person.m_id));
+    return daily < 0
+               ? -1
+               : std::max(0, daily * (1 + Count(progress.bought, person.m_id)) - Count(progress.fought, person.m_id));
 }
 
 GetChaptersSC Describe(Session& session) {
     Player& player = session.player;
-    ChapterProgress& road = player.Get<ChapterProgress>();
+    ChapterProgress& progress = player.Get<ChapterProgress>();
     const int here = player.Get<World>().area;
-    if (here && !player.Get<World>().isAway && !std::ranges::count(road.reached, here)) road.reached.push_back(here);
+    if (here && !player.Get<World>().isAway && !std::ranges::count(progress.reached, here))
+        progress.reached.push_back(here);
     GetChaptersSC all;
     for (const XwLocalNpc& person : Scene().m_NpcList) {
         const bool isBeaten = IsBeaten(player, person.m_id);
-        const bool isNear =
-            person.m_type == NpcType::NpcType_Battle && std::ranges::count(road.reached, person.m_areaId);
-        if (isBeaten || isNear)
+        const bool isReached =
+            person.m_type == NpcType::NpcType_Battle && std::ranges::count(progress.reached, person.m_areaId);
+        if (isBeaten || isReached)
             all.levels.push_back({.id = person.m_id,
                                   .star = CountStars(player, person.m_id),
                                   .passed = isBeaten,
-                                  .attackTimes = Count(road.fought, person.m_id),
-                                  .boughtTimes = Count(road.bought, person.m_id)});
-        if (person.m_type == NpcType::NpcType_Battle && (isBeaten || isNear) &&
+                                  .attackTimes = Count(progress.fought, person.m_id),
+                                  .boughtTimes = Count(progress.bought, person.m_id)});
+        if (person.m_type == NpcType::NpcType_Battle && (isBeaten || isReached) &&
             !std::ranges::count(all.chapters, person.m_areaId, &Chapter::id)) {
-            const int taken = Count(road.chests, person.m_areaId);
+            const int taken = Count(progress.chests, person.m_areaId);
             all.chapters.push_back({.id = person.m_areaId,
                                     .receivedReward1 = bool(taken & 1),
                                     .receivedReward2 = bool(taken & 2),
@@ -100,26 +102,26 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
 
 void Sweep(Session& session, const StartWipeCS& request) {
     constexpr int MAX_SWEEPS_AT_ONCE = 10;
-    ChapterProgress& road = session.player.Get<ChapterProgress>();
+    ChapterProgress& progress = session.player.Get<ChapterProgress>();
     const XwLocalNpc* person = FindNpc(request.levelId);
     if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
         return session.Error("先正经比一场。");
     if (request.n < 1 || request.n > MAX_SWEEPS_AT_ONCE) return session.Error("一次跑不了这么多。");
-    if (road.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
+    if (progress.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
         return session.Error("今天路过够了，明天再来。");
     if (const int left = CountLeft(session.player, *person); left >= 0 && left < request.n)
         return session.Error("他今天比不动了。");
     RegenEnergy(session);
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
-    road.sweeps += request.n;
-    road.fought[person->m_id] += request.n;
+    progress.sweeps += request.n;
+    progress.fought[person->m_id] += request.n;
     CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id}, request.n,
              person->m_areaId);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(
             {.reward = DoubleIfOn(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
-        session.Give(result.wipeResults.back().reward, 1);
+        session.Give(result.wipeResults.back().reward, SHOWN_ELSEWHERE);
     }
     session.Reply(result);
 }
@@ -142,15 +144,17 @@ bool Chapters::MayFight(Player& player, const XwLocalNpc& person) {
     return person.m_type != NpcType::NpcType_Battle || !IsBeaten(player, person.m_id) || CountLeft(player, person) != 0;
 }
 void Chapters::RecordWin(Player& player, const XwLocalNpc& person, int stars) {
-    ChapterProgress& road = player.Get<ChapterProgress>();
-    road.stars[person.m_id] = std::max(road.stars[person.m_id], stars);
-    ++road.fought[person.m_id];
+    ChapterProgress& progress = player.Get<ChapterProgress>();
+    progress.stars[person.m_id] = std::max(progress.stars[person.m_id], stars);
+    ++progress.fought[person.m_id];
 }
 
 SERVER_HANDLERS(chapters) {
     router.OnNewDay([](Session& session, int) {
-        ChapterProgress& road = session.player.Get<ChapterProgress>();
-        road.fought.clear(), road.bought.clear(), road.sweeps = 0;
+        ChapterProgress& progress = session.player.Get<ChapterProgress>();
+        progress.fought.clear();
+        progress.bought.clear();
+        progress.sweeps = 0;
     });
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
     router.On<ReceiveChapterRewardCS>(&OpenChest);

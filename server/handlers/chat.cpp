@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "ChatLink.h"
+#include "ChatType.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
+using enum ChatType;
 constexpr int FREE_SHOUTS_PER_DAY = 3, MAX_LINES = 30, MAX_LENGTH = 100;
 constexpr size_t MAX_LINES_PER_SPEAKER = 7;  // kept lines per speaker; beyond that, a speaker's own lines go first
 constexpr size_t MAX_UNREAD = 50;            // unread lines per conversation
@@ -196,7 +197,10 @@ void PushNewLines(Session& session, bool isEntering) {
         if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
         return true;
     });
-    if (!news.worldChatList.empty()) session.Push(news), state.heard = int64_t(news.worldChatList.back().chatTime);
+    if (!news.worldChatList.empty()) {
+        session.Push(news);
+        state.heard = int64_t(news.worldChatList.back().chatTime);
+    }
     if (!unread.playerChatList.empty() || !unread.guidChatList.empty()) session.Push(unread);
 }
 void NoteRead(Session& session, const GetChatCS& request) {
@@ -266,8 +270,11 @@ void ForgetGuildTalk(Player& player) {
         std::erase_if(*lines, [](const ChatMsg& line) { return GetConversation(line) == 0; });
 }
 static void Whisper(Player& to, const PlayerInfo& from, const std::string& text, ChatMsg link) {
-    link.chatTime = uint64_t(Clock::UnixMs()), link.chatStr = text;
-    link.sendID = from.id, link.recvID = to.info.id, link.playerInfo = from;
+    link.chatTime = uint64_t(Clock::UnixMs());
+    link.chatStr = text;
+    link.sendID = from.id;
+    link.recvID = to.info.id;
+    link.playerInfo = from;
     Whisper(to, link);
 }
 void Whisper(Player& to, const Bot& from, const std::string& text, ChatMsg link) {
@@ -279,7 +286,10 @@ void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link) {
 
 void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) {
     const ChatMsg line = Say(from.Summary(), text, Clock::UnixMs());
-    link.chatTime = line.chatTime, link.chatStr = text, link.sendID = line.sendID, link.playerInfo = line.playerInfo;
+    link.chatTime = line.chatTime;
+    link.chatStr = text;
+    link.sendID = line.sendID;
+    link.playerInfo = line.playerInfo;
     Shout(GetChatter(server), link);
 }
 
@@ -324,13 +334,15 @@ SERVER_HANDLERS(chat) {
         if (request.itemType == ChatLink::ITEM) {
             const auto* item = FindItem(request.itemId);
             if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("它不在你包里。");
-            line.msgType = ChatLink::ITEM, line.itemId = item->m_id;
+            line.msgType = ChatLink::ITEM;
+            line.itemId = item->m_id;
             return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
         }
         const Card* card = session.player.FindCard(request.petId);
         const auto* species = card ? FindSpecies(card->cardId) : nullptr;
         if (!species) return session.Error("它不在这儿。");
-        line.msgType = ChatLink::CREATURE, line.petId = card->id;
+        line.msgType = ChatLink::CREATURE;
+        line.petId = card->id;
         show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });
     router.On<ItemExhibitionInfoCS>([](Session& session, const ItemExhibitionInfoCS& request) {

@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "Clock.h"
+#include "ItemType.h"
 #include "Letters.h"
 #include "Limits.h"
 #include "RandomStream.h"
@@ -32,7 +33,6 @@ struct Votes {
     }
 };
 
-constexpr int CARRIED_ITEM = 6;  // item type
 constexpr const char* REMARKS[] = {
     "喂七分饱，打起来最好。", "别催它，越催越慢。",         "夜里放门口，早上比鸡准。",   "我那只挑食，只吃刚出炉的。",
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
@@ -45,7 +45,7 @@ rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
     RandomStream dice(cardId);
     std::vector<int> carried, skills;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if (item.m_type == CARRIED_ITEM) carried.push_back(item.m_id);
+        if (item.m_type == ItemType::E_BATTLE_EQUIPMENT) carried.push_back(item.m_id);
     std::istringstream text(species->m_recommendSkill);
     for (std::string id; std::getline(text, id, ';');) skills.push_back(std::atoi(id.c_str()));
     const int first = dice.Range(0, int(std::size(REMARKS)));

@@ -5,6 +5,7 @@
 
 #include "CreatureRemoval.h"
 #include "Creatures.h"
+#include "ItemType.h"
 #include "Named.h"
 #include "Pieces.h"
 #include "Router.h"
@@ -15,8 +16,6 @@
 #include "items.h"
 
 namespace {
-
-constexpr int PIECE = 100;  // item type
 
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
@@ -60,7 +59,8 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
 const XwEquipmentImproveCond::LvInfo* GetNextLevel(const Equipment& worn) {
     const auto* smith = FindRow(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
     const auto* item = FindItem(worn.itemId);
-    if (!smith || !item || item->m_type != PIECE || worn.strengthenLevel >= smith->m_maxImproveLv) return nullptr;
+    if (!smith || !item || item->m_type != ItemType::E_EQUIPMENT || worn.strengthenLevel >= smith->m_maxImproveLv)
+        return nullptr;
     const size_t quality = size_t(item->m_qulity) - 1, level = size_t(worn.strengthenLevel);
     const auto* steps = quality < smith->m_condIdList.size()
                             ? FindRow(Items().m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
@@ -109,7 +109,7 @@ const RemovalHook s_improved([](Session& session, const Card& gone) {
 
 bool IsPiece(const Equipment& worn) {
     const XwLocalItemInfo* item = FindItem(worn.itemId);
-    return item && item->m_type == PIECE;
+    return item && item->m_type == ItemType::E_EQUIPMENT;
 }
 
 bool WearsAllPieces(const Card& card) {

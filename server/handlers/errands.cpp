@@ -110,7 +110,8 @@ Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).place
 
 bool MayStart(Session& session, const Board& board) {
     if (board.started < ERRANDS_PER_DAY) return true;
-    return session.Error("今天跑够了，腿都短了一截。"), false;
+    session.Error("今天跑够了，腿都短了一截。");
+    return false;
 }
 
 void Start(Session& session, const startSendTaskCS& request) {
@@ -154,7 +155,7 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
         Board& board = session.player.Get<Board>();
         Renew(board, size_t(errand - board.places.data()));
     }
-    session.Give(reward, 1);  // 1: the reply shows it
+    session.Give(reward, SHOWN_ELSEWHERE);
     session.Reply(getSendTaskRewardSC{.reward = reward});
 }
 

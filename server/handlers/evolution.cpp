@@ -1,6 +1,7 @@
 // Evolution of creatures, and the chapters that lead to their last form.
 #include "CreatureRemoval.h"
 #include "Creatures.h"
+#include "ItemType.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -187,9 +188,8 @@ void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
     if (!chapter || !IsDone(node->taskList)) return session.Error("该做的还没做完。");
     const int most = GetNeededPower(*chapter);
     int& power = session.player.Get<Chapters>().power[card->id].at(size_t(node->nodeId - 1));
-    constexpr int BELL_CORE = 701;
     for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
-        if (item.m_type != BELL_CORE || (request.itemId && request.itemId != item.m_id)) continue;
+        if (item.m_type != ItemType::E_LASTEVO_LV || (request.itemId && request.itemId != item.m_id)) continue;
         const int owned = session.player.CountItem(item.m_id);
         const int missing = (most - power + item.m_crystalPower - 1) / std::max(1, item.m_crystalPower);
         const int used = std::min({owned, missing, request.itemId ? 1 : owned});

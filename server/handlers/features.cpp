@@ -7,25 +7,28 @@
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
 
+using enum SystemType;
+
 namespace {
 
-// For each feature type of the tables, the field that tells whether the feature is still closed.
-const std::map<int, int32_t GetModuleInfoSC::*> s_features = {{1, &GetModuleInfoSC::training},
-                                                              {2, &GetModuleInfoSC::achievement},
-                                                              {3, &GetModuleInfoSC::dayTask},
-                                                              {4, &GetModuleInfoSC::social},
-                                                              {5, &GetModuleInfoSC::hunting},
-                                                              {6, &GetModuleInfoSC::boss},
-                                                              {7, &GetModuleInfoSC::arena},
-                                                              {8, &GetModuleInfoSC::allianceCompetitive},
-                                                              {9, &GetModuleInfoSC::friendlyShop},
-                                                              {10, &GetModuleInfoSC::staticExchange},
-                                                              {11, &GetModuleInfoSC::shiningExchange},
-                                                              {12, &GetModuleInfoSC::miracleExchagne},
-                                                              {13, &GetModuleInfoSC::summon},
-                                                              {15, &GetModuleInfoSC::optionalTask},
-                                                              {16, &GetModuleInfoSC::champion},
-                                                              {17, &GetModuleInfoSC::alliance}};
+// For each feature that the server switches, the field that tells whether the feature is still closed.
+const std::map<SystemType, int32_t GetModuleInfoSC::*> s_features = {
+    {E_TRAINING, &GetModuleInfoSC::training},
+    {E_ACHTASK, &GetModuleInfoSC::achievement},
+    {E_DAYTASK, &GetModuleInfoSC::dayTask},
+    {E_VNFRIEND, &GetModuleInfoSC::social},
+    {E_HUNTING, &GetModuleInfoSC::hunting},
+    {E_KING, &GetModuleInfoSC::boss},
+    {E_BATTLE_CENTER, &GetModuleInfoSC::arena},
+    {E_PVP, &GetModuleInfoSC::allianceCompetitive},
+    {E_VNSHOP, &GetModuleInfoSC::friendlyShop},
+    {E_FIXED_EXCHANGE, &GetModuleInfoSC::staticExchange},
+    {E_FLICKER_EXCHANGE, &GetModuleInfoSC::shiningExchange},
+    {E_WONDER_EXCHANGE, &GetModuleInfoSC::miracleExchagne},
+    {E_VN_CAPSULE_EGG, &GetModuleInfoSC::summon},
+    {E_BOUNTY_MISSION, &GetModuleInfoSC::optionalTask},
+    {E_CHAMPION_ROAD, &GetModuleInfoSC::champion},
+    {E_GUILD, &GetModuleInfoSC::alliance}};
 
 // Features that have opened without the player having seen the announcement yet.
 struct OpenedFeatures {
@@ -39,7 +42,7 @@ struct OpenedFeatures {
 
 }  // namespace
 
-int GetOpeningLevel(int feature) {
+int GetOpeningLevel(SystemType feature) {
     for (const auto& row : GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList)
         if (row.m_systemType == feature) return row.m_activeAccountLv;
     return 1;
@@ -59,7 +62,7 @@ void RaiseLevel(Player& player) {
         ItemMsg stamina{.itemId = Player::TIRED, .itemCount = STAMINA_PER_LEVEL * (player.info.level - before)};
         player.AddItem(stamina);
         stamina.itemRemain = player.CountItem(Player::TIRED);
-        player.Push(UpdataItemMsgSC{.itemList = {stamina}, .showType = 1});
+        player.Push(UpdataItemMsgSC{.itemList = {stamina}, .showType = SHOWN_ELSEWHERE});
     }
     OpenModuleSC opened;
     for (const auto& [feature, closed] : s_features)

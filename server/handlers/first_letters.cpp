@@ -20,9 +20,10 @@ struct SentLetters {
 
 enum Part { TITLE, WORDS, SENDER, PORTRAIT };
 std::string Read(int letter, Part part) {
-    constexpr int FIRST = 541'000'000, EACH = 10;
+    constexpr int FIRST_ID = 541'000'000, IDS_PER_LETTER = 10;
     const auto& lines = GetTable<StoryChatList>("storyChat").m_list;
-    const auto line = std::ranges::find(lines, FIRST + letter * EACH + part, &XwLocalStoryChatInfo::m_StoryChatId);
+    const auto line =
+        std::ranges::find(lines, FIRST_ID + letter * IDS_PER_LETTER + part, &XwLocalStoryChatInfo::m_StoryChatId);
     return line == lines.end() ? "" : std::string(line->m_ChatContent);
 }
 

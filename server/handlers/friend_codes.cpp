@@ -55,16 +55,17 @@ int GetLevel(Server& server, const std::string& name) {
     return 0;
 }
 void UpdateFriendLevels(Server& server, InvCodeSC& codes) {
-    for (Invs& one : codes.info1) one.lv = std::max(one.lv, GetLevel(server, one.name));
+    for (Invs& invited : codes.info1) invited.lv = std::max(invited.lv, GetLevel(server, invited.name));
     const auto grown = size_t(std::ranges::count_if(codes.info1, &CountSteps, &Invs::lv));
     for (size_t i = 0; i < codes.info2.size(); ++i)
         if (codes.info2[i].state == NOT_YET && grown >= NEEDED[i]) codes.info2[i].state = READY;
 }
 
-void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
+void Welcome(Server& server, Player& owner, const PlayerInfo& invited) {
     InvCodeSC& codes = Codes(owner);
-    codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
-    owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // only later steps are paid for
+    codes.info1.push_back(
+        {.name = invited.name, .lv = invited.lv, .vip = invited.vipLv, .sid = 1, .icon = invited.iconUrl});
+    owner.Get<GrownFriends>().steps[invited.name] = CountSteps(invited.lv);  // only later steps are paid for
     UpdateFriendLevels(server, codes);
 }
 void EnterCode(Session& session, const InCodeCS& request) {
@@ -72,9 +73,9 @@ void EnterCode(Session& session, const InCodeCS& request) {
     if (own.isBound) return session.Error("你填过了。");
     std::string code = request.code;
     std::erase(code, ' ');  // phones add one after the word, before the number
-    const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
+    const auto toUpper = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
-        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, big, big)) continue;
+        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, toUpper, toUpper)) continue;
         if (GetOwner(other->account) == GetOwner(session.player.account)) return session.Error("自己的暗号不算。");
         own.isBound = true;
         Welcome(session.server, *other, session.player.Summary());
@@ -101,24 +102,24 @@ void RewardLevelSteps(Session& session, int) {
     constexpr int BELLS_PER_STEP = 2;  // copper bells, times the number of the step
     InvCodeSC& codes = Codes(session.player);
     UpdateFriendLevels(session.server, codes);
-    for (const Invs& one : codes.info1) {
-        const int steps = CountSteps(one.lv);
-        int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
+    for (const Invs& invited : codes.info1) {
+        const int steps = CountSteps(invited.lv);
+        int& paid = session.player.Get<GrownFriends>().steps.try_emplace(invited.name, steps).first->second;
         int bells = 0;
         while (paid < steps) bells += BELLS_PER_STEP * ++paid;
         if (bells)
             SendMail(session.server, session.player, "你带来的人长大了",
-                     std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
+                     std::string(invited.name) + "到" + std::to_string(invited.lv) + "级了。是你领进谷的，也有你一份。",
                      {{.itemId = Named::COPPER_BELL, .itemCount = bells}});
     }
 }
 
 }  // namespace
 
-bool EnterCodeFrom(Session& session, const Bot& person, const std::string& words) {
+bool EnterCodeFrom(Session& session, const Bot& person, const std::string& message) {
     const InvCodeSC& codes = Codes(session.player);
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
-    if (words.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
+    if (message.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
         !std::ranges::count(friends, person.id, &FriendData::friendId))
         return false;
     Welcome(session.server, session.player, Summary(person));
@@ -126,12 +127,15 @@ bool EnterCodeFrom(Session& session, const Bot& person, const std::string& words
     return true;
 }
 
-void OnRename(Server& server, const std::string& before, const std::string& now) {
+void OnRename(Server& server, const std::string& oldName, const std::string& newName) {
     for (Player* player : server.GetPlayers()) {
-        for (Invs& one : player->Get<InvCodeSC>().info1)
-            if (one.name == before) one.name = now;
+        for (Invs& invited : player->Get<InvCodeSC>().info1)
+            if (invited.name == oldName) invited.name = newName;
         auto& steps = player->Get<GrownFriends>().steps;
-        if (auto paid = steps.extract(before)) paid.key() = now, steps.insert(std::move(paid));
+        if (auto paid = steps.extract(oldName)) {
+            paid.key() = newName;
+            steps.insert(std::move(paid));
+        }
     }
 }
 

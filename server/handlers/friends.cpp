@@ -59,7 +59,8 @@ void Befriend(Session& session, Player& player, int id) {
 void RenewFriends(Session& session, int) {
     GetFriendListSC& list = session.player.Get<GetFriendListSC>();
     Friendship& today = session.player.Get<Friendship>();
-    today.favoured.clear(), today.former.clear();
+    today.favoured.clear();
+    today.former.clear();
     list.vitGainCount = Rules().m_getAmountByDay;
     list.vitGiveCount = Rules().m_sendAmountByDay;
     for (FriendData& one : list.friendList) {
@@ -130,7 +131,8 @@ void UpdateFriends(Session& session) {
     HearAnswers(session);
     for (FriendData& one : session.player.Get<GetFriendListSC>().friendList) {
         const FriendData now = Describe(session, one.friendId);
-        one.offtime = now.offtime, one.friendInfo = now.friendInfo;
+        one.offtime = now.offtime;
+        one.friendInfo = now.friendInfo;
     }
 }
 
@@ -274,7 +276,7 @@ void GiveFavour(Session& session, const FriendGiveCS& request) {
     if (!Find(session, request.friendId)) return;
     if (!std::ranges::count(favoured, request.friendId)) {
         favoured.push_back(request.friendId);
-        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, SHOWN_ELSEWHERE);
     }
     session.Reply();
 }
@@ -301,16 +303,22 @@ void SendStaminaToAll(Session& session) {
     FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
     GetFriendListSC& list = session.player.Get<GetFriendListSC>();
     for (FriendData& one : list.friendList)
-        if (one.vitGiveSurplus && list.vitGiveCount > 0)
-            GiveStamina(session, one), --list.vitGiveCount, given.friendId.push_back(one.friendId);
+        if (one.vitGiveSurplus && list.vitGiveCount > 0) {
+            GiveStamina(session, one);
+            --list.vitGiveCount;
+            given.friendId.push_back(one.friendId);
+        }
     session.Reply(given);
 }
 void TakeAllStamina(Session& session) {
     FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
     GetFriendListSC& list = session.player.Get<GetFriendListSC>();
     for (FriendData& one : list.friendList)
-        if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
-            one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
+        if (one.vitGainSurplus > 0 && list.vitGainCount > 0) {
+            one.vitGainSurplus = 0;
+            --list.vitGainCount;
+            taken.friendId.push_back(one.friendId);
+        }
     if (!taken.friendId.empty())
         session.Give(
             {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});

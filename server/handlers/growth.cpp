@@ -4,6 +4,7 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
@@ -26,7 +27,7 @@
 
 namespace {
 
-constexpr int TOP_QUALITY = 15, TOP_STAR = 8, SACK = 20, STATS = 6;
+constexpr int TOP_QUALITY = 15, TOP_STAR = 8, STATS = 6;
 using Prices = rec::List<ItemMsg>;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
@@ -65,7 +66,10 @@ void RerollTalents(Session& session, const CardResetIndividualAbilityCS& request
     if (!stage) return session.Error("天分满了。");
     size_t kept = 0;
     for (const Ability& own : card.individualAbility)  // values above the stage's range stay without a lock
-        if (own.value > stage->m_resetMax) ++kept, locks.erase(own.type);
+        if (own.value > stage->m_resetMax) {
+            ++kept;
+            locks.erase(own.type);
+        }
     if (locks.size() + kept >= STATS) return session.Error("总得留一样来变。");
 
     Prices prices;
@@ -116,7 +120,10 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     }
     if (known == card.skills.end())
         card.skills.push_back({.skillId = move->m_id, .level = 1, .pp = move->m_ppVal, .using_ = true, .order = place});
-    else known->using_ = true, known->order = place;
+    else {
+        known->using_ = true;
+        known->order = place;
+    }
     ApplyChange(session, card);
 }
 
@@ -392,8 +399,10 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     if (!session.Pay(prices)) return;
     CountTask(session.player, TaskKind::RAISE);
     ApplyChange(session, card, [&] {
-        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
-            ++card.star, card.starNode = 0;
+        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR) {
+            ++card.star;
+            card.starNode = 0;
+        }
         Awaken(card);  // it may have been waiting for this star
     });
 }
@@ -418,7 +427,7 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
     rec::List<ItemMsg> inside;
     for (const OpenItem& sack : request.openItems) {
         const auto* item = FindItem(sack.itemId);
-        if (!item || item->m_type != SACK) return session.Error("这个打不开。");
+        if (!item || item->m_type != ItemType::E_EFFORT_VALUE) return session.Error("这个打不开。");
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
         for (int i = 0; i < sack.itemCount; ++i) AddItems(inside, RollDrop(session.server, item->m_packageReference));
     }

@@ -75,14 +75,15 @@ void ShowBoss(Session& session, const Request& request) {
 }
 // Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by mail, according to their
 // rank.
-void AddBossDamage(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
+void AddBossDamage(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int playerId, int hurt,
+                   int permille) {
     int& left = guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
-    guild.bossDamage[boss.m_guildBossId][who] += hurt;
+    guild.bossDamage[boss.m_guildBossId][playerId] += hurt;
     if (left <= 0) return;  // beaten already, and the rewards are sent
     left = std::max(0, left - permille);
     if (left > 0) return;
     int place = 0;
-    for (const auto& [id, all] : GetHunters(guild, boss.m_guildBossId)) {
+    for (const auto& [id, damage] : GetHunters(guild, boss.m_guildBossId)) {
         ++place;
         for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
             if (Player* player = server.FindPlayer(id); player && tier.m_rankingRewardId == boss.m_bossRankReward &&
@@ -105,17 +106,17 @@ bool ReviveBoss(Guild& guild, const XwLocalGuildPveData& boss) {
 void LetBotsFightBosses(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
     for (Guild& guild : GetGuilds(server)) {
-        const XwLocalGuildPveData *strongest = nullptr, *awake = nullptr;
+        const XwLocalGuildPveData *strongest = nullptr, *unbeaten = nullptr;
         for (const auto& boss : GetBosses())
             if (boss.m_unLockGuildLv <= guild.level) {
                 strongest = &boss;
-                if (guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second > 0) awake = &boss;
+                if (guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second > 0) unbeaten = &boss;
             }
-        if (awake) {
-            const int hurt = GetHealth(server, *awake) * WINS_TO_BEAT_BOSS * PERMILLE / FULL_HEALTH;
-            ForEachBot(guild, days, [&](int who, int64_t day) {
-                if (guild.bossHealth[awake->m_guildBossId] > PERMILLE && SeededRandom(who, day, HUNTING, 10) < 7)
-                    AddBossDamage(server, guild, *awake, who, hurt, PERMILLE);
+        if (unbeaten) {
+            const int hurt = GetHealth(server, *unbeaten) * WINS_TO_BEAT_BOSS * PERMILLE / FULL_HEALTH;
+            ForEachBot(guild, days, [&](int botId, int64_t day) {
+                if (guild.bossHealth[unbeaten->m_guildBossId] > PERMILLE && SeededRandom(botId, day, HUNTING, 10) < 7)
+                    AddBossDamage(server, guild, *unbeaten, botId, hurt, PERMILLE);
             });
             continue;
         }
@@ -131,9 +132,10 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
     if (!boss) return;
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
-    const int most = GetHealth(session.server, *boss);
-    const int hurt = std::clamp(report.dmgCount, 0, most);
-    GuildDay& today = Today(session.player);  // no check of `left`: others may have beaten the boss meanwhile
+    const int maxDamage = GetHealth(session.server, *boss);
+    const int hurt = std::clamp(report.dmgCount, 0, maxDamage);
+    // The boss may have no health left: others may have beaten it meanwhile.
+    GuildDay& today = Today(session.player);
     if (today.bossFights[report.dungeonId] >= FIGHTS_PER_DAY + today.bossBought[report.dungeonId])
         return session.Error("今天叫够了，明天再来。");
     ++today.bossFights[report.dungeonId];
@@ -141,9 +143,9 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
     if (report.isWin) CountWin(session.server, session.player, {.kind = XwInstanceType::E_UNION_PVE});
-    AddBossDamage(
-        session.server, *guild, *boss, session.player.info.id, hurt,
-        report.isWin ? FULL_HEALTH / WINS_TO_BEAT_BOSS : int(int64_t(hurt) * FULL_HEALTH / most / WINS_TO_BEAT_BOSS));
+    AddBossDamage(session.server, *guild, *boss, session.player.info.id, hurt,
+                  report.isWin ? FULL_HEALTH / WINS_TO_BEAT_BOSS
+                               : int(int64_t(hurt) * FULL_HEALTH / maxDamage / WINS_TO_BEAT_BOSS));
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
@@ -175,13 +177,13 @@ struct War {
         v(round, gone, taken, fights, credit, hurts);
     }
 };
-int64_t GetHurt(const DamageByFighter& hurts, int who) {
-    const auto own = hurts.find(who);
-    return own == hurts.end() ? 0 : own->second;
+int64_t GetHurt(const DamageByFighter& hurts, int playerId) {
+    const auto entry = hurts.find(playerId);
+    return entry == hurts.end() ? 0 : entry->second;
 }
-int64_t GetHurt(War& war, int area, int who) {
+int64_t GetHurt(War& war, int area, int playerId) {
     int64_t sum = 0;
-    for (const auto& [guild, hurts] : war.hurts[area]) sum += GetHurt(hurts, who);
+    for (const auto& [guild, hurts] : war.hurts[area]) sum += GetHurt(hurts, playerId);
     return sum;
 }
 int GetCredit(int64_t hurt) {
@@ -201,7 +203,10 @@ std::vector<Standing> GetStandings(Server& server, War& war, int area) {
         Standing row{&guild};
         for (const auto& [member, hurt] : war.hurts[area][guild.id]) {
             row.hurt += hurt;
-            if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
+            if (hurt > row.bestHurt) {
+                row.bestHurt = hurt;
+                row.best = member;
+            }
         }
         if (row.hurt) all.push_back(row);
     }
@@ -217,26 +222,26 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
             {.lowerRank = 4, .uperRank = 10, .dropItem = DropItems{.rewardItems = {gold(200)}}}};
 }
 
-bool HasReward(War& war, int area, int who) {
-    return GetHurt(war, area, who) && !std::ranges::count(war.taken[area], who);
+bool HasReward(War& war, int area, int playerId) {
+    return GetHurt(war, area, playerId) && !std::ranges::count(war.taken[area], playerId);
 }
 // Returns the rank of the guild for which the player has done enough; 0 if there is none.
-int GetRank(Server& server, War& war, int area, int who) {
+int GetRank(Server& server, War& war, int area, int playerId) {
     constexpr int SHARE_DIVISOR = 10;  // enough is a tenth of what the guild's best has done
     const auto all = GetStandings(server, war, area);
-    const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // the player may have fought for two
-        return GetHurt(war.hurts[area][row.guild->id], who) * SHARE_DIVISOR >= row.bestHurt;
+    const auto standing = std::ranges::find_if(all, [&](const Standing& row) {  // the player may have fought for two
+        return GetHurt(war.hurts[area][row.guild->id], playerId) * SHARE_DIVISOR >= row.bestHurt;
     });
-    return own != all.end() ? int(own - all.begin()) + 1 : 0;
+    return standing != all.end() ? int(standing - all.begin()) + 1 : 0;
 }
 // Marks the reward as taken and returns it: credit for the player's damage, and items for the guild's rank.
-GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
-    GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, who))};
-    const int rank = GetRank(server, war, area, who);
+GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int playerId) {
+    GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, playerId))};
+    const int rank = GetRank(server, war, area, playerId);
     for (const auto& tier : GetTiers())
         if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
-    war.taken[area].push_back(who);
-    war.credit[who] += reward.credit;
+    war.taken[area].push_back(playerId);
+    war.credit[playerId] += reward.credit;
     return reward;
 }
 
@@ -262,7 +267,8 @@ War& AdvanceWar(Server& server) {
         }
         if (!rest.empty()) SendMail(server, *player, "行会战的份", "战场上替你留着，凉了点，还能用。", rest);
     }
-    war.round = Second() / ROUND, war.hurts.clear();
+    war.round = Second() / ROUND;
+    war.hurts.clear();
     for (const Place& place : PLACES)
         for (const Bot& person : Bots())
             if (const Guild* guild = FindGuild(server, person.id))
@@ -283,24 +289,25 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
 
 void BeginWarDay(Server& server, int) {
     War& war = AdvanceWar(server);
-    war.fights.clear(), war.taken.clear();
+    war.fights.clear();
+    war.taken.clear();
 }
 
 // ---- Guild bosses
 
 void ListBosses(Session& session) {
-    enum { LOCKED, AWAKE, BEATEN };
+    enum { LOCKED, UNBEATEN, BEATEN };
     Guild* guild = GuildOf(session);
     if (!guild) return;
     AllianceDungeonOpenSC list;
     for (const auto& boss : GetBosses()) {
         const int left = guild->bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
-        const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
+        const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? UNBEATEN : BEATEN;
         list.allianceDungeonInfo.push_back({.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
     }
     session.Reply(list);
 }
-void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
+void RequestRevival(Session& session, const AllianceDungeonProRefreshCS& request) {
     Guild* guild = GuildOf(session);
     const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
     if (!guild) return;
@@ -342,14 +349,14 @@ void DescribeWar(Session& session) {
     session.Reply(war);
 }
 void SendRemainingFights(Session& session) {
-    const int who = session.player.info.id;
+    const int playerId = session.player.info.id;
     War& war = AdvanceWar(session.server);
-    GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
-    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // players without a guild get a mail
+    GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[playerId]};
+    const bool isTime = !IsGuildWar() && FindGuild(session.server, playerId);  // players without a guild get a mail
     for (const Place& place : PLACES) {
-        const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-        const int state = isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0;
-        reply.infos.push_back({place.area, state, GetRank(session.server, war, place.area, who)});
+        const bool isTaken = std::ranges::count(war.taken[place.area], playerId) > 0;
+        const int state = isTaken ? 2 : isTime && HasReward(war, place.area, playerId) ? 1 : 0;
+        reply.infos.push_back({place.area, state, GetRank(session.server, war, place.area, playerId)});
     }
     session.Reply(reply);
 }
@@ -414,20 +421,20 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
 bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
     const auto place = std::ranges::find(PLACES, int(battle.opponent), &Place::area);
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
-    const int who = session.player.info.id;
-    const Guild* guild = FindGuild(session.server, who);  // null: expelled during the fight
-    if (hurt) AdvanceWar(session.server).hurts[battle.opponent][guild ? guild->id : 0][who] += hurt;
+    const int playerId = session.player.info.id;
+    const Guild* guild = FindGuild(session.server, playerId);  // null: expelled during the fight
+    if (hurt) AdvanceWar(session.server).hurts[battle.opponent][guild ? guild->id : 0][playerId] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
     return false;  // never a win, since defenders can't be beaten
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
-    const int who = session.player.info.id;
+    const int playerId = session.player.info.id;
     War& war = AdvanceWar(session.server);
-    if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
-    const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
+    if (IsGuildWar() || !HasReward(war, request.checkPointId, playerId)) return session.Error("这儿没有你的。");
+    const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, playerId);
     if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
-    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // for the guild's shop
+    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, SHOWN_ELSEWHERE);  // for the guild's shop
     session.Reply(reply);
 }
 
@@ -444,7 +451,7 @@ SERVER_HANDLERS(guild_fights) {
     router.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
     router.On<AllianceDungeonBossCS>(ShowBoss<AllianceDungeonBossCS>);
     router.On<RefreshAllianceDungeonProCS>(ShowBoss<RefreshAllianceDungeonProCS>);
-    router.On(&WakeBoss);
+    router.On(&RequestRevival);
     router.On(&BuyBossFight);
     // Clients don't report when these fights begin. So each report of an end uses up one of the day's fights.
     router.On(&EndBossFight);

@@ -65,9 +65,10 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     if (today.lanterns >= LANTERNS_PER_DAY) return session.Error("今天点够了，明天还有天黑。");
     const auto& kind = kinds[size_t(request.type) - 1];
     if (!session.Pay(kind.m_costItemId, kind.m_itemNum)) return;
-    ++today.lanterns, ++guild->lanterns;
+    ++today.lanterns;
+    ++guild->lanterns;
     guild->active += kind.m_guildActive;
-    session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
+    session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, SHOWN_ELSEWHERE);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session.server, session.player, *guild));
     for (const Guild::Member& member : guild->members)  // the lantern counts for all members' baskets
@@ -112,7 +113,9 @@ bool IsResting(const Guild& guild) {  // no more growth before midnight
     return guild.treeStage != RIPE && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
 }
 void ResetTree(Guild& guild, int64_t since) {
-    guild.treeStage = GROWS, guild.treeSince = since, guild.fruit = 0;
+    guild.treeStage = GROWS;
+    guild.treeSince = since;
+    guild.fruit = 0;
     guild.pickers.clear();
 }
 void Grow(Guild& guild) {
@@ -122,8 +125,11 @@ void Grow(Guild& guild) {
     while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= STAGE_DURATIONS[guild.treeStage]) {
         const int64_t since = guild.treeSince + STAGE_DURATIONS[guild.treeStage];
         if (guild.treeStage == RIPE) ResetTree(guild, since);
-        else if (guild.treeSince = since; ++guild.treeStage == RIPE)
-            guild.treeSince = 0, guild.fruit = TreeRow(guild).m_fruitTreeNumber, ++guild.ripenedToday;
+        else if (guild.treeSince = since; ++guild.treeStage == RIPE) {
+            guild.treeSince = 0;
+            guild.fruit = TreeRow(guild).m_fruitTreeNumber;
+            ++guild.ripenedToday;
+        }
     }
 }
 bool HasPicked(const Guild& guild, int who) { return std::ranges::count(guild.pickers, who) > 0; }
@@ -146,7 +152,8 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
     if (!guild) return;
     const XwFruitTreeData& care = Center().m_FruitTreeList.back();
     GuildDay& today = Today(session.player);
-    const bool water = request.useType == 1;
+    enum { WATER = 1, FERTILIZE };
+    const bool water = request.useType == WATER;
     int& done = water ? today.watered : today.fed;
     Grow(*guild);
     if (guild->treeStage == RIPE) return session.Error("它熟了，不用管。");
@@ -204,7 +211,10 @@ int GetNextErrand(int before) {  // 0 returns the first one
 void Begin(Guild& guild, int errand) {
     const XwLocalTaskInfo* row = TaskRow(errand);
     guild.task = {};
-    if (row) guild.task.id = guild.task.taskId = row->questId, guild.task.target = row->conditionArgsNum;
+    if (row) {
+        guild.task.id = guild.task.taskId = row->questId;
+        guild.task.target = row->conditionArgsNum;
+    }
 }
 GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
     if (!guild.task.taskId) Begin(guild, GetNextErrand(0));
@@ -403,7 +413,7 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
         const auto* row = guild ? GetSkill(*guild, skill, level) : nullptr;
         if (!row) continue;
         sum.guildTrickAttr.push_back({.addType = skill,
-                                      .vorlElement = Bonus::ALL_ELEMENTS,
+                                      .vorlElement = XwVNElementType::E_ALL,
                                       .addValue = row->m_guildTrcikNum,
                                       .valueType = row->m_valueType});
     }
@@ -429,7 +439,9 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
     AddSkills(session, all);
-    constexpr int STAT_OF_NOTES[] = {0, 0, 3, 2, 5, 4};  // by m_effectType; GuildHelp has the first two
+    using enum BonusType;
+    constexpr int STAT_OF_NOTES[] = {0,       0,  // by m_effectType; GuildHelp has the first two
+                                     DEFENCE, ATTACK, SPECIAL_DEFENCE, SPECIAL_ATTACK};
     for (const auto* notes : GetNotes(session))
         if (notes->m_effectType >= 1 && notes->m_effectType <= int(std::size(STAT_OF_NOTES)) &&
             STAT_OF_NOTES[notes->m_effectType - 1])
@@ -592,7 +604,8 @@ void ChangeGoods(Session& session) {
     if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
         return session.Error("今天不换了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
-    ++today.refreshed, ++today.shopRenewals;
+    ++today.refreshed;
+    ++today.shopRenewals;
     today.sold.clear();
     session.Reply();
 }

@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "Clock.h"
+#include "GuildNotice.h"
 #include "Letters.h"
 #include "Names.h"
 #include "Pvp.h"
@@ -119,7 +120,8 @@ void SendApplicantNotice(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
             if (!guild.applicants.empty())
-                player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
+                player->Push(
+                    AllianceNoticeSC{.noticeType = GuildNotice::APPLICATION, .targetId = guild.applicants.back()});
 }
 
 // Sends a change to the members who are online.
@@ -164,7 +166,10 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (!other) return session.Error("人已经走了。");
     if (other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
         return session.Error("这事你说了不算。");
-    if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
+    if (request.operType == HAND_OVER) {
+        other->post = Guild::PRESIDENT;
+        own.post = Guild::MEMBER;
+    }
     if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
     if (request.operType == PROMOTE) {
         const auto row = std::ranges::find(Center().m_Guildist, guild->level, &XwGuildData::m_guildGrade);
@@ -207,8 +212,11 @@ void BeginGuildDay(Guild& guild, int days) {
         Guild::Member& member = *guild.Find(who);
         if (day == Days::Today()) guild.lanterns += 1 + SeededRandom(who, day, LANTERNS, 3);
         guild.active += Center().m_guildBuildingData.at(0).m_guildActive;
-        ++member.merit, ++member.week;
-        guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
+        ++member.merit;
+        ++member.week;
+        guild.stores[0] += WOOD;
+        guild.stores[1] += MANURE;
+        guild.stores[3] += JAM;
         if (day == Days::Today()) guild.AddToLog(FindBot(who)->name, "点了灯，还捎了几根木料");
     });
 }
@@ -241,17 +249,20 @@ void Guild::AddToLog(const std::string& who, const std::string& what) {
     if (log.size() > MAX_LOG_LINES) log.erase(log.begin());
 }
 void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
-    if (Member* member = Find(session.player.info.id))  // null if the player was expelled meanwhile
-        member->merit += merit, member->week += merit;
+    if (Member* member = Find(session.player.info.id)) {  // null if the player was expelled meanwhile
+        member->merit += merit;
+        member->week += merit;
+    }
     AddToLog(session.player.info.name, what);
-    session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
+    session.Give({{.itemId = MERIT, .itemCount = merit}}, SHOWN_ELSEWHERE);
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // wood (0) comes twice
     const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
     if (!grade || exp < grade->m_nextGradeLv) return;
     if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // the bar stays full
-    exp -= grade->m_nextGradeLv, ++level;
+    exp -= grade->m_nextGradeLv;
+    ++level;
     AddToLog("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
 
@@ -513,7 +524,10 @@ void ShowMerits(Session& session) {
 SERVER_HANDLERS(guilds) {
     router.OnNewDay(&BeginDay);
     router.OnNewDay([](Server& server, int days) {
-        for (Guild& guild : GetGuilds(server)) BeginGuildDay(guild, days), AcceptApplicants(server, guild);
+        for (Guild& guild : GetGuilds(server)) {
+            BeginGuildDay(guild, days);
+            AcceptApplicants(server, guild);
+        }
     });
     router.OnNewWeek(&BeginWeek);
     router.OnEnter(&SendMembership);

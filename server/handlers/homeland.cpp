@@ -11,6 +11,7 @@
 #include "PlayerLevels.h"
 #include "Relations.h"
 #include "Router.h"
+#include "SaleState.h"
 #include "Tables.h"
 #include "World.h"
 #include "creature_species.h"
@@ -45,7 +46,9 @@ Resident& GetResident(Player& player) { return player.Get<Resident>(); }
 bool IsAtHome(Player& player) { return GetResident(player).seen > player.Get<World>().seen; }
 
 void House::Reset() {
-    plots.clear(), seats.clear(), pieces.clear();
+    plots.clear();
+    seats.clear();
+    pieces.clear();
     job = {};
     wellProgress = draws = 0;
     if (!owner) return;
@@ -72,7 +75,8 @@ static void PlaceBid(Server& server, House& house, int who, int price, int64_t n
                  {{.itemId = TILES, .itemCount = house.price}});
     house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
                                      : now + GetTerms(house).m_openingBidCountdown * SECOND;
-    house.bidder = who, house.price = price;
+    house.bidder = who;
+    house.price = price;
 }
 
 // In the last 30 seconds a bot outbids one player in four, if the price isn't above MAX_BOT_BID and another house of
@@ -106,7 +110,8 @@ static void AdvanceBotFields(House& house) {
         if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
         const int64_t round = plant->m_needTime * 60 * SECOND + HARVEST_DELAY;
         plot.ripeAt += (late / round + 1) * round;
-        plot.helped.clear(), plot.tasted.clear();
+        plot.helped.clear();
+        plot.tasted.clear();
     }
 }
 
@@ -131,7 +136,9 @@ std::vector<House>& AdvanceHouses(Server& server) {
     while (houses.size() < rows.size()) {  // new streets are only appended to the table
         const HomeLandTender& row = rows[houses.size()];
         House& house = houses.emplace_back();
-        house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
+        house.areaId = row.m_areaId;
+        house.houseId = row.m_houseId;
+        house.price = row.m_houseOpeningBid;
         if (row.m_houseId != 2) continue;
         house.owner = Bots()[size_t(row.m_areaId)].id;
         house.Reset();
@@ -168,13 +175,14 @@ House* MyHouse(Session& session, int areaId, int houseId) { return MyHouse(sessi
 
 namespace {
 
+using enum SaleState;
+
 HomePlayerInfo GetOwner(Server& server, int playerId) {
     const PlayerInfo who = SummaryOf(server, playerId);
     return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
 
 GetHomelandAreasSC DescribeStreets(Server& server) {
-    enum { FOR_SALE = 1, SOLD };
     GetHomelandAreasSC all;
     for (const HomeLandAreaInfoItem& row : Land().m_areaInfoList) {
         HomelandArea area{.areaId = row.m_areaId};
@@ -240,11 +248,17 @@ HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
         if (house.owner != player.info.id) continue;
         const auto place = HasRipeField(house) ? mine.myHouses.begin() : mine.myHouses.end();  // ripe fields first
         mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
-        for (const HomeFurnitureData& piece : GetPieces(house))
-            old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
+        for (const HomeFurnitureData& piece : GetPieces(house)) {
+            old += piece.classicalType;
+            fresh += piece.fashionType;
+            plain += piece.simpleType;
+        }
     }
     for (const HomeRankingsItem& item : GetRanking(server))
-        if (item.pInfo->id == player.info.id) mine.myScore = item.socre, mine.myRank = item.ranking;
+        if (item.pInfo->id == player.info.id) {
+            mine.myScore = item.socre;
+            mine.myRank = item.ranking;
+        }
     mine.vorlTheme = GetTheme(old, fresh, plain);
     return mine;
 }
@@ -287,7 +301,11 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
     for (Player* player : GetPlayersAround(session)) {
         const Resident& other = GetResident(*player);
         PlayerSceneInfo who = DescribePlayer(*player);
-        who.x = other.x, who.y = other.y, who.z = other.z, who.dir = other.dir, who.checkPointId = other.map;
+        who.x = other.x;
+        who.y = other.y;
+        who.z = other.z;
+        who.dir = other.dir;
+        who.checkPointId = other.map;
         who.type = GetRelation(session, who.id);
         found.push_back(who);
     }
@@ -296,7 +314,8 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
 
 void BeginDay(Session& session, int) {
     Resident& resident = GetResident(session.player);
-    resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
+    resident.helped = resident.fights = 0;
+    resident.bossHp = {0, 0, 0};
     SendBoss(session);
     const int place = DescribeMyHouses(session).myRank;
     for (const auto& row : Land().m_homelandRankingAwardList)
@@ -320,11 +339,19 @@ void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
         return session.Error("那边没有路。");
     session.player.Get<World>().toldArea = 0;  // the client's new map needs the rare creatures again
     Resident& here = GetResident(session.player);
-    here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
-    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    here.areaId = request.areaId;
+    here.houseId = request.houseId;
+    here.map = request.checkPointId;
+    here.x = request.x;
+    here.y = request.y;
+    here.z = request.z;
+    here.dir = request.dir;
     here.seen = Clock::UnixMs();
-    if (!here.x && !here.y)
-        here.x = float(map.m_bornPoint->m_col), here.y = float(map.m_bornPoint->m_row), here.z = here.dir = 0;
+    if (!here.x && !here.y) {
+        here.x = float(map.m_bornPoint->m_col);
+        here.y = float(map.m_bornPoint->m_row);
+        here.z = here.dir = 0;
+    }
     HomelandEnterSceneSC scene{.areaId = here.areaId,
                                .houseId = here.houseId,
                                .x = here.x,
@@ -349,7 +376,10 @@ void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
 void Move(Session& session, const HomelandMoveCS& request) {
     Resident& here = GetResident(session.player);
     if (!IsPlace(request)) return session.Error("那边没有路。");
-    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    here.x = request.x;
+    here.y = request.y;
+    here.z = request.z;
+    here.dir = request.dir;
     session.Reply();
 }
 void LookAround(Session& session) {
@@ -389,15 +419,15 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
                                .currPrice = house.price,
                                .playerName = SummaryOf(session.server, who).name,
                                .remainingTime = int(std::max<int64_t>(0, left)),
-                               .saleState = house.owner ? 2 : 1});
+                               .saleState = house.owner ? SOLD : FOR_SALE});
     }
     session.Reply(reply);
 }
 void Bid(Session& session, const HomelandHouseBidCS& request) {
-    constexpr int HOME = 57;  // id of the feature
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    if (session.player.info.level < GetOpeningLevel(HOME)) return session.Error("等级还不够。");
+    if (session.player.info.level < GetOpeningLevel(SystemType::E_System_HomeLand))
+        return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;

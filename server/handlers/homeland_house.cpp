@@ -81,9 +81,14 @@ std::optional<Farm> HelpNeighbour(Session& session, const Request& request, int 
     const int me = session.player.info.id;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || house->owner == me || DescribeField(*plot, *house, me).farmState != state ||
-        plot->GetHelpers(state == RIPE).contains(me))
-        return session.Error("这块地不用帮忙。"), std::nullopt;
-    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) return session.Error("今天帮得够多了。"), std::nullopt;
+        plot->GetHelpers(state == RIPE).contains(me)) {
+        session.Error("这块地不用帮忙。");
+        return std::nullopt;
+    }
+    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) {
+        session.Error("今天帮得够多了。");
+        return std::nullopt;
+    }
     ++resident.helped;
     plot->GetHelpers(state == RIPE).insert(me);
     act(*plot);
@@ -343,7 +348,8 @@ void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
         EndTraining(session, *seat);
         if (!wish.cardId) continue;
         if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) EndTraining(session, *before);
-        seat->card = wish.cardId, seat->since = Clock::UnixMs();
+        seat->card = wish.cardId;
+        seat->since = Clock::UnixMs();
         Card& card = *session.player.FindCard(wish.cardId);
         card.isTraining = true;
         SendCard(session, card);
@@ -388,7 +394,7 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
     if (all.empty()) return session.Error("井里什么也没有。");
     --GetDraws(*house, session.player);
     const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
-    session.Give({item}, 1);
+    session.Give({item}, SHOWN_ELSEWHERE);
     session.Reply(WishingWellLotterySC{.reward = item});
 }
 
@@ -437,7 +443,7 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
     const rec::List<ItemMsg> wages = GetWages(house->job);
     house->job = {.refreshed = house->job.refreshed};
-    session.Give(wages, 1);  // the reply shows them
+    session.Give(wages, SHOWN_ELSEWHERE);
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
     ShowWorkers(session, *house);
 }

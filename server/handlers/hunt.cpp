@@ -71,14 +71,17 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     Visit& visit = session.player.Get<Visit>();
     visit.fought = std::clamp(visit.fought, now - VISIT_LENGTH, now);
     const bool isWin = report.isWin && visit.fought + MIN_FIGHT_TIME <= now;
-    if (isWin) visit.fought += MIN_FIGHT_TIME, session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
+    if (isWin) {
+        visit.fought += MIN_FIGHT_TIME;
+        session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
+    }
     const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);
     RemoveUsedItems(session, report.usedItem);
     StoreWounds(visit.wounded, report.myPetState, session.player.cards);
     EndHuntingBattleSC result{.isWin = isWin, .score = gain};
-    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), 1);  // the result shows it
+    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), SHOWN_ELSEWHERE);
     session.Reply(result);
     return isWin;
 }
@@ -88,7 +91,7 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
 bool Hunt::EnterCatchingZone(Session& session) {
     // Give the zone's bells before taking the price, because after a payment lack of room would refuse the whole
     // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
-    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
+    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), SHOWN_ELSEWHERE);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
     Visit& visit = session.player.Get<Visit>();
     visit = {.until = Clock::UnixMs() + VISIT_LENGTH, .fought = visit.fought};

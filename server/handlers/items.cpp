@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
@@ -24,18 +25,6 @@
 
 namespace {
 
-enum Kind {
-    BATTLE_GOODS = 4,
-    CARRIED = 6,
-    CHEST = 7,
-    FOOD,
-    FRUIT = 14,
-    PIECE = 100,
-    GIFT = 200,
-    STONE = 501,
-    WAKING_STONE,
-    DYNAMIC_CHEST = 1200
-};
 constexpr int PLACES_FOR_STONES = 5;
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
@@ -87,7 +76,7 @@ enum ChestType { CHANCE = 1, CHOSEN, TODAY };
 ChestListSC GetChests() {
     ChestListSC chests;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList) {
-        if (item.m_type != DYNAMIC_CHEST) continue;
+        if (item.m_type != ItemType::E_DYNAMIC_CHEST) continue;
         const Shop& inside = GetShop(item.m_id);
         Chest2 chest{.dropItem = GetWares(item.m_id),
                      .name = item.m_name,
@@ -119,14 +108,17 @@ int FindGrade(const Effect& thing, int grade) {  // item id of the same thing at
     return other == GetEffects().end() ? 0 : other->m_itemId;
 }
 void ExchangeGrades(Equipment& worn, Equipment& next) {
-    const auto own = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
-               other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
-    if (own == GetEffects().end() || other == GetEffects().end()) return;
-    if (own->m_equipBigType == other->m_equipBigType) return;  // an item of the same type keeps its own grade
-    if (own->m_strengtheningGrade == other->m_strengtheningGrade) return;
-    const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
-    if (!after || !back) return;
-    next.itemId = after, worn.itemId = back;
+    const auto wornEffect = std::ranges::find(GetEffects(), worn.itemId, &Effect::m_itemId),
+               nextEffect = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
+    if (wornEffect == GetEffects().end() || nextEffect == GetEffects().end()) return;
+    if (wornEffect->m_equipBigType == nextEffect->m_equipBigType)
+        return;  // an item of the same type keeps its own grade
+    if (wornEffect->m_strengtheningGrade == nextEffect->m_strengtheningGrade) return;
+    const int nextId = FindGrade(*nextEffect, wornEffect->m_strengtheningGrade),
+              wornId = FindGrade(*wornEffect, nextEffect->m_strengtheningGrade);
+    if (!nextId || !wornId) return;
+    next.itemId = nextId;
+    worn.itemId = wornId;
     std::swap(worn.strengthenExp, next.strengthenExp);
 }
 
@@ -140,8 +132,9 @@ void BuyTickets(Session& session, const BuyItemCS& request) {
 void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
     const XwLocalItemInfo* item = FindItem(request.itemId);
     if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("包里没有这个。");
-    if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
-    if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
+    if (item->m_type == ItemType::E_BATTLE_EXPEND || item->m_type == ItemType::E_FRUIT)
+        return UseOn(session, *item, request);
+    if ((item->m_type != ItemType::E_CHEST && item->m_type != ItemType::E_CONSUMABLE_ITEM) || !item->m_packageReference)
         return session.Error("这个打不开。");
     if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
 }
@@ -154,8 +147,9 @@ void Feed(Session& session, const CardUpgradeCS& request) {
         if (!card) return;
         for (const CardUpgradeUsingItem& food : meal.usingItems) {
             const XwLocalItemInfo* item = FindItem(food.itemId);
-            const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
-                                                            : rec::List<ItemMsg>();
+            const auto gives = item && item->m_type == ItemType::E_EXP_POTION
+                                   ? RollDrop(session.server, item->m_packageReference)
+                                   : rec::List<ItemMsg>();
             if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
             const int count = std::min(food.num, CountPortions(session.player, *card, gives[0].itemCount));
             if (!session.Pay(food.itemId, count)) return;
@@ -203,13 +197,13 @@ void OpenChest(Session& session, const OpenChest2CS& request) {
         for (const int32_t index : chosen)
             if (index >= 0 && index < int(inside.size())) things.push_back(inside[size_t(index)]);
         if (int(things.size()) != chest->itemNum) return session.Error("没挑好。");
-        if (!session.Trade({{request.chestId, 1}}, things, request.num, 1)) return;
+        if (!session.Trade({{request.chestId, 1}}, things, request.num, SHOWN_ELSEWHERE)) return;
         for (ItemMsg& thing : things) thing.itemCount *= request.num;
     } else {
         if (!session.Pay({{request.chestId, 1}}, request.num)) return;
         for (int i = 0; i < request.num; ++i)
             AddItems(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
-        session.Give(things, 1);
+        session.Give(things, SHOWN_ELSEWHERE);
     }
     session.Reply(OpenChest2SC{.itemList = things});
 }
@@ -230,25 +224,26 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
     };
     const auto chosen = std::ranges::find_if(session.player.items, isChosen);
     const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : FindItem(chosen->itemId);
-    if (card && item && item->m_type == PIECE) return PutOnPiece(session, *card, item->m_id);
-    if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED)) return session.Error("它带不了这个。");
+    if (card && item && item->m_type == ItemType::E_EQUIPMENT) return PutOnPiece(session, *card, item->m_id);
+    if (!card || !item || (item->m_type != ItemType::E_FRUIT && item->m_type != ItemType::E_BATTLE_EQUIPMENT))
+        return session.Error("它带不了这个。");
     if (const auto& effect = item->m_equipEffectInfo;
         effect && !effect->m_requirePetIdList.empty() && !std::ranges::count(effect->m_requirePetIdList, card->cardId))
         return session.Error("它带不了这个。");
-    const int place = item->m_type == FRUIT ? 1 : 2;
+    const int place = item->m_type == ItemType::E_FRUIT ? CarriedPlace::FRUIT : CarriedPlace::ITEM;
     rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
     Equipment next{
         .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
-    const auto worn =
-        std::ranges::find_if(card->equipments, [=](const Equipment& one) { return one.pos == place && !IsPiece(one); });
+    const auto worn = std::ranges::find_if(
+        card->equipments, [=](const Equipment& equipment) { return equipment.pos == place && !IsPiece(equipment); });
     if (worn == card->equipments.end()) card->equipments.push_back(next);
     else {
-        if (place != 1 && worn->itemId > 0) ExchangeGrades(*worn, next);
+        if (place != CarriedPlace::FRUIT && worn->itemId > 0) ExchangeGrades(*worn, next);
         if (worn->itemId > 0) changes.push_back(AsItem(*worn));
         *worn = next;
     }
     SendCard(session, *card);
-    session.Give(changes, 1);
+    session.Give(changes, SHOWN_ELSEWHERE);
     session.Reply();
 }
 // Place 0 is for waking stones, the others for plain ones.
@@ -256,7 +251,7 @@ void SetStone(Session& session, const SetPStoneSC& request) {
     Card* card = session.player.FindCard(request.petId);
     const ItemMsg* stone = FindPiece(session.player, request.itemId);
     if (!card || !stone || request.index < 0 || request.index > PLACES_FOR_STONES ||
-        FindItem(stone->itemId)->m_type != (request.index ? STONE : WAKING_STONE))
+        FindItem(stone->itemId)->m_type != (request.index ? ItemType::E_P_STONE : ItemType::E_SUPER_PSTONE))
         return session.Error("这颗放不进去。");
     rec::List<ItemMsg> changes = {{.itemId = stone->itemId, .itemCount = 0, .id = stone->id}};
     const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
@@ -267,7 +262,7 @@ void SetStone(Session& session, const SetPStoneSC& request) {
             *worn = set;
         } else card->pStones.push_back(set);
     });
-    session.Give(changes, 1);
+    session.Give(changes, SHOWN_ELSEWHERE);
     session.Reply(SetPStoneCS{});
 }
 void MeltStones(Session& session, const MeltingPSC& request) {
@@ -276,7 +271,7 @@ void MeltStones(Session& session, const MeltingPSC& request) {
     int quality = 0;
     for (const int64_t id : chosen) {
         const ItemMsg* stone = FindPiece(session.player, id);
-        if (!stone || FindItem(stone->itemId)->m_type != STONE) return session.Error("这些熔不了。");
+        if (!stone || FindItem(stone->itemId)->m_type != ItemType::E_P_STONE) return session.Error("这些熔不了。");
         quality += FindItem(stone->itemId)->m_qulity;
         changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
     }
@@ -287,7 +282,8 @@ void MeltStones(Session& session, const MeltingPSC& request) {
     // The result is of higher quality than the average of the melted stones, and may be a waking stone.
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * Limits::STONES_TO_MELT > quality)
+        if ((item.m_type == ItemType::E_P_STONE || item.m_type == ItemType::E_SUPER_PSTONE) &&
+            item.m_qulity * Limits::STONES_TO_MELT > quality)
             results.push_back(item.m_id);
     if (results.empty()) return session.Error("这些熔不了。");
     changes.push_back(
@@ -310,7 +306,7 @@ void GrindStone(Session& session, const StrengthenPSC& request) {
     rec::List<ItemMsg> price;
     for (const auto& cost : step->m_costItemList) price.push_back({cost.m_costItemId, cost.m_costItemNum});
     stone.stone = PstoneAttribute{.level = level + 1};
-    if (session.Trade(price, {stone}, 1, 1)) session.Reply();
+    if (session.Trade(price, {stone}, 1, SHOWN_ELSEWHERE)) session.Reply();
 }
 
 }  // namespace

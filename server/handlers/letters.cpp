@@ -119,8 +119,10 @@ SERVER_HANDLERS(letters) {
         // The player may not have read mails without a reward, so they are only removed once there are no others.
         const bool areWords = std::ranges::all_of(mails, &HasNoReward);
         for (const MailMsg& mail : mails)
-            if (areWords || (!HasNoReward(mail) && Fits(session.player, mail))) Deliver(session, mail), isTaken = true;
-            else session.player.mails.push_back(mail);
+            if (areWords || (!HasNoReward(mail) && Fits(session.player, mail))) {
+                Deliver(session, mail);
+                isTaken = true;
+            } else session.player.mails.push_back(mail);
         if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
         session.Reply();
     });

@@ -7,17 +7,20 @@
 
 namespace {
 
+using enum BonusType;
 using enum ProtocolId;
 constexpr int64_t BURN_TIME = 3600 * 1000;  // milliseconds
 constexpr float BONUS_FACTOR = 1.02f;
 
-enum { ATTACK = 2, DEFENCE, SPIRIT, CALM, SPEED };  // stats
 struct Kind {
     int oil;  // price in gold
     std::vector<int> stats;
 };
-const Kind LAMPS[] = {
-    {800, {DEFENCE}}, {800, {ATTACK}}, {800, {SPEED}}, {800, {SPIRIT}}, {3000, {ATTACK, DEFENCE, SPIRIT, CALM, SPEED}}};
+const Kind LAMPS[] = {{800, {DEFENCE}},
+                      {800, {ATTACK}},
+                      {800, {SPEED}},
+                      {800, {SPECIAL_ATTACK}},
+                      {3000, {ATTACK, DEFENCE, SPECIAL_ATTACK, SPECIAL_DEFENCE, SPEED}}};
 
 struct Lamp {
     int id = 0;  // from 1; 0 if none was lit

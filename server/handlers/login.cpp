@@ -233,7 +233,10 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
 }
 
 bool Register(Session& session, const std::string& account, const std::string& password) {
-    const auto refuse = [&](const char* why) { return session.Error(why), false; };
+    const auto refuse = [&](const char* why) {
+        session.Error(why);
+        return false;
+    };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
     if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
         return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // these mark guests and other servers
@@ -342,9 +345,13 @@ void CreatePlayer(Session& session, const CreatePlayerCS& request) {
     if (!FindRow(GetTable<XwLocalSceneInfo>("scene").m_CreateRoleList, &XwLocalCreateRole::m_skinResource,
                  request.modelName))
         return session.Error("这个人不在这儿，换一个吧。");
-    if (player.info.id)  // the first reply was lost, and the player may have chosen anew
-        player.info.name = name, player.info.iconId = player.model = request.modelName;
-    else session.server.CreateAvatar(player, name, request.modelName), StoreLogin(session);
+    if (player.info.id) {  // the first reply was lost, and the player may have chosen anew
+        player.info.name = name;
+        player.info.iconId = player.model = request.modelName;
+    } else {
+        session.server.CreateAvatar(player, name, request.modelName);
+        StoreLogin(session);
+    }
     session.Reply(player.DescribeToOwner());
 }
 

@@ -48,8 +48,10 @@ rec::List<Enemy> GetPresent(Player& player) {
 
 bool Pay(Session& session, int thing, int price, int tired) {
     RegenStamina(session);
-    if (session.player.CountItem(Player::TIRED) < tired)
-        return session.Error("脚力不够，先歇会儿。", Player::TIRED), false;
+    if (session.player.CountItem(Player::TIRED) < tired) {
+        session.Error("脚力不够，先歇会儿。", Player::TIRED);
+        return false;
+    }
     const bool hasThing = session.player.CountItem(thing) > 0;
     return session.Pay({{hasThing ? thing : int(Player::CRYSTAL), hasThing ? 1 : price}, {Player::TIRED, tired}});
 }

@@ -25,17 +25,17 @@ int64_t GetWeek() { return Days::Today() / 7; }
 
 // One enemy per floor, each a little stronger than the one before. They change every week.
 std::vector<Enemy> GetEnemies(int grade) {
-    constexpr int WEAKEST = 4, OTHERS = 12, STEP = 5;
-    const int week = int(GetWeek() % OTHERS);
+    constexpr int LEVEL_OFFSET = 4, CANDIDATES = 12, STEP = 5;
+    const int week = int(GetWeek() % CANDIDATES);
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
     std::vector<Enemy> enemies;
     for (int floor = 0; floor < Limits::FLOORS_PER_DOOR_KEY; ++floor) {
-        const int level = grade * Limits::FLOORS_PER_DOOR_KEY - WEAKEST + floor;
+        const int level = grade * Limits::FLOORS_PER_DOOR_KEY - LEVEL_OFFSET + floor;
         auto grown = rows;
         std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
         std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
-        const auto* row = grown.at(size_t((floor * STEP + week) % OTHERS));
+        const auto* row = grown.at(size_t((floor * STEP + week) % CANDIDATES));
         enemies.push_back({.id = row->m_id,
                            .enemyId = row->m_id,
                            .personalityId = 1,

@@ -1,5 +1,5 @@
-// Pair moves: if the player has creatures of both families of a pair, these deal more damage with the element of its
-// move. The bonus grows with fights together and with what the player spends on the pair.
+// Combined moves: if the player has creatures of both families of a pair, these deal more damage with the element of
+// its move. The bonus grows with fights together and with what the player spends on the pair.
 #include "Pairs.h"
 
 #include "Router.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int MAX_FRIENDSHIP = 100, STEPS = 5, ELEMENT_DAMAGE = 17;  // ELEMENT_DAMAGE: number of the stat in fights
+constexpr int MAX_FRIENDSHIP = 100, STEPS = 5;
 
 const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
 rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
@@ -47,7 +47,8 @@ const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
         if (!level || !move || !step) continue;
         const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
         for (const int64_t member : GetMembers(GetAll(session.player), *pair))
-            all.push_back({.stat = ELEMENT_DAMAGE, .value = more, .element = move->m_elementType, .creature = member});
+            all.push_back(
+                {.stat = BonusType::DEALT_WITH, .value = more, .element = move->m_elementType, .creature = member});
     }
 });
 

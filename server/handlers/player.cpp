@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int RENAME_PRICE = 100;  // dew
-constexpr int TIRED_BOUGHT = 60, TIRED_PRICE = 50, MAX_STAMINA_PURCHASES = 5;
+constexpr int STAMINA_PER_PURCHASE = 60, STAMINA_PRICE = 50, MAX_STAMINA_PURCHASES = 5;
 
 struct Account {
     int actPush = 1, nolPush = 1;
@@ -36,16 +36,17 @@ struct Account {
     }
 };
 
-// Regenerates one item every `seconds` up to `most`, and returns the seconds until the next one. `since` is when the
+// Regenerates one item every `seconds` up to `limit`, and returns the seconds until the next one. `since` is when the
 // last one came, in milliseconds.
-int Regenerate(Session& session, int itemId, int most, int seconds, int64_t& since) {
+int Regenerate(Session& session, int itemId, int limit, int seconds, int64_t& since) {
     const int64_t now = Clock::UnixMs();
-    const int missing = most - session.player.CountItem(itemId);
+    const int missing = limit - session.player.CountItem(itemId);
     if (missing <= 0 || !since || since > now) since = now;  // in case the clock was set back
-    const int back = std::min(missing, int((now - since) / 1000 / seconds));
-    if (back > 0) {
-        session.Give({{.itemId = itemId, .itemCount = back}}, 1);
-        since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // when full, no time is carried over
+    const int regained = std::min(missing, int((now - since) / 1000 / seconds));
+    if (regained > 0) {
+        session.Give({{.itemId = itemId, .itemCount = regained}}, SHOWN_ELSEWHERE);
+        since = regained == missing ? now
+                                    : since + int64_t(regained) * seconds * 1000;  // when full, no time is carried over
     }
     return seconds - int((now - since) / 1000);
 }
@@ -59,12 +60,12 @@ int GetMaxEnergy(Session& session) {
            GetScience(FindGuild(session.server, session.player.info.id), GuildScience::TEA).m_spirit;
 }
 GetActionPowerSC DescribeEnergy(Session& session) {
-    const int next = RegenEnergy(session), most = GetMaxEnergy(session);
+    const int next = RegenEnergy(session), limit = GetMaxEnergy(session);
     const int power = session.player.CountItem(Player::ACTION_POINTS);
     return {.power = power,
-            .countTime = power < most ? next : 0,
+            .countTime = power < limit ? next : 0,
             .intervalTime = EnergyOf(session.player).m_apRecoverTime,
-            .maxPower = most};
+            .maxPower = limit};
 }
 
 // Bots mention these codes in chats and mails. Each player can use each code once.
@@ -115,16 +116,17 @@ int CountTiredOffers(Player& player) {
     return MAX_STAMINA_PURCHASES + player.vipLv - player.Get<Account>().tiredBought;
 }
 void SendStaminaOffer(Session& session) {
-    session.Reply(GetBuyFatigueInfoSC{
-        .remainingBuyTimes = CountTiredOffers(session.player), .needCrystal = TIRED_PRICE, .addFatigue = TIRED_BOUGHT});
+    session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = CountTiredOffers(session.player),
+                                      .needCrystal = STAMINA_PRICE,
+                                      .addFatigue = STAMINA_PER_PURCHASE});
 }
 void BuyTired(Session& session) {
     if (CountTiredOffers(session.player) <= 0) return session.Error("今天买够了，歇会儿吧。");
-    if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
-    session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
+    if (!session.Pay(Player::CRYSTAL, STAMINA_PRICE)) return;
+    session.Give({{.itemId = Player::TIRED, .itemCount = STAMINA_PER_PURCHASE}});
     ++session.player.Get<Account>().tiredBought;
-    session.Reply(BugFatigueSC{.addFatigue = TIRED_BOUGHT,
-                               .consumedCrystal = TIRED_PRICE,
+    session.Reply(BugFatigueSC{.addFatigue = STAMINA_PER_PURCHASE,
+                               .consumedCrystal = STAMINA_PRICE,
                                .remainingBuyTimes = CountTiredOffers(session.player)});
 }
 
@@ -171,15 +173,15 @@ void Complain(Session& session, const SendBugMsgCS& request) {
 
 int RegenStamina(Session& session) {
     constexpr int STAMINA_INTERVAL = 180;  // seconds
-    const int most = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
-                     GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
-    return Regenerate(session, Player::TIRED, most, STAMINA_INTERVAL, session.player.Get<Account>().staminaSince);
+    const int limit = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
+                      GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
+    return Regenerate(session, Player::TIRED, limit, STAMINA_INTERVAL, session.player.Get<Account>().staminaSince);
 }
 int RegenEnergy(Session& session) {
     int64_t& since = session.player.Get<Account>().energySince;
     const int missing = GetMaxEnergy(session) - session.player.CountItem(Player::ACTION_POINTS);
     // New players start with all their action points.
-    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, 1);
+    if (!since && missing > 0) session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = missing}}, SHOWN_ELSEWHERE);
     return Regenerate(session, Player::ACTION_POINTS, GetMaxEnergy(session), EnergyOf(session.player).m_apRecoverTime,
                       since);
 }

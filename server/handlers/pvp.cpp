@@ -49,7 +49,10 @@ void BeginDay(Session& session, int days) {
     constexpr int REWARDED_DAYS = 7;  // days after the last fight for which daily rewards are paid
     Pay(session, &PvpRank::dailyDrop,
         [=](const auto& season) { return std::min(days, REWARDED_DAYS - season.rested); });
-    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) season.today = 0, season.rested += days;
+    for (auto& [kind, season] : session.player.Get<PvpSeasons>().kinds) {
+        season.today = 0;
+        season.rested += days;
+    }
 }
 void BeginMonth(Session& session, int months) {
     Pay(session, &PvpRank::monthlyDrop, [](const auto& season) { return int(season.month > 0); });

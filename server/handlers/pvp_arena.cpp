@@ -64,7 +64,8 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
         ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
         if (FindBot(chosen.id)) {  // a bot's team is as strong as the player's
             const PVPPlayer side = DescribeOpponent(session.server, chosen.id, ARENA, session.player, own);
-            rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
+            rival.defCards = side.defCards;
+            rival.fightingCapacity = side.fightingCapacity;
         }
         Player* player = session.server.FindPlayer(chosen.id);
         if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
@@ -171,7 +172,7 @@ bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     RemoveUsedItems(session, report.usedItem);
     Count(session.player, report.isWin);
     GiveTitleToLeader(session);
-    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
+    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, SHOWN_ELSEWHERE);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,

@@ -48,10 +48,10 @@ bool IsOpen(const std::string& hours) {
 // fights between players.
 Card Borrow(Server& server, std::span<const Card> others) {
     const auto& forbidden = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
-    const auto people = Bots();
+    const auto bots = Bots();
     Card card;
     do {
-        const Bot& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
+        const Bot& owner = bots[size_t(GetDice(server).Range(0, int(bots.size())))];
         const int species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
         card = MakeRival(species, LEVEL, server.NewId());  // as strong as its opponents
     } while (std::ranges::count(others, card.cardId, &Card::cardId) ||

@@ -23,14 +23,14 @@ constexpr int PLACES = 6, MAX_LEVEL = 100, MAX_CODE_WIDTH = 12;
 
 struct Room : Party {
     std::string name, code;
-    int least = 0, most = MAX_LEVEL;  // player levels
-    int places = PLACES;
-    bool isOfHall = false;               // opened in the hall: the owner starts the fight
-    std::map<int, PVPPlayer> sides;      // by player
-    std::map<int, std::string> lineUps;  // by player, as last saved
-    std::set<int> playersWithOwnTeam;    // players who chose other creatures for this room only
-    int askedFor = 0;                    // requests by the owner while alone
-    int64_t readySince = 0;              // when one of two players got ready, milliseconds; 0 if none is
+    int minLevel = 0, maxLevel = MAX_LEVEL;  // player levels
+    int places = PLACES;                     // creatures per side
+    bool isOfHall = false;                   // opened in the hall: the owner starts the fight
+    std::map<int, PVPPlayer> sides;          // by player
+    std::map<int, std::string> lineUps;      // by player, as last saved
+    std::set<int> playersWithOwnTeam;        // players who chose other creatures for this room only
+    int requestsAlone = 0;                   // requests by the owner while alone
+    int64_t readySince = 0;                  // when one of two players got ready, milliseconds; 0 if none is
     rec::List<PVPRingChatMsg> lines;
     static constexpr const char* NAME = "rooms";
 };
@@ -38,8 +38,8 @@ struct Room : Party {
 constexpr struct {
     int id;
     const char *name, *code;
-    int owner, least;
-} OF_THE_VALLEY[] = {
+    int owner, minLevel;
+} BOT_ROOMS[] = {
     {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
 
 // Which of the two lists a player's client shows, as far as the server knows.
@@ -52,16 +52,19 @@ struct OpenLists {
 
 std::map<int, Room>& GetRooms(Server& server) {
     auto& rooms = GetParties<Room>(server);
-    for (const auto& own : OF_THE_VALLEY) {
-        if (rooms.contains(own.id)) continue;
-        Room& room = rooms[own.id];
-        room.id = own.id, room.name = own.name, room.code = own.code, room.least = own.least;
-        room.members = {{own.owner, true}};
-        room.sides[own.owner] = DescribeSide(server, own.owner, REAL, FindBot(own.owner)->level, PLACES);
+    for (const auto& row : BOT_ROOMS) {
+        if (rooms.contains(row.id)) continue;
+        Room& room = rooms[row.id];
+        room.id = row.id;
+        room.name = row.name;
+        room.code = row.code;
+        room.minLevel = row.minLevel;
+        room.members = {{row.owner, true}};
+        room.sides[row.owner] = DescribeSide(server, row.owner, REAL, FindBot(row.owner)->level, PLACES);
     }
     return rooms;
 }
-std::vector<const Room*> List(Server& server) {  // newest first, those of bots last
+std::vector<const Room*> ListRooms(Server& server) {  // newest first, those of bots last
     std::vector<const Room*> list;
     for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
     return list;
@@ -82,8 +85,8 @@ bool HasPlace(Server& server, const Room& room) {
 }
 
 // Returns a player's side, cut to the number of creatures that the room allows.
-PVPPlayer GetSide(const Room& room, int who) {
-    PVPPlayer side = room.sides.at(who);
+PVPPlayer GetSide(const Room& room, int playerId) {
+    PVPPlayer side = room.sides.at(playerId);
     if (int(side.defCards.size()) <= room.places) return side;
     std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
     side.defCards.resize(std::min(side.defCards.size(), size_t(room.places)));
@@ -94,17 +97,18 @@ PVPPlayer GetSide(const Room& room, int who) {
 
 PVPRing Describe(Server& server, const Room& room) {
     enum { WAITS, PREPARES, FIGHTS };
+    enum { OWNER = 1, GUEST };
     PVPRing ring{.id = room.id,
                  .name = room.name,
                  .needPassword = !room.code.empty(),
-                 .levelLimit = room.least,
+                 .levelLimit = room.minLevel,
                  .petsNumLimit = room.places,
                  .state = HasPlace(server, room)                 ? WAITS
                           : IsFighting(server, room.GetLeader()) ? FIGHTS
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
         ring.players.push_back({.player = GetSide(room, member.id),
-                                .status = member.id == room.GetLeader() ? 1 : 2,
+                                .status = member.id == room.GetLeader() ? OWNER : GUEST,
                                 .isReady = member.isReady});
     return ring;
 }
@@ -116,8 +120,8 @@ Ring DescribeRing(const Room& room, Change change) {
     return {.ringId = room.id,
             .playerId = room.GetLeader(),
             .challengeId = room.GetOther(room.GetLeader()),
-            .levelLimitMin = room.least,
-            .levelLimitMax = room.most,
+            .levelLimitMin = room.minLevel,
+            .levelLimitMax = room.maxLevel,
             .mlock = !room.code.empty(),
             .stat = change,
             .playerInfo = owner,
@@ -133,9 +137,9 @@ void SendChange(Server& server, const Room& room, Change change) {
     const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
     for (Player* player : server.GetPlayers()) {
         if (!player->IsOnline()) continue;
-        const OpenLists& looks = player->Get<OpenLists>();
-        if (looks.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
-        if (looks.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
+        const OpenLists& lists = player->Get<OpenLists>();
+        if (lists.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
+        if (lists.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
     }
 }
 
@@ -145,31 +149,32 @@ void Quit(Server& server, Player& player) {
     Room* room = FindParty<Room>(server, player.info.id);
     if (!room) return;
     room->SendToOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
-    Room left = *room;
+    Room oldRoom = *room;
     Leave<Room>(server, player.info.id);
-    const auto rest = GetRooms(server).find(left.id);  // GetRooms reopens the bots' rooms
-    if (rest != GetRooms(server).end()) {
-        rest->second.isOfHall = false;
-        rest->second.readySince = 0;
-        for (Party::Member& member : rest->second.members) member.isReady = FindBot(member.id);
+    const auto remaining = GetRooms(server).find(oldRoom.id);  // GetRooms reopens the bots' rooms
+    if (remaining != GetRooms(server).end()) {
+        remaining->second.isOfHall = false;
+        remaining->second.readySince = 0;
+        for (Party::Member& member : remaining->second.members) member.isReady = FindBot(member.id);
     }
-    left.members.clear();
-    SendChange(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
+    oldRoom.members.clear();
+    SendChange(server, remaining == GetRooms(server).end() ? oldRoom : remaining->second, OPENED);
 }
 
 Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
     Room& room = CreateParty<Room>(session.server, session.player.info.id);
-    room.name = name, room.code = code;
+    room.name = name;
+    room.code = code;
     room.sides[room.GetLeader()] =
         DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
     return room;
 }
 
 // Shows this player's side to the opponent.
-void ShowSide(Server& server, const Room& room, int who) {
-    room.SendToOthers(server, who, E_RING_PLAYER_ENTER_5257,
-                      RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
+void ShowSide(Server& server, const Room& room, int playerId) {
+    room.SendToOthers(server, playerId, E_RING_PLAYER_ENTER_5257,
+                      RingFightMsg{.pvpInfo = GetSide(room, playerId), .ringId = room.id, .ringName = room.name});
 }
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindBot(guest) != nullptr});
@@ -182,15 +187,15 @@ void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
 
 void RemoveBot(Server& server, Room& room) {  // removes a bot, to make room for a player
     if (room.members.size() < 2) return;
-    const int neighbour = room.members[1].id;
+    const int botId = room.members[1].id;
     room.members.pop_back();
-    room.SendToOthers(server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
+    room.SendToOthers(server, botId, E_QUIT_RING_5253, QuitRingSC{.playerId = botId});
 }
 
 enum Entry { IN, REFUSED, NEEDS_CODE };
 std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
-    const Room* present = FindRoom(session);
-    if (present && present->id == id && present->GetLeader() != session.player.info.id)
+    const Room* current = FindRoom(session);
+    if (current && current->id == id && current->GetLeader() != session.player.info.id)
         Quit(session.server, session.player);  // the player walked away from it, which closed the client's window
     auto& rooms = GetRooms(session.server);
     const auto found = rooms.find(id);
@@ -201,8 +206,8 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     if (room.Has(session.player.info.id)) return {REFUSED, "这就是你自己的擂台。"};
     if (code != room.code && !room.invited.contains(session.player.info.id))
         return {NEEDS_CODE, code.empty() ? "" : "暗号不对。"};
-    if (level < room.least) return {REFUSED, "他说你再长两级。"};
-    if (level > room.most) return {REFUSED, "他说你太大个了。"};
+    if (level < room.minLevel) return {REFUSED, "他说你再长两级。"};
+    if (level > room.maxLevel) return {REFUSED, "他说你太大个了。"};
     Quit(session.server, session.player);
     RemoveBot(session.server, room);
     if (const int owner = room.GetLeader(); FindBot(owner))
@@ -233,14 +238,15 @@ void Begin(Server& server, Room& room) {
 }
 enum { READY = 7, NOT_READY };
 void SetReady(Session& session, Room& room, bool isReady) {
-    const int own = session.player.info.id;
-    room.Find(own)->isReady = isReady;
+    const int playerId = session.player.info.id;
+    room.Find(playerId)->isReady = isReady;
     room.readySince = isReady ? Clock::UnixMs() : 0;
-    room.SendToOthers(session.server, own, E_RING_READY_STATUS_5259,
-                      RingFightReadyStatus{.playerId = own, .ringId = room.id, .status = isReady ? READY : NOT_READY});
+    room.SendToOthers(
+        session.server, playerId, E_RING_READY_STATUS_5259,
+        RingFightReadyStatus{.playerId = playerId, .ringId = room.id, .status = isReady ? READY : NOT_READY});
     if (!isReady) CancelMatch(session.server, session.player);
-    const bool isAsked = room.isOfHall && !FindBot(room.GetLeader());
-    if (IsReady(room) && !isAsked) Begin(session.server, room);
+    const bool ownerStarts = room.isOfHall && !FindBot(room.GetLeader());
+    if (IsReady(room) && !ownerStarts) Begin(session.server, room);
     else SendChange(session.server, room, CHANGED);
 }
 
@@ -261,13 +267,13 @@ void RemoveIdlePlayer(Server& server, Player& player) {
 
 // Shows a changed line-up to the opponent and in the lists, unless the player chose other creatures for this room.
 void ShowLineUp(Session& session, Room& room) {
-    const int own = session.player.info.id;
+    const int playerId = session.player.info.id;
     const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
     const std::string team = saved ? std::string(saved->info) : "";
-    const auto [known, isFirst] = room.lineUps.emplace(own, team);
-    if (isFirst || std::exchange(known->second, team) == team || room.playersWithOwnTeam.contains(own)) return;
-    room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
-    ShowSide(session.server, room, own);
+    const auto [known, isFirst] = room.lineUps.emplace(playerId, team);
+    if (isFirst || std::exchange(known->second, team) == team || room.playersWithOwnTeam.contains(playerId)) return;
+    room.sides[playerId] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
+    ShowSide(session.server, room, playerId);
     SendChange(session.server, room, CHANGED);
 }
 
@@ -284,10 +290,10 @@ void UpdateRoom(Session& session) {
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > READY_TIMEOUT)
         for (Player* player : room->GetPlayers(server))
             if (!room->Find(player->info.id)->isReady) return RemoveIdlePlayer(server, *player);
-    if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= REQUESTS_BEFORE_BOT) return;
+    if (room->members.size() > 1 || !room->code.empty() || ++room->requestsAlone <= REQUESTS_BEFORE_BOT) return;
     std::vector<int> wanted;
     for (const Bot& person : Bots())
-        if (person.level >= room->least && person.level <= room->most && !IsBlocked(session.player, person.id))
+        if (person.level >= room->minLevel && person.level <= room->maxLevel && !IsBlocked(session.player, person.id))
             wanted.push_back(person.id);
     if (wanted.empty()) return;
     const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
@@ -306,9 +312,9 @@ void SendRoomOwner(Session& session) {
 
 // On some days a bot invites the player to its ring.
 void SendBotInvitation(Session& session, int) {
-    constexpr int RINGS = 2001, DAYS = 3;
-    const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
-    if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+    constexpr int DAYS = 3;
+    const auto& room = BOT_ROOMS[size_t(Days::Today()) % std::size(BOT_ROOMS)];
+    if (session.player.info.level < std::max(room.minLevel, GetOpeningLevel(SystemType::E_RINGS)) ||
         SeededRandom(room.owner, Days::Today(), session.player.info.id, DAYS))
         return;
     const std::string code = room.code;
@@ -323,7 +329,7 @@ void EnterHall(Session& session, const PVPRingGetListCS&) {
     Quit(session.server, session.player);  // the player may have walked away from a room
     session.player.Get<OpenLists>().atHall = true;
     PVPRingGetListSC list;
-    for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
+    for (const Room* room : ListRooms(session.server)) list.rings.push_back(Describe(session.server, *room));
     session.Reply(list);
 }
 void SearchByWords(Session& session, const PVPRingSearchCS& request) {
@@ -340,7 +346,7 @@ void OpenRoom(Session& session, const PVPRingCreateCS& request) {
         return session.Error("这个名字不行，换一个吧。");
     Room& room = Open(session, request.name, request.password);
     room.isOfHall = true;
-    room.least = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
+    room.minLevel = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
     room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
     session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
     SendChange(session.server, room, OPENED);
@@ -350,12 +356,13 @@ void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
     if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
     if (!IsName(request.name) || Utf::Weight(request.password) > MAX_CODE_WIDTH)
         return session.Error("这个名字不行，换一个吧。");
-    room->name = request.name, room->code = request.password;
+    room->name = request.name;
+    room->code = request.password;
     if (!room->code.empty() && HasPlace(session.server, *room)) RemoveBot(session.server, *room);
-    const std::pair rules(room->least, room->places);
-    room->least = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
+    const std::pair rules(room->minLevel, room->places);
+    room->minLevel = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
     room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-    if (rules != std::pair(room->least, room->places)) ResetReady(session.server, *room);
+    if (rules != std::pair(room->minLevel, room->places)) ResetReady(session.server, *room);
     session.Reply(PVPRingModifySC{});
     SendChange(session.server, *room, CHANGED);
 }
@@ -401,8 +408,8 @@ void Start(Session& session, const PVPRingStartCS&) {
 void Kick(Session& session, const PVPRingKickoutCS&) {
     enum { SHOWN_OUT = 3 };
     Room* room = FindRoom(session);
-    const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
-    if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
+    const int playerId = session.player.info.id, guest = room ? room->GetOther(playerId) : 0;
+    if (!guest || room->GetLeader() != playerId) return session.Error("没有谁可请的。");
     session.Reply();
     if (Player* player = session.server.FindPlayer(guest)) {
         room->invited.erase(guest);
@@ -410,7 +417,7 @@ void Kick(Session& session, const PVPRingKickoutCS&) {
         return Quit(session.server, *player);
     }
     RemoveBot(session.server, *room);
-    room->askedFor = 0;
+    room->requestsAlone = 0;
     SendChange(session.server, *room, OPENED);
 }
 void Exit(Session& session, const PVPRingExitCS& request) {
@@ -480,7 +487,7 @@ void ShowRings(Session& session, const RingListInfoCS& request) {
     Quit(session.server, session.player);  // the player may have walked away from a room
     session.player.Get<OpenLists>().atRings = true;
     rec::List<Ring> open;
-    for (const Room* room : List(session.server))
+    for (const Room* room : ListRooms(session.server))
         if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
     const int pages = std::max(1, (int(open.size()) + PAGE_SIZE - 1) / PAGE_SIZE);
     const int first = (std::clamp(int(request.page), 1, pages) - 1) * PAGE_SIZE;
@@ -494,8 +501,8 @@ void SetUpRing(Session& session, const SetupRingCS& request) {
     if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
         return session.Error("那你自己也进不来。");
     Room& room = Open(session, name, code);
-    room.least = std::clamp(int(request.levelLimitMin), 0, MAX_LEVEL);
-    room.most = std::min(int(request.levelLimitMax), MAX_LEVEL);
+    room.minLevel = std::clamp(int(request.levelLimitMin), 0, MAX_LEVEL);
+    room.maxLevel = std::min(int(request.levelLimitMax), MAX_LEVEL);
     session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
     SendChange(session.server, room, OPENED);
 }
@@ -510,7 +517,7 @@ void Challenge(Session& session, const ChallengeRingCS& request) {
     SendRoomOwner(session);
 }
 void JoinAny(Session& session, const QuickJoinRingCS&) {
-    for (const Room* room : List(session.server))
+    for (const Room* room : ListRooms(session.server))
         if (Enter(session, room->id, "").first == IN) {
             session.Reply(QuickJoinRingSC{.time = ENTER_TIMEOUT});
             return SendRoomOwner(session);
@@ -526,13 +533,13 @@ void SearchByNumber(Session& session, const SearchRingCS& request) {
 void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
     Room* room = FindRoom(session);
     if (!room) return session.Error("擂台拆了。");
-    const int own = session.player.info.id;
+    const int playerId = session.player.info.id;
     if (request.updateFormaiton) {
-        room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
-        ShowSide(session.server, *room, own);
+        room->sides[playerId].defCards = GetLineUp(session.player, LINE_UP);
+        ShowSide(session.server, *room, playerId);
     }
-    if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
-    session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
+    if (request.ready && room->sides[playerId].defCards.empty()) return session.Error("总得有谁上场。");
+    session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = playerId});
     SetReady(session, *room, request.ready);
 }
 

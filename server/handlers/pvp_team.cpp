@@ -15,10 +15,10 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
-constexpr int FEATURE_ID = 30;  // id of the feature
+constexpr int REQUESTS_UNTIL_BOT_READY = 2;  // leaves the captain time to choose another teammate
 
 struct Duo : Party {
-    int wait = 0;  // requests until a bot gets ready, which leaves the captain time to choose another teammate
+    int wait = 0;  // requests until a bot gets ready
     static constexpr const char* NAME = "pairs";
 };
 Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
@@ -55,24 +55,23 @@ Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
     return both;
 }
 
-void Join(Server& server, Duo& pair, int who) {
-    constexpr int REQUESTS_UNTIL_BOT_READY = 2;
-    pair.members.push_back({who});
+void Join(Server& server, Duo& pair, int playerId) {
+    pair.members.push_back({playerId});
     pair.invited.clear();
-    pair.wait = FindBot(who) ? REQUESTS_UNTIL_BOT_READY : 0;
+    pair.wait = FindBot(playerId) ? REQUESTS_UNTIL_BOT_READY : 0;
     pair.SendToOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
 }
 // If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
-void Leave(Server& server, int who) {
-    Duo* pair = FindParty<Duo>(server, who);
+void Leave(Server& server, int playerId) {
+    Duo* pair = FindParty<Duo>(server, playerId);
     if (!pair) return;
     CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
-    if (pair->GetLeader() == who) {
-        pair->SendToOthers(server, who, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = who});
+    if (pair->GetLeader() == playerId) {
+        pair->SendToOthers(server, playerId, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = playerId});
         GetParties<Duo>(server).erase(pair->id);
     } else {
-        pair->SendToOthers(server, who, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = who});
-        ::Leave<Duo>(server, who);
+        pair->SendToOthers(server, playerId, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = playerId});
+        ::Leave<Duo>(server, playerId);
     }
 }
 void Leave(Session& session) { Leave(session.server, session.player.info.id); }
@@ -98,9 +97,10 @@ void SendTeamScores(Server& server, Player& player) {
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
     if (!isBack(mate.id)) mate.isReady = false;  // a teammate who came back earlier may be ready for the next fight
-    if (FindBot(mate.id)) pair->wait = 2;
-    for (Player* one : pair->GetPlayers(server))
-        if (one == &player || isBack(one->info.id)) one->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
+    if (FindBot(mate.id)) pair->wait = REQUESTS_UNTIL_BOT_READY;
+    for (Player* member : pair->GetPlayers(server))
+        if (member == &player || isBack(member->info.id))
+            member->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
 }
 
 std::vector<int> ListPairs(Server& server, int invited) {
@@ -112,10 +112,10 @@ std::vector<int> ListPairs(Server& server, int invited) {
     return pairs;
 }
 bool JoinPair(Session& session, int id) {
-    const int own = session.player.info.id;
-    if (!std::ranges::count(ListPairs(session.server, own), id)) return false;
+    const int playerId = session.player.info.id;
+    if (!std::ranges::count(ListPairs(session.server, playerId), id)) return false;
     Leave(session);
-    Join(session.server, *FindParty<Duo>(session.server, id), own);
+    Join(session.server, *FindParty<Duo>(session.server, id), playerId);
     return true;
 }
 void TurnDownPair(Session& session, int captain) {
@@ -133,9 +133,10 @@ std::optional<Team2PSyncFormation> DescribeTeamOfMate(Session& session) {
 }
 void Open(Session& session) {
     Leave(session);
-    const int own = session.player.info.id;
-    const Duo& pair = CreateParty<Duo>(session.server, own);
-    session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
+    const int playerId = session.player.info.id;
+    const Duo& pair = CreateParty<Duo>(session.server, playerId);
+    session.Reply(
+        Team2PInfoSC{.info = Describe(GetSide(session.server, pair, playerId), GetLeft(session.server, playerId))});
 }
 void ListInvitable(Session& session) {
     Team2PInviteListSC list;
@@ -164,7 +165,8 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
     if (!FindBot(request.id) && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("没人应声。");
-    if (other && other->info.level < GetOpeningLevel(FEATURE_ID)) return session.Error("他还小，打不了两人场。");
+    if (other && other->info.level < GetOpeningLevel(SystemType::E_TEAM_PVP))
+        return session.Error("他还小，打不了两人场。");
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);

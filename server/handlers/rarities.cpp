@@ -3,6 +3,7 @@
 #include "Rarities.h"
 
 #include "Battles.h"
+#include "NpcType.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
 #include "Server.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int FIRST_OF_AREA = 90, ON_NO_MAP = 3;  // last two digits of their ids; a type of NPC
+constexpr int FIRST_OF_AREA = 90;  // the last two digits of their ids are at least this
 
 struct Beaten {
     std::map<int, int64_t> stays;  // by creature: the time of day (see GetWatch) in which the player beat it
@@ -25,14 +26,14 @@ struct Beaten {
     }
 };
 
-const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& one) {
-    const int id = one.m_petList.empty() ? 0 : one.m_petList[0];
+const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& npc) {
+    const int id = npc.m_petList.empty() ? 0 : npc.m_petList[0];
     return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
 
 }  // namespace
 
-bool IsRarity(int person) { return person / 100'000 == 1103 && person % 100 >= FIRST_OF_AREA; }
+bool IsRarity(int npcId) { return npcId / 100'000 == 1103 && npcId % 100 >= FIRST_OF_AREA; }
 
 rec::List<Enemy> ListRarities(Server& server, Player& player) {
     constexpr float APPEARANCE_CHANCE = 0.6f;  // chance that a creature is there
@@ -40,15 +41,16 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
     const int64_t stay = GetWatch(server);
     const auto& beaten = player.Get<Beaten>().stays;
     rec::List<Enemy> here;
-    for (const XwLocalNpc& one : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
-        const auto* creature =
-            one.m_areaId == area && one.m_type == ON_NO_MAP && IsRarity(one.m_id) ? FindCreature(one) : nullptr;
-        RandomStream dice(int(stay * 31 + one.m_id));
-        const auto last = beaten.find(one.m_id);
+    for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
+        const auto* creature = npc.m_areaId == area && npc.m_type == NpcType::NpcType_DragonSquad && IsRarity(npc.m_id)
+                                   ? FindCreature(npc)
+                                   : nullptr;
+        RandomStream dice(int(stay * 31 + npc.m_id));
+        const auto last = beaten.find(npc.m_id);
         if (!creature || !dice.Chance(APPEARANCE_CHANCE) || (last != beaten.end() && last->second == stay)) continue;
         const auto [column, row] = FindFreePlace(area, dice);
-        here.push_back({.id = one.m_id,
-                        .enemyId = one.m_id,
+        here.push_back({.id = npc.m_id,
+                        .enemyId = npc.m_id,
                         .personalityId = 1,
                         .gender = 1 + int(stay % 2),
                         .petId = creature->m_petId,
@@ -61,6 +63,6 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
     return here;
 }
 
-void HideRarity(Server& server, Player& player, int person) {
-    if (IsRarity(person)) player.Get<Beaten>().stays[person] = GetWatch(server);
+void HideRarity(Server& server, Player& player, int npcId) {
+    if (IsRarity(npcId)) player.Get<Beaten>().stays[npcId] = GetWatch(server);
 }

@@ -124,8 +124,11 @@ void ResetCreature(Session& session, const CardResetCS& request) {
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
         if (!session.Trade({{Player::CRYSTAL, reset.price}}, reset.reward, 1)) return;
-        card->level = first.level, card->exp = first.exp;  // moves, training and equipment stay
-        card->quality = first.quality, card->star = first.star;
+        // moves, training and equipment stay
+        card->level = first.level;
+        card->exp = first.exp;
+        card->quality = first.quality;
+        card->star = first.star;
         card->awakenLevel = first.awakenLevel;
         card->starNode = card->awakenExp = 0;
         const Nature added = GetAddedStats(*card);

@@ -1,6 +1,7 @@
 // The item pages of the research window: treasure boxes, the smith, and exchanges.
 #include "Creatures.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Pieces.h"
 #include "Router.h"
 #include "Server.h"
@@ -29,7 +30,7 @@ TreasurePledgeMin& GetBox(Player& player, int boxId) {
 }
 
 void OpenBoxes(Session& session, const BuyTreasureCS& request) {
-    constexpr int HOPE_PERCENT = 20;
+    constexpr int WISH_PERCENT = 20;
     const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
     if (!box || (request.count != 1 && request.count != 10)) return session.Error("没有这只箱子。");
     if (!session.Pay(box->m_itemId, request.count == 1 ? box->m_itemCost_1 : box->itemCost_10)) return;
@@ -37,22 +38,22 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     for (const auto& row : Items().m_TreasureCtrl)
         if (row.m_treasureStudyCtrlId == box->m_treasureStudyCtrlId)
             inside.push_back({.itemId = row.m_itemId, .itemCount = row.m_itemNum});
-    TreasurePledgeMin& hopes = GetBox(session.player, request.treasureId);
+    TreasurePledgeMin& wishes = GetBox(session.player, request.treasureId);
     auto& dice = GetDice(session.server);
     BuyTreasureSC found;
     for (int i = 0; i < request.count; ++i) {
-        const bool isFull = ++hopes.buyCount >= box->m_studyTime;
-        const bool isHoped = !hopes.itemIds.empty() && (isFull || dice.Range(0, 100) < HOPE_PERCENT);
-        if (isFull && isHoped) hopes.buyCount = 0;  // without wishes, the guaranteed one stays due
+        const bool isGuaranteed = ++wishes.buyCount >= box->m_studyTime;
+        const bool isWished = !wishes.itemIds.empty() && (isGuaranteed || dice.Range(0, 100) < WISH_PERCENT);
+        if (isGuaranteed && isWished) wishes.buyCount = 0;  // without wishes, the guaranteed one stays due
         ItemMsg item = inside[size_t(dice.Range(0, int(inside.size())))];
-        if (isHoped) {
-            const int wanted = hopes.itemIds[size_t(dice.Range(0, int(hopes.itemIds.size())))];
+        if (isWished) {
+            const int wanted = wishes.itemIds[size_t(dice.Range(0, int(wishes.itemIds.size())))];
             item = *std::ranges::find(inside, wanted, &ItemMsg::itemId);
             found.pledgeIndexs.push_back(i);
         }
         found.itemList.push_back(item);
     }
-    session.Give(found.itemList, 1);
+    session.Give(found.itemList, SHOWN_ELSEWHERE);
     session.Reply(found);
 }
 
@@ -64,7 +65,8 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     if (recipe) {
         const ItemMsg made{.itemId = request.itemId, .itemCount = 1};
         for (const auto& need : recipe->m_matItemList) prices.push_back({need.m_id, need.m_amount});
-        if (session.Trade(prices, {made}, 1, 1)) session.Reply(EquipmentForgingSC{.isSuccess = true, .item = made});
+        if (session.Trade(prices, {made}, 1, SHOWN_ELSEWHERE))
+            session.Reply(EquipmentForgingSC{.isSuccess = true, .item = made});
         return;
     }
     if (!row) return session.Error("铁匠不会打这个。");
@@ -78,31 +80,30 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
         prices.push_back({extra.itemId, extra.itemCount});
     }
     if (!session.Pay(prices)) return;
-    const int most = std::max(1, row->m_maxAddPoint);
-    const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
+    const int maxPoints = std::max(1, row->m_maxAddPoint);
+    const int chance = row->m_baseRate + int(std::min<int64_t>(points, maxPoints)) * row->m_addRate / maxPoints;
     // After a failure, the player gets one piece of the material back.
     const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
         const auto* item = FindItem(need.m_itemId);
         return item && item->m_addPoint > 0;
     });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
-    const int left = reply.isSuccess                      ? request.itemId
-                     : material != row->m_BasisItem.end() ? int(material->m_itemId)
-                                                          : 0;
-    if (left) {
-        reply.item = ItemMsg{.itemId = left, .itemCount = 1};
-        session.Give({*reply.item}, 1);
+    const int resultId = reply.isSuccess                      ? request.itemId
+                         : material != row->m_BasisItem.end() ? int(material->m_itemId)
+                                                              : 0;
+    if (resultId) {
+        reply.item = ItemMsg{.itemId = resultId, .itemCount = 1};
+        session.Give({*reply.item}, SHOWN_ELSEWHERE);
     }
     session.Reply(reply);
 }
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
-    constexpr int CARRIED = 2;
     Card* wearer = session.player.FindCard(request.itemPid);  // the request names the creature if it carries the piece
     Equipment* worn = nullptr;
     if (wearer)
-        for (Equipment& one : wearer->equipments)
-            if (one.pos == CARRIED && !IsPiece(one)) worn = &one;
+        for (Equipment& equipment : wearer->equipments)
+            if (equipment.pos == CarriedPlace::ITEM && !IsPiece(equipment)) worn = &equipment;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
     ItemMsg piece =
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
@@ -113,26 +114,27 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         item ? FindRow(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
              : nullptr;
     if (!step) return session.Error("这个练不动了。");
-    EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
+    EquipmentAttribute attribute = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
     rec::List<ItemMsg> changes;
     for (const int64_t id : std::set(request.materialItemPids.begin(), request.materialItemPids.end())) {
-        const ItemMsg* other = FindPiece(session.player, id);
-        if (!other || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, other->itemId))
+        const ItemMsg* material = FindPiece(session.player, id);
+        if (!material || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, material->itemId))
             return session.Error("这个练不进去。");
-        fed.strengthenValue += FindItem(other->itemId)->m_strengthenPoint;
-        changes.push_back({.itemId = other->itemId, .itemCount = 0, .id = id});
+        attribute.strengthenValue += FindItem(material->itemId)->m_strengthenPoint;
+        changes.push_back({.itemId = material->itemId, .itemCount = 0, .id = id});
     }
     if (changes.empty()) return session.Error("什么也没放进去。");
-    if (fed.strengthenValue >= step->m_strengthenValue) {
+    if (attribute.strengthenValue >= step->m_strengthenValue) {
         piece.itemId = step->m_strengthenProduct;
-        fed = {};
+        attribute = {};
     }
-    piece.eqAttr = fed;
+    piece.eqAttr = attribute;
     if (worn) {
-        worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
+        worn->itemId = piece.itemId;
+        worn->strengthenExp = attribute.strengthenValue;
         SendCard(session, *wearer);
     } else changes.push_back(piece);
-    session.Give(changes, 1);
+    session.Give(changes, SHOWN_ELSEWHERE);
     session.Reply();
 }
 
@@ -169,11 +171,11 @@ SERVER_HANDLERS(research_items) {
         session.Reply();
     });
     router.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
-        constexpr int BOOK = 3;
         TreasureDecomposeSC parts;
         for (const ItemMsg& stack : request.itemList) {
             const auto* item = FindItem(stack.itemId);
-            if (!item || item->m_type != BOOK || !item->m_decomposeId) return session.Error("这个不是书。");
+            if (!item || item->m_type != ItemType::E_STUDY_MACHINE || !item->m_decomposeId)
+                return session.Error("这个不是书。");
             rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
             if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
             for (ItemMsg& part : made) part.itemCount *= stack.itemCount;

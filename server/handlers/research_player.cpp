@@ -3,6 +3,7 @@
 
 #include "Bots.h"
 #include "Drops.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "Peak.h"
 #include "PlayerLevels.h"
@@ -68,11 +69,17 @@ bool MayHave(Session& session, const XwCharacterSkinData& skin) {
     const auto* condition =
         FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
     if (!condition) return true;
-    if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) return session.Error("她只和熟客换衣裳。"), false;
+    if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) {
+        session.Error("她只和熟客换衣裳。");
+        return false;
+    }
     const auto* task = GetTask(condition);
     if (task && CountDone(session.player, *task) >= task->conditionArgsNum) return true;
     const int price = condition->m_vnExtendRecoveryPrice;
-    if (task && price < 1) return session.Error("还差一点。"), false;
+    if (task && price < 1) {
+        session.Error("还差一点。");
+        return false;
+    }
     return session.Pay(Player::CRYSTAL, price);
 }
 
@@ -125,7 +132,7 @@ void Wear(Session& session, const EquipmentCS& request) {
             worn.equipments.push_back({.pos = pos, .posGrade = 1});
             place = worn.equipments.end() - 1;
         }
-        if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, 1);
+        if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, SHOWN_ELSEWHERE);
         place->equipmentId = request.equipmentId;
     }
     StrengthenAll(session);
@@ -159,12 +166,11 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});
-    if (!session.Trade({}, changes, 1, 1)) return;
+    if (!session.Trade({}, changes, 1, SHOWN_ELSEWHERE)) return;
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 
 // Red dots for things that the player can improve now. Only the window shows them, not the main screen.
-enum { KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
 bool CanPay(Player& player, const std::string& items, const std::string& amounts) {
     return std::ranges::all_of(ReadPrice(items, amounts),
                                [&](const ItemMsg& cost) { return player.CountItem(cost.itemId) >= cost.itemCount; });
@@ -172,7 +178,7 @@ bool CanPay(Player& player, const std::string& items, const std::string& amounts
 const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
     Player& player = session.player;
     const int level = player.info.level;
-    if (level < GetOpeningLevel(KNACKS_FEATURE)) return false;
+    if (level < GetOpeningLevel(SystemType::E_System_Potency)) return false;
     const auto& known = player.Get<TalentsSC>().talents;
     const auto gradeOf = [&](int skill) {
         const auto own = std::ranges::find(known, skill, &Talent::skillId);
@@ -193,7 +199,7 @@ const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
 const RedPoint s_clothes(WAITS_CLOTHES, [](Session& session) {
     Player& player = session.player;
     const EquipmentSC& worn = GetWardrobe(player);
-    return player.info.level >= GetOpeningLevel(WEAR_FEATURE) &&
+    return player.info.level >= GetOpeningLevel(SystemType::E_System_Equipment) &&
            std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
                const auto place = std::ranges::find(
                    worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1), &PlayerEquipment::pos);
@@ -297,7 +303,10 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
             kind && (piece.pos - 1) / PLACES + 1 == worn.page)
             sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
 
-    constexpr int STAT_OF_KNACK[] = {6, 5, 4, 6, 2, 3, 1, 4, 1};  // by talent, as the table describes them
+    using enum BonusType;
+    // By talent, as the table describes them.
+    constexpr int STAT_OF_KNACK[] = {SPEED,   SPECIAL_DEFENCE, SPECIAL_ATTACK, SPEED, ATTACK,
+                                     DEFENCE, HEALTH,          SPECIAL_ATTACK, HEALTH};
     for (const Talent& knack : player.Get<TalentsSC>().talents)
         if (knack.skillId <= std::ssize(STAT_OF_KNACK))
             sum.Add(STAT_OF_KNACK[knack.skillId - 1], float(3 * knack.grade), false);
@@ -393,13 +402,13 @@ void AddPoints(Session& session, const AddPointCS& request) {
     session.Reply(AddPointSC{.changeData = data});
 }
 void ClimbOn(Session& session, const PeakUpCS& request) {
-    constexpr int ROOF_FOOD = 51;
     Peak& peak = session.player.Get<Peak>();
     const auto& steps = Property().m_XwTopUpgradeAttribute;
     for (const auto& food : request.usingItems) {
         const auto* item = FindItem(food.itemId);
-        const auto gives = item && item->m_type == ROOF_FOOD ? RollDrop(session.server, item->m_packageReference)
-                                                             : rec::List<ItemMsg>();
+        const auto gives = item && item->m_type == ItemType::E_TOP_GRADE_EXP
+                               ? RollDrop(session.server, item->m_packageReference)
+                               : rec::List<ItemMsg>();
         if (gives.empty()) return session.Error("这个上不了屋顶。");
         if (!session.Pay({{food.itemId, 1}}, food.num)) return;
         peak.exp += gives[0].itemCount * food.num;

@@ -1,4 +1,5 @@
 // Set dew: put into trays, it strengthens all creatures. It can be ground to splinters and made from them.
+#include "Named.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -9,8 +10,6 @@
 #include "items.h"
 
 namespace {
-
-constexpr int SPLINTERS = 1030000012;
 
 const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
     const auto* item = FindItem(itemId);
@@ -82,11 +81,11 @@ SERVER_HANDLERS(set_dew) {
 
     router.On<ZCrystalCompositeCS>([](Session& session, const ZCrystalCompositeCS& request) {
         const int price = GetEffect(request.item).m_compose;
-        if (session.Trade({{SPLINTERS, price}}, {{request.item, 1}}, request.num)) session.Reply();
+        if (session.Trade({{Named::DEW_SPLINTERS, price}}, {{request.item, 1}}, request.num)) session.Reply();
     });
     router.On<ZCrystalResolveCS>([](Session& session, const ZCrystalResolveCS& request) {
         const int gain = GetEffect(request.item).m_decompose;
-        if (session.Trade({{request.item, 1}}, {{SPLINTERS, gain}}, request.num)) session.Reply();
+        if (session.Trade({{request.item, 1}}, {{Named::DEW_SPLINTERS, gain}}, request.num)) session.Reply();
     });
     router.On<ZCrystalSmeltCS>([](Session& session, const ZCrystalSmeltCS& request) {
         bool isAny = false;
@@ -94,7 +93,8 @@ SERVER_HANDLERS(set_dew) {
             const auto* effect = FindEffect(stack.itemId);
             if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
             isAny = true;
-            if (!session.Trade({{stack.itemId, 1}}, {{SPLINTERS, effect->m_decompose}}, stack.itemCount)) return;
+            if (!session.Trade({{stack.itemId, 1}}, {{Named::DEW_SPLINTERS, effect->m_decompose}}, stack.itemCount))
+                return;
         }
         if (!isAny) return session.Error("没什么可捣的。");
         session.Reply();

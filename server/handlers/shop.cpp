@@ -105,7 +105,7 @@ void TakePresent(Session& session, const VipGetAwardCS& request) {
     if (present == presents.end() || present->state) return session.Error("这份拿过了。");
     if (session.player.vipLv < present->vipId) return session.Error("先做熟客，再拿这个。");
     present->state = 1;
-    session.Give(present->dropItem->rewardItems, 1);
+    session.Give(present->dropItem->rewardItems, SHOWN_ELSEWHERE);
     session.Reply(VipGetAwardSC{.itemList = present->dropItem->rewardItems});
 }
 
@@ -119,7 +119,8 @@ void Stock(Player& player) {
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
-    mall.monthcardnum = DEW_PER_DAY[0], mall.vipmonthcardnum = DEW_PER_DAY[1];
+    mall.monthcardnum = DEW_PER_DAY[0];
+    mall.vipmonthcardnum = DEW_PER_DAY[1];
     mall.serverTime = Clock::UnixMs();
 }
 
@@ -150,7 +151,7 @@ int Sell(Session& session, int goodsId) {
     if (goods->displayPage == DEW) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
-        session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
+        session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, SHOWN_ELSEWHERE);
         SetLevel(player);
         const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
         session.Push(PrepaidSC{
@@ -204,7 +205,7 @@ void BuyPower(Session& session) {
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
     ++session.player.Get<Customer>().powerBought;
     CountForRareGuest(session.player, RareWay::BUY_POWER);
-    session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = POWER}}, 1);
+    session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = POWER}}, SHOWN_ELSEWHERE);
     session.Reply(BugPowerSC{.power = POWER,
                              .crystal = offer.needCrystal,
                              .nowPower = session.player.CountItem(Player::ACTION_POINTS),

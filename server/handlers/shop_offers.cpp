@@ -18,6 +18,7 @@
 namespace {
 
 using enum ActivityType;
+using enum AwardState;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
@@ -58,7 +59,9 @@ Activity Fund() {
         103, E_FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "banner_fair",
         {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
     fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
-    fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
+    fund.goodsId = FUND_GOODS;
+    fund.goodsName = fund.activityName;
+    fund.goodsPrice = 9800;
     return fund;
 }
 Activity GuestBags() {
@@ -86,13 +89,13 @@ Activity Points() {
 }
 // After the last step, the steps begin again, ROUNDS times in all.
 Activity RepeatingOffer(int id, int where, const char* name) {
-    Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
+    Activity offer = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
                             {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
                             {600, Gifts({{Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 1}})}});
-    again.activitySpeArgs = ROUNDS;
-    again.unlockVipLevel = where == GUESTS;
-    return again;
+    offer.activitySpeArgs = ROUNDS;
+    offer.unlockVipLevel = where == GUESTS;
+    return offer;
 }
 
 const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650211),
@@ -124,21 +127,28 @@ void CountRounds(const Activity& activity, ActivityState& state) {
 // Month cards give a present each day, the fund one for each step of levels.
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
-    enum { READY = 1, NO_CARD = 4 };
-    const int kind = activity.activityType;
-    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // VIP levels
-    if (IsCard(kind)) {
-        const MallInfoSC& mall = player.Get<MallInfoSC>();
-        const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
-        const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
-        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
+    const auto updateCard = [&](bool hasCard) {
+        const bool isNew = state.awardState.empty() || state.awardState[0] == NEEDS_CARD;
+        if (!hasCard || isNew) state.awardState = {hasCard ? READY : NEEDS_CARD};
+    };
+    const auto updateSteps = [&] {
+        for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
+            if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
+    };
+    switch (activity.activityType) {
+        case E_MONTH_CARD: updateCard(player.Get<MallInfoSC>().monthcard > 0); break;
+        case E_GUEST_CARD: updateCard(player.Get<MallInfoSC>().vipmonthcard > 0); break;
+        case E_VIP_CENTRE: state.other = "0_1_2"; break;  // VIP levels
+        case E_SINGLE_RECHARGE: state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS); break;
+        case E_LOOP_CHARGING: CountRounds(activity, state); break;
+        case E_FUND:
+            state.progress = player.info.level;
+            if (state.ext) updateSteps();  // the player has bought it
+            break;
+        case E_TOTAL_RECHARGE:
+            if (activity.activityClass == GUESTS) updateSteps();
+            break;
     }
-    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), MAX_SINGLE_REWARDS);
-    if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
-    if (kind == E_FUND) state.progress = player.info.level;
-    if (!(kind == E_FUND && state.ext) && !(kind == E_TOTAL_RECHARGE && activity.activityClass == GUESTS)) return;
-    for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
-        if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
 });
 
 template <class F>  // void(const Activity&, ActivityState&)
@@ -166,7 +176,7 @@ const OnPurchase s_countForGuests([](Session& session, int price) {
 });
 
 const Goods s_activityGoods([](Session& session, int goodsId) {
-    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000}, TAKEN = 2;
+    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000};
     const bool isFund = goodsId == FUND_GOODS;
     const size_t bag = size_t(goodsId - BAG_GOODS);
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
@@ -175,9 +185,9 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
         if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
         auto& steps = state.awardState;
-        const bool isThrough = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
-        if (bought == 1 && !isThrough) return;
-        if (isThrough) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
+        const bool isAllTaken = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
+        if (bought == 1 && !isAllTaken) return;
+        if (isAllTaken) std::ranges::fill(steps, 0);  // bought a second time, so all steps can be collected again
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(UpdateActivityStateSC{.activityState = state});
@@ -188,7 +198,6 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
 
 // Resets the monthly activities, and mails the rewards that the player didn't collect.
 void BeginMonth(Session& session, int) {
-    constexpr int READY = 1;
     rec::List<ItemMsg> forgotten;
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
         if (!IsMonthly(activity)) return;
@@ -265,8 +274,8 @@ SERVER_HANDLERS(shop_offers) {
             const size_t bag = size_t(request.index) - 1;
             if (activity == list.end() || activity->activityType != E_VIP_CENTRE || bag >= state.awardState.size())
                 continue;
-            if (state.awardState[bag] != 1) break;
-            state.awardState[bag] = 2;
+            if (state.awardState[bag] != READY) break;
+            state.awardState[bag] = TAKEN;
             session.Give(activity->rewardDrops.at(bag).rewardItems);
             session.Push(UpdateActivityStateSC{.activityState = state});
             return session.Reply();

@@ -31,14 +31,14 @@ namespace {
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
-constexpr int CENSUS_FROM = 10;
+constexpr int STAGES_FROM_LEVEL = 10;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityType::E_GROUDBUYING, 14),
-    s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM), s_guests(ActivityType::E_VIP_CENTRE, 10);
+    s_stages(ActivityType::E_STAGE_ACTIVITY, STAGES_FROM_LEVEL), s_guests(ActivityType::E_VIP_CENTRE, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -62,6 +62,7 @@ struct Buyer {
 // ---- Steps
 
 enum Step { REACHED, TOO_LITTLE, TAKEN };
+enum Gift { CLOSED, WAITS, HAD };
 
 template <class List>
 void Reach(List& states, const List& needs, int paid) {
@@ -69,8 +70,10 @@ void Reach(List& states, const List& needs, int paid) {
         if (states[i] == TOO_LITTLE && paid >= needs[i]) states[i] = REACHED;
 }
 bool TakeStep(Session& session, rec::List<int32_t>& states, const rec::List<DropItems>& gifts, size_t step) {
-    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED)
-        return session.Error("还轮不到。"), false;
+    if (step >= states.size() || step >= gifts.size() || states[step] != REACHED) {
+        session.Error("还轮不到。");
+        return false;
+    }
     states[step] = TAKEN;
     session.Give(gifts[step].rewardItems);
     return true;
@@ -89,7 +92,7 @@ FristPayEventSC& FirstPay(Player& player) {
 
 // Returns nothing while the player's level is below OFFERS_FROM_LEVEL.
 template <class Event>
-std::optional<Event> ForGrownUps(Session& session, Event& (*offer)(Player&)) {
+std::optional<Event> IfLevelReached(Session& session, Event& (*offer)(Player&)) {
     if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
     return offer(session.player);
 }
@@ -125,9 +128,11 @@ DdGiftPackSC& Bags(Player& player) {
 }
 // Players who have taken all bags no longer see the event.
 const LiveEvent s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Player& player) {
-    return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != 2; });
+    return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != HAD; });
 });
 
+// Of a creature that passes through, if the player has paid enough.
+enum ThemeStatus { THEME_CLOSED, THEME_REACHED, THEME_TOO_LITTLE, THEME_TAKEN };
 ThemespriteInfoSC& Theme(Player& player) {
     ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
     if (theme.themesprites.empty()) {
@@ -136,7 +141,7 @@ ThemespriteInfoSC& Theme(Player& player) {
             theme.themesprites.push_back(
                 {.petId = 170100000 + creature,
                  .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
-                 .status = 2,
+                 .status = THEME_TOO_LITTLE,
                  .needNum = 6800,
                  .totalNeedNum = 6800});
     }
@@ -163,12 +168,12 @@ void Count(Session& session, int price) {
     bags.tdRechargeNum = buyer.paidToday;
     if (buyer.paidToday >= bags.minAmount && !std::exchange(buyer.counted, true)) {
         if (size_t(bags.rechargeCount) < bags.packInfo.size())
-            bags.packInfo[size_t(bags.rechargeCount)].collectState = 1;
+            bags.packInfo[size_t(bags.rechargeCount)].collectState = WAITS;
         ++bags.rechargeCount;
     }
     for (Themesprite& creature : Theme(player).themesprites) {
         creature.needNum = std::max(0.f, creature.needNum - float(price));
-        if (creature.status == 2 && creature.needNum <= 0) creature.status = 1;
+        if (creature.status == THEME_TOO_LITTLE && creature.needNum <= 0) creature.status = THEME_REACHED;
     }
 }
 const OnPurchase s_count(&Count);
@@ -184,11 +189,10 @@ struct GroupPurchase {
     }
 };
 constexpr int GROUP_GOODS = 200100041;
-enum Gift { CLOSED, WAITS, HAD };
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
     constexpr int BUYERS_FOR_LAST_STAGE = 10;
-    ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
-    if (own.goodsId) return own;  // set by tests and the showcase
+    ServerGiftInfoSC& preset = player.Get<ServerGiftInfoSC>();
+    if (preset.goodsId) return preset;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
     ServerGiftInfoSC info{
         .state = !buyer.inGroup    ? CLOSED
@@ -226,6 +230,8 @@ const Goods s_group([](Session& session, int goodsId) {  // a second order waits
 
 // ---- Stage event: how many creatures have joined players and bots this week
 
+enum StageGift { GIFT_TAKEN, GIFT_READY, GIFT_TOO_EARLY };  // StageItemInfo::isCanGet
+
 // Number of creatures that joined this week. Those that have left since still count.
 int CountNew(Player& player) {
     Buyer& buyer = player.Get<Buyer>();
@@ -238,20 +244,20 @@ int CountNew(Player& player) {
 // Bots get up to eight creatures a week.
 double CountNewOfBot(const Bot& person) { return person.id % 9; }
 
-StageActivityInfoSC DescribeStages(Server& server, Player& player, double part = GetWeekProgress()) {
-    StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
-    if (own.totalNum) return own;
+StageActivityInfoSC DescribeStages(Server& server, Player& player, double weekProgress = GetWeekProgress()) {
+    StageActivityInfoSC& preset = player.Get<StageActivityInfoSC>();
+    if (preset.totalNum) return preset;
     StageActivityInfoSC info{.isRank = true,
                              .totalNum = 60,
                              .leftTime = Days::SecondsToMonday(),
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
     info.oweRank = StageRankItemInfo{.name = player.info.name};
-    for (const LeaderboardEntry& who : Rank(
-             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, part)) {
-        const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
+    for (const LeaderboardEntry& entry : Rank(
+             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, weekProgress)) {
+        const StageRankItemInfo row{.rank = entry.rank, .name = entry.name, .outPut = int(entry.amount)};
         info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
-        if (who.id == player.info.id) info.oweRank = row;
+        if (entry.id == player.info.id) info.oweRank = row;
     }
     const std::pair<int, std::array<ItemMsg, 3>> stages[] = {
         {10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
@@ -262,9 +268,9 @@ StageActivityInfoSC DescribeStages(Server& server, Player& player, double part =
         for (int type = 1; type <= 3; ++type) {
             const bool isTaken = std::ranges::count(player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
             stage.staItems.push_back({.type = type,
-                                      .isCanGet = isTaken                          ? 0
-                                                  : info.curPro >= stages[i].first ? 1
-                                                                                   : 2,
+                                      .isCanGet = isTaken                          ? GIFT_TAKEN
+                                                  : info.curPro >= stages[i].first ? GIFT_READY
+                                                                                   : GIFT_TOO_EARLY,
                                       .rewards = {stages[i].second[size_t(type - 1)]}});
         }
         info.activitys.push_back(stage);
@@ -276,10 +282,10 @@ void TakeStage(Session& session, const GetStageRewardCS& request) {
     if (size_t(request.index) >= info.activitys.size()) return session.Error("没有这一级。");
     auto& rewards = info.activitys[size_t(request.index)].staItems;
     const auto reward = std::ranges::find(rewards, request.type, &StageItemInfo::type);
-    if (reward == rewards.end() || reward->isCanGet != 1) return session.Error("还轮不到。");
+    if (reward == rewards.end() || reward->isCanGet != GIFT_READY) return session.Error("还轮不到。");
     session.player.Get<Buyer>().stageGifts.push_back(request.index * 10 + request.type);
     session.Give(reward->rewards);
-    reward->isCanGet = 0;
+    reward->isCanGet = GIFT_TAKEN;
     session.Reply(GetStageRewardSC{.updateInfo = *reward});
 }
 
@@ -327,15 +333,15 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
     return bag;
 }
 const Goods s_newcomer([](Session& session, int goodsId) {  // a second order waits until the first bag is taken
-    if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == 1) return 0;
-    Newcomer(session.player).isGetReward = 1;
+    if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == WAITS) return 0;
+    Newcomer(session.player).isGetReward = WAITS;
     session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
     return 600;
 });
 void TakeNewcomer(Session& session) {
     ZqflDisposerInfoSC& bag = Newcomer(session.player);
-    if (bag.isGetReward != 1) return session.Error("先买一包。");
-    bag.isGetReward = 2;
+    if (bag.isGetReward != WAITS) return session.Error("先买一包。");
+    bag.isGetReward = HAD;
     session.Give(bag.dropItems->rewardItems);
     session.Reply();
 }
@@ -349,7 +355,7 @@ HeroGetStateSC GetSeventhDayCreature(Session& session) {
         for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
             if (activity.activityType == ActivityType::E_EVERY_DAY && state.activityId == activity.activityId)
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
-                    if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
+                    if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == AwardState::TAKEN;
     return {.playerGetTime = isTaken           ? -1
                              : days >= SEVENTH ? 0
                                                : Days::SecondsUntil(Days::Today() + SEVENTH - days),
@@ -376,16 +382,17 @@ void SendRest(Server& server, Player& player) {
     for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
         if (paid.accpay[i] == REACHED) AddItems(rest, paid.dropList[i].rewardItems);
     const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // only one can be chosen
-    const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
+    const auto creature = std::ranges::find(creatures, int(THEME_REACHED), &Themesprite::status);
     if (creature != creatures.end() && creature->dropItems) AddItems(rest, creature->dropItems->rewardItems);
     const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
     if (group.state == WAITS) AddItems(rest, group.reward);
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) AddItems(rest, stage.reward);
-    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // not for players who were away all week
+    // Not for players who were away all week.
+    if (player.info.level >= STAGES_FROM_LEVEL && player.Get<Buyer>().wasHere)
         for (const StageAcItemInfo& stage : DescribeStages(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
-                if (gift.isCanGet == 1) AddItems(rest, gift.rewards);
+                if (gift.isCanGet == GIFT_READY) AddItems(rest, gift.rewards);
     if (!rest.empty()) SendMail(server, player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", rest);
 }
 void EndWeek(Server& server, int) {
@@ -395,8 +402,10 @@ void EndWeek(Server& server, int) {
         player->Get<ThemespriteInfoSC>() = {};
         Buyer& buyer = player->Get<Buyer>();
         buyer.inGroup = buyer.tookGroup = buyer.wasHere = false;
-        buyer.groupGifts.clear(), buyer.stageGifts.clear();
-        buyer.creatures = int(player->cards.size()), buyer.newCreatures = 0;
+        buyer.groupGifts.clear();
+        buyer.stageGifts.clear();
+        buyer.creatures = int(player->cards.size());
+        buyer.newCreatures = 0;
     }
     server.Get<GroupPurchase>().buyers = 0;
 }
@@ -418,16 +427,17 @@ void TakeForWeek(Session& session, const AccPayGetAwardCS& request) {
 void TakeBag(Session& session, const DdGiftPackCollectCS& request) {
     auto& bags = Bags(session.player).packInfo;
     const size_t bag = size_t(request.index);
-    if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
-    bags[bag].collectState = 2;
+    if (bag >= bags.size() || bags[bag].collectState != WAITS) return session.Error("这包还没到日子。");
+    bags[bag].collectState = HAD;
     session.Give(bags[bag].award);
     session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
 }
 void ChooseCompanion(Session& session, const GetThemespriteCS& request) {
     auto& creatures = Theme(session.player).themesprites;
     const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
-    if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
-    for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // only one can be chosen
+    if (chosen == creatures.end() || chosen->status != THEME_REACHED) return session.Error("它还在看你。");
+    for (Themesprite& creature : creatures)  // only one can be chosen
+        creature.status = &creature == &*chosen ? THEME_TAKEN : THEME_CLOSED;
     if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
     session.Reply(GetThemespriteSC{.themesprites = creatures});
 }
@@ -446,18 +456,19 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.Give(stage->reward);
     session.Reply();
 }
-TargetActivityRedPointSC CensusDot(Session& session) {
-    return {.show = std::ranges::any_of(DescribeStages(session.server, session.player).activitys,
-                                        [](const StageAcItemInfo& stage) {
-                                            return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
-                                        })};
+TargetActivityRedPointSC GetStagesRedPoint(Session& session) {
+    return {.show = std::ranges::any_of(
+                DescribeStages(session.server, session.player).activitys, [](const StageAcItemInfo& stage) {
+                    return std::ranges::count(stage.staItems, int(GIFT_READY), &StageItemInfo::isCanGet) > 0;
+                })};
 }
-const RedPoint s_privilege(WAITS_PRIVILEGE, [](Session& session) { return Newcomer(session.player).isGetReward == 1; });
+const RedPoint s_privilege(WAITS_PRIVILEGE,
+                           [](Session& session) { return Newcomer(session.player).isGetReward == WAITS; });
 const RedPoint s_fullBags(WAITS_BAGS, [](Session& session) {
-    return std::ranges::count(Bags(session.player).packInfo, 1, &DdPackInfo::collectState) > 0;
+    return std::ranges::count(Bags(session.player).packInfo, int(WAITS), &DdPackInfo::collectState) > 0;
 });
 const RedPoint s_companion(WAITS_COMPANION, [](Session& session) {
-    return std::ranges::count(Theme(session.player).themesprites, 1, &Themesprite::status) > 0;
+    return std::ranges::count(Theme(session.player).themesprites, int(THEME_REACHED), &Themesprite::status) > 0;
 });
 const RedPoint s_groupGifts(WAITS_GROUP, [](Session& session) {
     const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
@@ -465,7 +476,7 @@ const RedPoint s_groupGifts(WAITS_GROUP, [](Session& session) {
 });
 void ShowNewcomer(Session& session) {
     const ZqflDisposerInfoSC& bag = Newcomer(session.player);
-    session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
+    session.Reply(bag.time > 0 || bag.isGetReward == WAITS ? bag : ZqflDisposerInfoSC{});
 }
 void EndNewcomer(Session& session) {
     ZqflDisposerInfoSC& bag = Newcomer(session.player);
@@ -482,8 +493,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndWeek);
     router.PushOnChange<HeroGetStateSC>(&GetSeventhDayCreature, &HeroGetStateSC::playerGetTime);
-    router.PushOnChange<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
-    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
+    router.PushOnChange<FristPayEventSC>([](Session& session) { return IfLevelReached(session, &FirstPay); });
+    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return IfLevelReached(session, &WeekPay); },
                                          &AccPaGetEventSC::lastTime);
 
     router.On(&TakeForFirst);
@@ -501,8 +512,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.On(E_STAGE_ACTIVITY_251116,
               [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });
     router.On<GetStageRewardCS>(&TakeStage);
-    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
-    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
+    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(GetStagesRedPoint(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &GetStagesRedPoint);
 
     router.On(E_GET_ONLINE_REWARD_INFO_6305,
               [](Session& session) { session.Reply(DescribeOnlineGift(session.player)); });

@@ -23,14 +23,14 @@ namespace {
 constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
-    int passed = 0;                  // flights completed
-    int restarts = 0;                // restarts today
-    std::vector<int> chests, boxes;  // opened ones; boxes by flight
-    rec::List<Card> own, others;     // wounded creatures of the player, and of the next champion
+    int passed = 0;                               // flights completed
+    int restarts = 0;                             // restarts today
+    std::vector<int> chests, boxes;               // numbers of opened ones; boxes are numbered by flight
+    rec::List<Card> ownWounded, championWounded;  // wounded creatures of the player, and of the next champion
     static constexpr const char* NAME = "expedition";
     template <class V>
     void Each(V& v) {
-        v(passed, restarts, chests, boxes, own, others);
+        v(passed, restarts, chests, boxes, ownWounded, championWounded);
     }
 };
 
@@ -46,7 +46,7 @@ const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Persona
 
 Card DescribeOwn(const Expedition& state, Card card) {
     Recover(card);
-    ApplyWounds(card, state.own);
+    ApplyWounds(card, state.ownWounded);
     return card;
 }
 
@@ -90,7 +90,7 @@ GetChampionInfoSC Describe(Session& session) {
         const int flight = int(info.tartgets->targets.size()) + 1;
         for (Card& card : target.defCards)
             if (flight <= state.passed) card.hp = 0;
-            else if (flight == state.passed + 1) ApplyWounds(card, state.others);
+            else if (flight == state.passed + 1) ApplyWounds(card, state.championWounded);
         if (flight == state.passed + 1) info.tartget = target;
         info.tartgets->targets.push_back(std::move(target));
     }
@@ -123,16 +123,16 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
 
 bool End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
     Expedition& state = session.player.Get<Expedition>();
-    StoreWounds(state.own, report.myPetState, session.player.cards);
-    std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
+    StoreWounds(state.ownWounded, report.myPetState, session.player.cards);
+    std::erase_if(state.ownWounded, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
         ++state.passed;
         CountTask(session.player, TaskKind::STAIRS);
-        state.others.clear();
-        session.Give(battle.reward, 1);  // the result shows it
+        state.championWounded.clear();
+        session.Give(battle.reward, SHOWN_ELSEWHERE);
     } else if (const auto* champion =
                    FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.opponent))
-        StoreWounds(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
+        StoreWounds(state.championWounded, report.enemyPetState, DescribeChampion(*champion).defCards);
     session.Reply(Describe(session));
     return report.isWin;
 }
@@ -152,28 +152,28 @@ void OpenChest(Session& session, const GetChampionChestsCS& request) {
 }
 
 void OpenBox(Session& session, const ChampionOpenBoxCS& request) {
-    constexpr int FLIGHTS = 5;  // so many flights share a drop list
+    constexpr int FLIGHTS_PER_DROP_LIST = 5;
     Expedition& state = session.player.Get<Expedition>();
     if (request.boxId < 1 || request.boxId > state.passed) return session.Error("先打赢守着它的那位。");
     if (std::ranges::count(state.boxes, request.boxId)) return session.Error("盒子空了。");
     state.boxes.push_back(request.boxId);
     const XwChampionSaoInfo& boxes = Rewards().m_ChampionSaoList.at(0);
     const int drops[] = {boxes.m_treasureDrop_1, boxes.m_treasureDrop_2, boxes.m_treasureDrop_3};
-    session.Give(RollDrop(session.server, drops[std::min((request.boxId - 1) / FLIGHTS, 2)]));
+    session.Give(RollDrop(session.server, drops[std::min((request.boxId - 1) / FLIGHTS_PER_DROP_LIST, 2)]));
     session.Reply(ChampionOpenBoxSC{.boxes = Describe(session).boxes});
 }
 
 void Sweep(Session& session) {
-    const XwLocalVipPrivilegeData& may = GetPrivileges(session.player);
+    const XwLocalVipPrivilegeData& privileges = GetPrivileges(session.player);
     Expedition& state = session.player.Get<Expedition>();
-    const int flights = std::min(may.m_championSweepNum, int(GetChampions().size()));
+    const int flights = std::min(privileges.m_championSweepNum, int(GetChampions().size()));
     if (state.passed >= flights) return session.Error("没有哪一段能让你跑上去。");
-    if (!session.Pay(Player::CRYSTAL, may.m_championSweepCost)) return;
+    if (!session.Pay(Player::CRYSTAL, privileges.m_championSweepCost)) return;
     CountTask(session.player, TaskKind::STAIRS, 0, flights - state.passed);
     rec::List<ItemMsg> reward;
     for (; state.passed < flights; ++state.passed) AddItems(reward, RollDrop(session.server, WIN_DROP_LIST));
-    state.others.clear();
-    session.Give(reward, 1);
+    state.championWounded.clear();
+    session.Give(reward, SHOWN_ELSEWHERE);
     session.Reply(ChampionSweepSC{.info = Describe(session), .reward = reward});
 }
 
@@ -195,7 +195,7 @@ SERVER_HANDLERS(stairs) {
         Expedition& state = session.player.Get<Expedition>();
         if (state.restarts >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");
-        if (!state.passed && state.own.empty()) return session.Error("还站在第一级呢，不用重来。");
+        if (!state.passed && state.ownWounded.empty()) return session.Error("还站在第一级呢，不用重来。");
         state = {.restarts = state.restarts + 1};
         session.Reply(Describe(session));
     });

@@ -1,4 +1,4 @@
-// Item shops. Each offers a few goods from its pool, and others a few hours later.
+// Item shops. Each offers a few goods from its pool, and replaces them every six hours.
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
@@ -71,7 +71,8 @@ void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
     });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
     std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
-    shelf.goods.clear(), shelf.money.clear();
+    shelf.goods.clear();
+    shelf.money.clear();
     for (const Shop::Ware& ware : wares) {
         const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, DISCOUNT_ODDS) == 0;
@@ -108,20 +109,20 @@ List Describe(Session& session) {
 
 // How often a day players can pay for new goods (depends on the VIP level), and what the next time costs.
 struct Renewal {
-    int32_t XwLocalVipPrivilegeData::*most;  // null: no limit
+    int32_t XwLocalVipPrivilegeData::*limit;  // null: no limit
     int32_t XwLocalVipTimeToPriceData::*price;
 };
 Renewal GetRenewal(int shop) {
-    using Most = XwLocalVipPrivilegeData;
+    using Limit = XwLocalVipPrivilegeData;
     using Price = XwLocalVipTimeToPriceData;
     switch (shop) {
-        case HONOUR: return {&Most::m_arenaShopRefrsshTimes, &Price::m_arenaShopPrice};
-        case SCRAP: return {&Most::m_zodiacShopRefreshTimes, &Price::m_zodiacShopPrice};
-        case GUESTS: return {&Most::m_vipShopTimes, &Price::m_vipShopPrice};
-        case SPARRING: return {&Most::m_allianceShopRefreshTimes, &Price::m_zodiacShopPrice};
-        case TILE: return {&Most::m_homeLandShopTime, &Price::m_homeLandResetPrice};
+        case HONOUR: return {&Limit::m_arenaShopRefrsshTimes, &Price::m_arenaShopPrice};
+        case SCRAP: return {&Limit::m_zodiacShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case GUESTS: return {&Limit::m_vipShopTimes, &Price::m_vipShopPrice};
+        case SPARRING: return {&Limit::m_allianceShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case TILE: return {&Limit::m_homeLandShopTime, &Price::m_homeLandResetPrice};
         case SAFARI: return {nullptr, &Price::m_huntShopPrice};
-        default: return {&Most::m_riskerShopRefreshTimes, &Price::m_riskerShopPrice};
+        default: return {&Limit::m_riskerShopRefreshTimes, &Price::m_riskerShopPrice};
     }
 }
 
@@ -135,7 +136,7 @@ void Refresh(Session& session) {
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
     const Renewal renewal = GetRenewal(SHOP);
-    if (renewal.most && shelf.refreshed >= GetPrivileges(session.player).*renewal.most)
+    if (renewal.limit && shelf.refreshed >= GetPrivileges(session.player).*renewal.limit)
         return session.Error("今天换够了。");
     const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
     if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
@@ -147,10 +148,18 @@ void Refresh(Session& session) {
 // Sells some pieces of an item; without `pieces`, all that is left of it at once.
 bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
     ShopItem& goods = shelf.goods[place];
-    if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
-    if (session.player.vipLv < goods.vipLevelRequire) return session.Error("先做熟客，再拿这个。"), false;
-    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel)
-        return session.Error("擂台上再站高些，它才卖。"), false;
+    if (goods.num < pieces.value_or(1)) {
+        session.Error("卖光了。");
+        return false;
+    }
+    if (session.player.vipLv < goods.vipLevelRequire) {
+        session.Error("先做熟客，再拿这个。");
+        return false;
+    }
+    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel) {
+        session.Error("擂台上再站高些，它才卖。");
+        return false;
+    }
     const int each = pieces ? 1 : int(goods.num);
     if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
         return false;
@@ -176,11 +185,11 @@ void Buy(Session& session, const Request& request) {
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     std::optional<int> pieces;
     if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
-    const auto isIt = [&](const ShopItem& goods) {
+    const auto isRequested = [&](const ShopItem& goods) {
         if constexpr (requires { request.id; }) return goods.id == request.id;
         else return goods.itemId == request.itemId;
     };
-    const auto goods = std::ranges::find_if(shelf.goods, isIt);
+    const auto goods = std::ranges::find_if(shelf.goods, isRequested);
     if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
     if (!Sell(session, shelf, size_t(goods - shelf.goods.begin()), pieces)) return;
     session.Reply();
@@ -197,7 +206,7 @@ void Open(Router& router, int list, int buy, int refresh = 0) {
 
 // ---- The pedlar, who comes every evening
 
-int PedlarStays() {
+int GetPedlarSecondsLeft() {
     constexpr int FROM = 18, UNTIL = 22;
     const int now = int(Days::Now() % Days::LENGTH);
     return now >= FROM * HOUR && now < UNTIL * HOUR ? UNTIL * HOUR - now : 0;
@@ -206,17 +215,17 @@ int PedlarStays() {
 // ---- The lamp shop: the more dew players spend there, the more goods they can buy. It also has a lucky wheel.
 
 struct Lamp {
-    int level = 1, exp = 0, turned = 0;  // turned: spins of the wheel today
+    int level = 1, exp = 0, spins = 0;  // spins: of the wheel, today
     static constexpr const char* NAME = "lampShop";
     template <class V>
     void Each(V& v) {
-        v(level, exp, turned);
+        v(level, exp, spins);
     }
 };
 constexpr int SPINS_PER_DAY = 2, REFRESHES = 3;
-constexpr int LEVEL_OF[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
+constexpr int UNLOCK_LEVELS[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};
 constexpr int MAX_LAMP_LEVEL = 4;  // unlocks the last item; older saves may have reached 5
-int NeedOf(int level) { return 200 * level; }
+int GetExpNeeded(int level) { return 200 * level; }
 
 Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
@@ -225,19 +234,19 @@ MiracleShopInfoSC LampShopOf(Session& session) {
     const bool isBrightest = lamp.level >= MAX_LAMP_LEVEL;
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
                            .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
-                           .lotteryNum = SPINS_PER_DAY - lamp.turned,
+                           .lotteryNum = SPINS_PER_DAY - lamp.spins,
                            .shopLevel = lamp.level,
-                           .exp = isBrightest ? NeedOf(lamp.level) : lamp.exp,
-                           .expNeed = NeedOf(lamp.level),
+                           .exp = isBrightest ? GetExpNeeded(lamp.level) : lamp.exp,
+                           .expNeed = GetExpNeeded(lamp.level),
                            .items = shelf.goods,
                            .needCy = !isBrightest};
     for (size_t i = 0; i < shelf.goods.size(); ++i) {
         info.index.push_back(int(i) + 1);
-        info.unlockLevel.push_back(LEVEL_OF[std::min(i, std::size(LEVEL_OF) - 1)]);
+        info.unlockLevel.push_back(UNLOCK_LEVELS[std::min(i, std::size(UNLOCK_LEVELS) - 1)]);
     }
     return info;
 }
-void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
+void BuyFromLampShop(Session& session, const MiracleShopBuyItemCS& request) {
     if (IsOver(session.player.Get<Shelves>().all[LAMP]))
         return RefuseOutdated(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
     Shelf& shelf = AdvanceShelf<LAMP>(session);
@@ -245,32 +254,33 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     const size_t place = size_t(request.index) - 1;
     if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId)
         return session.Error("这个刚收起来。");
-    if (lamp.level < LEVEL_OF[std::min(place, std::size(LEVEL_OF) - 1)]) return session.Error("灯还不够亮，看不清。");
+    if (lamp.level < UNLOCK_LEVELS[std::min(place, std::size(UNLOCK_LEVELS) - 1)])
+        return session.Error("灯还不够亮，看不清。");
     if (!Sell(session, shelf, place)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
-    while (lamp.level < MAX_LAMP_LEVEL && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
+    while (lamp.level < MAX_LAMP_LEVEL && lamp.exp >= GetExpNeeded(lamp.level)) lamp.exp -= GetExpNeeded(lamp.level++);
     session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
     session.Reply();
 }
-void ChangeLamp(Session& session) {
+void RefreshLampShop(Session& session) {
     Shelf& shelf = AdvanceShelf<LAMP>(session);
     if (shelf.refreshed >= REFRESHES) return session.Error("今天换够了。");
     ++shelf.refreshed;
     ReplaceGoods(session, shelf, LAMP);
     session.Reply();
 }
-void TurnLamp(Session& session) {
+void SpinWheel(Session& session) {
     Lamp& lamp = LampOf(session.player);
-    if (lamp.turned >= SPINS_PER_DAY) return session.Error("今天转够了。");
+    if (lamp.spins >= SPINS_PER_DAY) return session.Error("今天转够了。");
     const rec::List<ItemMsg> wares = GetWares(WHEEL);
     const int place = GetDice(session.server).Range(0, int(wares.size()));
-    session.Give({wares.at(size_t(place))}, 1);
-    session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.turned, .index = place + 1});
+    session.Give({wares.at(size_t(place))}, SHOWN_ELSEWHERE);
+    session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.spins, .index = place + 1});
 }
 
 constexpr int ANNOUNCED_FROM_LEVEL = 12;  // level from which the main screen shows the wheel and the pedlar
 const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
-    return session.player.info.level >= ANNOUNCED_FROM_LEVEL && LampOf(session.player).turned < SPINS_PER_DAY;
+    return session.player.info.level >= ANNOUNCED_FROM_LEVEL && LampOf(session.player).spins < SPINS_PER_DAY;
 });
 
 }  // namespace
@@ -294,20 +304,20 @@ SERVER_HANDLERS(stores) {
                                                           E_CHAMPION_BLACK_BUY_ITEM_1226);
     router.OnNewDay([](Session& session, int) {
         for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
-        LampOf(session.player).turned = 0;
+        LampOf(session.player).spins = 0;
     });
     router.PushOnChange<GetBlackMarketStateSC>(
         [](Session& session) {
-            return GetBlackMarketStateSC{session.player.info.level < ANNOUNCED_FROM_LEVEL ? 0 : PedlarStays()};
+            return GetBlackMarketStateSC{session.player.info.level < ANNOUNCED_FROM_LEVEL ? 0 : GetPedlarSecondsLeft()};
         },
         &GetBlackMarketStateSC::remaining);
 
     router.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
-    router.On<MiracleShopBuyItemCS>(&BuyLamp);
-    router.On(E_MIRACLESTORE_REFRESH_2123, &ChangeLamp);
-    router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);
+    router.On<MiracleShopBuyItemCS>(&BuyFromLampShop);
+    router.On(E_MIRACLESTORE_REFRESH_2123, &RefreshLampShop);
+    router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &SpinWheel);
     router.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {
-        MiracleLotteryItemSC wheel{.lotteryNum = SPINS_PER_DAY - LampOf(session.player).turned};
+        MiracleLotteryItemSC wheel{.lotteryNum = SPINS_PER_DAY - LampOf(session.player).spins};
         for (const ItemMsg& item : GetWares(WHEEL))
             wheel.miracleLotteryItem.push_back(
                 {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(wheel.miracleLotteryItem.size()) + 1});

@@ -95,7 +95,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     };
     if (!isCreature && GetDice(session.server).Range(0, 100) >= pool.chance) {
         const ItemMsg thing = pick(GetWares(pool.things));
-        session.Give({thing}, 1);
+        session.Give({thing}, SHOWN_ELSEWHERE);
         return {.itemId = thing.itemId, .count = thing.itemCount};
     }
     constexpr int ONE_OF = 8;
@@ -107,8 +107,14 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
 }
 
 bool MaySummon(Session& session, int mode, int count) {
-    if (mode < FAR || mode > GUESTS) return session.Error("棚里没有这只铃。"), false;
-    if (mode == GUESTS && !session.player.vipLv) return session.Error("这只铃只认熟客。"), false;
+    if (mode < FAR || mode > GUESTS) {
+        session.Error("棚里没有这只铃。");
+        return false;
+    }
+    if (mode == GUESTS && !session.player.vipLv) {
+        session.Error("这只铃只认熟客。");
+        return false;
+    }
     return HasRoom(session, count);
 }
 
@@ -142,7 +148,8 @@ bool PayFor(Session& session, int mode, bool isTen) {
 bool UseFreeOne(MallExpendModel& price) {
     const int64_t now = Clock::UnixMs();
     if (price.freeCount < 1 || now - price.prevTime < int64_t(price.cooldownTime) * 1000) return false;
-    --price.freeCount, price.prevTime = now;
+    --price.freeCount;
+    price.prevTime = now;
     return true;
 }
 
@@ -174,7 +181,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
-        session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, 1);
+        session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, SHOWN_ELSEWHERE);
     CountSummons(session.player, TEN);
     session.Reply(drawn);
 }
@@ -189,7 +196,10 @@ const MallExpendModel* PayForThings(Session& session, int mode, bool isTen) {
     const ThingBell* bell = FindBell(mode);
     auto& prices = session.player.Get<MallInfoSC>().expendList;
     const auto price = std::ranges::find(prices, bell ? bell->operation + isTen : 0, &MallExpendModel::operationId);
-    if (price == prices.end()) return session.Error("棚里没有这只铃。"), nullptr;
+    if (price == prices.end()) {
+        session.Error("棚里没有这只铃。");
+        return nullptr;
+    }
     if (!UseFreeOne(*price) && !session.Pay(bell->money, price->expendCount)) return nullptr;
     return &*price;
 }
@@ -198,7 +208,7 @@ rec::List<ItemMsg> DrawThings(Session& session, int mode, int count) {
     rec::List<ItemMsg> drawn;
     while (int(drawn.size()) < count)
         drawn.push_back(wares[size_t(GetDice(session.server).Range(0, int(wares.size())))]);
-    session.Give(drawn, 1);
+    session.Give(drawn, SHOWN_ELSEWHERE);
     return drawn;
 }
 

@@ -128,14 +128,14 @@ bool MayLearn(Player& player) {  // false once the player knows all talents at t
     const auto& known = player.Get<TalentsSC>().talents;
     const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
     return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
-        const Talent* own = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
-        return !own || own->grade < skill.m_playerSkillMax;
+        const Talent* learned = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
+        return !learned || learned->grade < skill.m_playerSkillMax;
     });
 }
 
-// Adds tasks of this type that the player is ready for, until there are `most`. The first `always` of the table are
-// always among them, the others take turns.
-void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
+// Adds tasks of this type that the player is ready for, until there are `limit`. The first `fixedCount` of the table
+// are always among them, the others take turns.
+void Fill(Player& player, Type type, size_t limit, int64_t turn, size_t fixedCount = 0) {
     rec::List<TaskData>& list = player.Get<Tasks>().list;
     const auto mayBegin = [&](const XwLocalTaskInfo& quest) {
         return IsReady(player, quest) && IsOpen(player, quest.questBlockId) &&
@@ -143,13 +143,13 @@ void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 
     };
     std::vector<const XwLocalTaskInfo*> all;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == type && (all.size() < always || mayBegin(quest))) all.push_back(&quest);
-    const auto others = all.begin() + int64_t(std::min(always, all.size()));
+        if (quest.questType == type && (all.size() < fixedCount || mayBegin(quest))) all.push_back(&quest);
+    const auto others = all.begin() + int64_t(std::min(fixedCount, all.size()));
     if (others != all.end())
-        std::rotate(others, others + turn * int64_t(most - always) % (all.end() - others), all.end());
+        std::rotate(others, others + turn * int64_t(limit - fixedCount) % (all.end() - others), all.end());
     auto count = size_t(std::ranges::count(list, type, &TaskData::type));
     for (const XwLocalTaskInfo* quest : all) {
-        if (count >= most) break;
+        if (count >= limit) break;
         if (!mayBegin(*quest) || std::ranges::count(list, quest->questId, &TaskData::id)) continue;
         list.push_back(Begin(player, *quest));
         ++count;
@@ -198,8 +198,8 @@ void PushChanges(Player& player, const rec::List<TaskData>& changed) {
 }
 
 std::vector<ExternalTasks>& GetExternalTasks() {  // the tasks of other features
-    static std::vector<ExternalTasks> books;
-    return books;
+    static std::vector<ExternalTasks> features;
+    return features;
 }
 
 // Calls `change` for all running tasks. Tells the client about those for which it returns true.
@@ -213,21 +213,21 @@ void Change(Player& player, F change) {
     rec::List<TaskData> changed;
     changeAll(player.Get<Tasks>().list, changed);
     PushChanges(player, changed);
-    for (const ExternalTasks& book : GetExternalTasks()) {
+    for (const ExternalTasks& feature : GetExternalTasks()) {
         rec::List<TaskData> others;
-        for (auto* list : book.lists(player)) changeAll(*list, others);
-        if (book.tell && !others.empty()) book.tell(player, others);
+        for (auto* list : feature.lists(player)) changeAll(*list, others);
+        if (feature.tell && !others.empty()) feature.tell(player, others);
     }
 }
 
 // Hands in a task of another feature. Returns false if no other feature has it, or if it isn't done.
 bool HandInElsewhere(Session& session, int id) {
-    for (const ExternalTasks& book : GetExternalTasks())
-        for (auto* list : book.lists(session.player))
+    for (const ExternalTasks& feature : GetExternalTasks())
+        for (auto* list : feature.lists(session.player))
             for (TaskData& task : *list) {
-                if (!book.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
+                if (!feature.pay || task.id != id || task.state != RUN || task.progress < task.target) continue;
                 task.state = HANDED_IN;
-                book.pay(session, task);
+                feature.pay(session, task);
                 session.Reply(CompleteTaskSC{});
                 return true;
             }
@@ -245,9 +245,14 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
                      SHOWN_ELSEWHERE);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     for (const int64_t id : chosen)
-        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs)
-            return session.Error("要的不是它。"), false;
-    if (int(chosen.size()) != task.target) return session.Error("还没到齐。"), false;
+        if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs) {
+            session.Error("要的不是它。");
+            return false;
+        }
+    if (int(chosen.size()) != task.target) {
+        session.Error("还没到齐。");
+        return false;
+    }
     return RemoveCreatures(session, chosen, LEAVE_TEAMS);
 }
 
@@ -303,7 +308,7 @@ void CountTask(Player& player, int kind, int what, int count, int where) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-KeepTasks::KeepTasks(const ExternalTasks& book) { GetExternalTasks().push_back(book); }
+KeepTasks::KeepTasks(const ExternalTasks& feature) { GetExternalTasks().push_back(feature); }
 
 void MeasureTask(Player& player, int kind, int has) {
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
@@ -502,13 +507,13 @@ SERVER_HANDLERS(tasks) {
     router.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
     router.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
 
-    // ---- The notice board: a player has one notice at a time; taking another one puts the first back
+    // ---- The notice board
     router.On(&TakeNotice);
     router.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
     router.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
     router.On(&PayBounty);
 
-    // ---- Dialogues and tutorials, which are only played once
+    // ---- Dialogues and tutorials
     router.On(&RememberDialogue);
     router.On(&EndGuide);
     router.On(&RememberStep);

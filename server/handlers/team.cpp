@@ -37,7 +37,6 @@ int GetDiff(Server& server, const Trip& trip) {
 namespace {
 
 constexpr int ESCAPE = 8;  // seed for SeededRandom
-constexpr int TEAMS = 25;  // id of the feature
 
 // ---- Bots as company
 
@@ -77,7 +76,8 @@ TeamPlayer Describe(const Bot& person) {
 }
 TeamPlayer Describe(Player& who) {
     TeamPlayer player = Describe(who.Summary());
-    player.challenge = who.Get<Valley>().trips, player.escape = who.Get<Valley>().escapes;
+    player.challenge = who.Get<Valley>().trips;
+    player.escape = who.Get<Valley>().escapes;
     return player;
 }
 
@@ -127,7 +127,8 @@ void Follow(Session& session, const Bot& captain, int diff) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = CreateParty<Trip>(session.server, captain.id);
-    trip.diff = session.player.Get<Valley>().ChooseDifficulty(diff), trip.levelLimit = GetNeededLevel(captain);
+    trip.diff = session.player.Get<Valley>().ChooseDifficulty(diff);
+    trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
 void Join(Session& session, Trip* trip, int who) {
@@ -139,7 +140,8 @@ void Join(Session& session, Trip* trip, int who) {
         Leave<Trip>(session.server, who);
     }
     trip->members.push_back({who, !player});
-    trip->invited.clear(), trip->applied.clear();
+    trip->invited.clear();
+    trip->applied.clear();
 }
 std::vector<Trip*> ListInvitations(Session& session) {  // from players who are still online
     std::vector<Trip*> trips;
@@ -158,7 +160,9 @@ bool IsAskedByNeighbour(Session& session) {
 void BeginDay(Session& session, int) { session.player.Get<BotInvitations>() = {}; }
 void AskAlong(Session& session, int) {
     BotInvitations& company = session.player.Get<BotInvitations>();
-    if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
+    if (company.isAsked || IsPair(FindTrip(session)) ||
+        session.player.info.level < GetOpeningLevel(SystemType::E_DOUBLE_DUP))
+        return;
     company.isAsked = true;
     Whisper(session.player, GetBotOfToday(INVITING), "去同行谷，缺个伴，来吗？私语里点这句就来。",
             {.msgType = ChatLink::TEAM, .teamId = GetBotOfToday(INVITING).id});
@@ -186,8 +190,10 @@ void Create(Session& session, const TeamCreateCS& request) {
     if (!MayTry(session, request.diff)) return;
     Leave<Trip>(session.server, session.player.info.id);
     Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
-    trip.area = request.checkPointId, trip.levelLimit = request.levelLimit;
-    trip.diff = std::max(1, request.diff), trip.isSecret = request.secret;
+    trip.area = request.checkPointId;
+    trip.levelLimit = request.levelLimit;
+    trip.diff = std::max(1, request.diff);
+    trip.isSecret = request.secret;
     session.Reply();
 }
 void ListWaiting(Session& session, const TeamWaitingListCS&) {
@@ -243,7 +249,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!player) return Join(session, trip, request.id);
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsOnline()) return session.Error("他没听见。");
-    if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
+    if (player->info.level < GetOpeningLevel(SystemType::E_DOUBLE_DUP)) return session.Error("他还小，谷里不让进。");
     if (player->Get<Valley>().maxDifficulty < GetDiff(session.server, *trip))
         return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)
@@ -336,8 +342,10 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
         return session.Error("今天已经开了头，不能换更难的。");
     if (Player* mate = GetMate(session, trip); mate && mate->Get<Valley>().maxDifficulty < request.diff)
         return session.Error("他还没走到那一档。");
-    trip->area = request.checkPointId, trip->diff = std::max(1, request.diff);
-    trip->levelLimit = request.levelLimit, trip->isSecret = request.secret;
+    trip->area = request.checkPointId;
+    trip->diff = std::max(1, request.diff);
+    trip->levelLimit = request.levelLimit;
+    trip->isSecret = request.secret;
     const TeamMasterChangeSC change{
         .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
     trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);

@@ -171,7 +171,7 @@ SERVER_HANDLERS(treasure) {
         if (hunt.found < Limits::FINDS_PER_BOX) return session.Error("匣子还没攒出来。");
         hunt.found = 0;
         const auto reward = RollDrop(session.server, BOX_DROP_LIST);
-        session.Give(reward, 1);  // the reply shows it
+        session.Give(reward, SHOWN_ELSEWHERE);
         session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
     });
     router.On<TreasureUpgradeCS>(&Upgrade);

@@ -31,7 +31,8 @@ GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
 }
 bool MayFight(Session& session) {  // the daily limit is for all masters together
     if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
-    return session.Error("今天请教够了，师傅要收摊。"), false;
+    session.Error("今天请教够了，师傅要收摊。");
+    return false;
 }
 
 }  // namespace
@@ -42,7 +43,10 @@ bool Raids::Begin(Session& session, int person) {
     };
     if (std::ranges::none_of(All(), isHis)) return true;
     const auto raid = DescribeRaid(session.player);
-    if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) return session.Error("这位今天不在家。"), false;
+    if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) {
+        session.Error("这位今天不在家。");
+        return false;
+    }
     if (!MayFight(session)) return false;
     const int price = GetPrices(raid.battleNum + 1).m_quadrelRaidPrice;
     if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return false;

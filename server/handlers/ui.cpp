@@ -1,5 +1,5 @@
-// Records that the client requests whatever window is open, or gets on entering. Each is stored with the player: tests
-// and the showcase set it by server.player.Get<GetVipInfoSC>().
+// Records that aren't computed, but sent as they are stored with the player. Tests and the showcase change them with
+// server.player.Get<GetVipInfoSC>().
 #include "Router.h"
 #include "activities.h"
 #include "balance_battle.h"

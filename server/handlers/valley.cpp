@@ -6,6 +6,7 @@
 #include "Drops.h"
 #include "Fights.h"
 #include "Letters.h"
+#include "Named.h"
 #include "NpcType.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -33,14 +34,15 @@ void GoHome(Session& session) {
     World& world = session.player.Get<World>();
     world.area = Named::TOWN;
     const auto& gate = GetMap(world.area).m_bornPoint;  // others see the player there before the client has loaded it
-    world.column = gate->m_col, world.row = gate->m_row;
+    world.column = gate->m_col;
+    world.row = gate->m_row;
 }
 
 namespace {
 
 using enum Valley::Passed;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
-constexpr int HARDEST = 5, SPLINTERS = 1030000012;
+constexpr int HARDEST = 5;
 constexpr size_t CREATURES = 3;  // per member of a pair
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
@@ -89,8 +91,9 @@ void Pass(Valley& valley) {
     valley.maxDifficulty = std::max(valley.maxDifficulty, std::min(HARDEST, valley.diff + 1));
 }
 rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
-    const int hard = std::max(1, valley.diff) * count;
-    return {{.itemId = Player::GOLD, .itemCount = 300 * hard}, {.itemId = SPLINTERS, .itemCount = 5 * hard}};
+    const int factor = std::max(1, valley.diff) * count;
+    return {{.itemId = Player::GOLD, .itemCount = 300 * factor},
+            {.itemId = Named::DEW_SPLINTERS, .itemCount = 5 * factor}};
 }
 // Brings all bosses back. The player gets the contents of unopened chests by mail.
 void BeginAnew(Session& session) {
@@ -126,7 +129,7 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
-void SendVisit(Session& session) {  // tells both players, as far as they are there
+void SendVisit(Session& session) {  // to both players, if they are in the valley
     if (!IsThere(session.player)) return;
     Player* mate = GetCompanion(session, FindTrip(session));
     session.Push(DescribeVisit(session.player, mate));
@@ -165,7 +168,7 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
-// Once the teammate has left, bosses that only this player had beaten are gone again.
+// Bosses that only this player has beaten disappear once the teammate has left.
 void UpdateAfterMateLeft(Session& session) {
     const bool isTwo = GetCompanion(session, FindTrip(session));
     const bool wasTwo = std::exchange(session.player.Get<Valley>().wasTogether, isTwo);
@@ -182,9 +185,9 @@ void UpdateTrip(Session& session) {
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
     // When one of them leaves the valley, in whatever way, they no longer go together.
-    const int own = session.player.info.id;
-    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(own);
-    else if (trip->inside.erase(own)) trip->isUnderWay = false;
+    const int playerId = session.player.info.id;
+    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(playerId);
+    else if (trip->inside.erase(playerId)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);
 }
 void BeginDay(Session& session, int) {
@@ -210,12 +213,12 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
-    Player* mate = GetCompanion(session, trip);
-    if (mate && (HasRefusedTwice(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
-                 ::IsFighting(session.server, mate->info.id)))
-        mate = nullptr;  // the teammate can't join
+    Player* companion = GetCompanion(session, trip);
+    const bool canJoin = companion && !HasRefusedTwice(*trip) && !GetTeam(*companion).empty() &&
+                         !IsFighting(*companion) && !::IsFighting(session.server, companion->info.id);
+    Player* mate = canJoin ? companion : nullptr;
     const Valley& valley = session.player.Get<Valley>();
-    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
+    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, companion), request.id))
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
@@ -243,7 +246,10 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // battle index of the teammate
     constexpr size_t SIDES = 4, MAX_MESSAGE_SIZE = 1000;
-    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // the player runs away
+    if (decision.msg.empty()) {  // the player runs away
+        LeaveFight(session);
+        return session.Reply();
+    }
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > MAX_MESSAGE_SIZE)
         return session.Error("听不懂。");
     Trip* trip = FindTrip(session);
@@ -286,10 +292,10 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     return report.win;
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
-    const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
+    const XwLocalVipPrivilegeData& privileges = GetPrivileges(session.player);
     Valley& valley = session.player.Get<Valley>();
-    if (valley.refreshed >= rights.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
-    if (!session.Pay(Player::CRYSTAL, GetPrice(rights.m_doubleCopySweepCostNum, valley.refreshed))) return;
+    if (valley.refreshed >= privileges.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
+    if (!session.Pay(Player::CRYSTAL, GetPrice(privileges.m_doubleCopySweepCostNum, valley.refreshed))) return;
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();

@@ -55,8 +55,10 @@ std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card,
     float experience = 0;
     for (const int64_t id : ids) {
         const Card* other = session.player.FindCard(id);
-        if (!other || id == card.id || !food.CanAwaken(*other, card))
-            return session.Error("它们合不来。"), std::nullopt;
+        if (!other || id == card.id || !food.CanAwaken(*other, card)) {
+            session.Error("它们合不来。");
+            return std::nullopt;
+        }
         experience += food.GetAwakeningExp(*other, card, GetTable<XwPersonalityInfo>("Personality").m_awakenExpSysList);
     }
     return int64_t(experience);
@@ -155,7 +157,8 @@ SERVER_HANDLERS(waking) {
             FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
         if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
             return session.Error("这两样换不了。");
-        if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
+        if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum,
+                          SHOWN_ELSEWHERE))
             session.Reply();
     });
 }

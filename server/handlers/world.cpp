@@ -12,6 +12,7 @@
 #include "Rarities.h"
 #include "Relations.h"
 #include "Router.h"
+#include "SceneType.h"
 #include "Server.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -32,7 +33,6 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;             // types of areas
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
 constexpr int LAND = 1, WATER = 2;             // values of tiles
@@ -107,22 +107,24 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
 }
 
 std::vector<Walker>& GetWalkers(Server& server, int area) {
-    StrollingBots& strangers = server.Get<StrollingBots>();
-    auto& walkers = strangers.areas[area];
+    StrollingBots& bots = server.Get<StrollingBots>();
+    auto& walkers = bots.areas[area];
     const XwLocalVNAreaInfo* info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
         const PixelMapContext& map = GetMap(area);
-        const size_t count = info->m_areaType == TOWN ? Bots().size() : info->m_areaType == ROOM ? 2 : 6;
+        const size_t count = info->m_areaType == SceneType::SceneType_Town   ? Bots().size()
+                             : info->m_areaType == SceneType::SceneType_Room ? 2
+                                                                             : 6;
         for (size_t i = 0; i < count; ++i) {
             Walker walker{(size_t(area) + i) % Bots().size(), BornSpot(map), 0};
-            Stroll(map, walker.at, 150, strangers.dice);
+            Stroll(map, walker.at, 150, bots.dice);
             walkers.push_back(walker);
         }
     }
     return walkers;
 }
 
-void MoveStrangers(Server& server, int area) {
+void MoveBots(Server& server, int area) {
     constexpr int MAX_REST = 9'000;  // milliseconds
     RandomStream& dice = server.Get<StrollingBots>().dice;
     const int64_t now = Clock::UnixMs();
@@ -169,15 +171,15 @@ PlayerSceneInfo Describe(Player& player) {
             .badgeId = GetWornBadge(player)};
 }
 
-// Whether the player always sees this one, however few others they want to see.
-bool IsAlwaysSeen(Session& session, int who) {
+// Whether the player has chosen to always see this friend or guild mate, despite the limit on visible players.
+bool IsAlwaysSeen(Session& session, int playerId) {
     Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
                        ? FindGuild(session.server, session.player.info.id)
                        : nullptr;
-    if (guild && guild->Find(who)) return true;
+    if (guild && guild->Find(playerId)) return true;
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
-    const auto one = std::ranges::find(friends, who, &FriendData::friendId);
-    return one != friends.end() && one->alwaySee;
+    const auto entry = std::ranges::find(friends, playerId, &FriendData::friendId);
+    return entry != friends.end() && entry->alwaySee;
 }
 
 // Moves the player. Positions in walls or outside of the map become its starting point.
@@ -187,7 +189,9 @@ void Place(Player& player, int area, Spot at) {
     const int tile = GetTile(map, at.column, at.row);
     if (tile != LAND && tile != WATER) at = BornSpot(map);
     if (std::exchange(world.area, area) != area) CountTask(player, TaskKind::ARRIVE, area);
-    world.column = at.column, world.row = at.row, world.facing = std::clamp(at.facing, 0, 3);
+    world.column = at.column;
+    world.row = at.row;
+    world.facing = std::clamp(at.facing, 0, 3);
 }
 
 struct Liked {
@@ -198,12 +202,13 @@ struct Liked {
         v(today);
     }
 };
-void Like(Session& session, int who) {
+void Like(Session& session, int playerId) {
     auto& today = session.player.Get<Liked>().today;
-    if (!SummaryOf(session.server, who).id || who == session.player.info.id) return session.Error("没有这个人。");
-    if (std::ranges::count(today, who)) return session.Error("今天的心意送过了。");
-    today.push_back(who);
-    ++session.server.Get<Likes>().counts[who];
+    if (!SummaryOf(session.server, playerId).id || playerId == session.player.info.id)
+        return session.Error("没有这个人。");
+    if (std::ranges::count(today, playerId)) return session.Error("今天的心意送过了。");
+    today.push_back(playerId);
+    ++session.server.Get<Likes>().counts[playerId];
     session.Reply();
 }
 
@@ -268,11 +273,11 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
-int GetRelation(Session& session, int who) {
+int GetRelation(Session& session, int playerId) {
     enum { NONE, FRIEND, GUILD_MATE };
-    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, playerId)) return FRIEND;
     Guild* guild = FindGuild(session.server, session.player.info.id);
-    return guild && guild->Find(who) ? GUILD_MATE : NONE;
+    return guild && guild->Find(playerId) ? GUILD_MATE : NONE;
 }
 
 bool IsOpen(Player& player, int area) {
@@ -337,8 +342,8 @@ void Arrive(Session& session) {
     SendScene(session);
 }
 void SendNextHour(Session& session) {
-    const int told = session.player.Get<World>().toldHour;
-    if (told >= 0 && told != GameTime(session.server).hour) SendTime(session);
+    const int lastHour = session.player.Get<World>().toldHour;
+    if (lastHour >= 0 && lastHour != GameTime(session.server).hour) SendTime(session);
 }
 std::optional<GetWeatherSC> DescribeWeather(Session& session) {
     if (session.player.Get<World>().isAway) return {};
@@ -376,7 +381,7 @@ bool IsElsewhere(Session& session, const Walker& walker) {
 void ShowAround(Session& session) {
     World& world = session.player.Get<World>();
     world.seen = Clock::UnixMs();
-    MoveStrangers(session.server, world.area);
+    MoveBots(session.server, world.area);
     rec::List<Enemy> rarities = ListRarities(session.server, session.player);
     if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
         session.Push(SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
@@ -407,7 +412,7 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     };
     for (Player* player : GetPlayersAround(session)) {
         PlayerSceneInfo who = Describe(*player);
-        // Also shows who follows whom to players who arrive later.
+        // The record of a trip's leader includes the follower, for players who arrive later.
         const Trip* trip = FindParty<Trip>(session.server, who.id);
         Player* mate = trip && trip->GetLeader() == who.id ? session.server.FindPlayer(trip->follower) : nullptr;
         if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
@@ -415,13 +420,13 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     }
     // A bot who accompanies the player is beside them, not where it would stroll.
     const World& world = session.player.Get<World>();
-    const Trip* own = FindParty<Trip>(session.server, session.player.info.id);
-    const int mateId = own && own->isUnderWay ? own->GetOther(session.player.info.id) : 0;
-    const auto people = Bots();
-    const auto mate = size_t(std::ranges::find(people, mateId, &Bot::id) - people.begin());
-    if (mate < people.size()) add(Describe(Walker{mate, {world.column, world.row, world.facing}, 0}));
+    const Trip* trip = FindParty<Trip>(session.server, session.player.info.id);
+    const int mateId = trip && trip->isUnderWay ? trip->GetOther(session.player.info.id) : 0;
+    const auto bots = Bots();
+    const auto mateIndex = size_t(std::ranges::find(bots, mateId, &Bot::id) - bots.begin());
+    if (mateIndex < bots.size()) add(Describe(Walker{mateIndex, {world.column, world.row, world.facing}, 0}));
     for (const Walker& walker : GetWalkers(session.server, world.area))
-        if (walker.bot != mate) add(Describe(walker));
+        if (walker.bot != mateIndex) add(Describe(walker));
     session.Reply(found);
 }
 void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
@@ -432,8 +437,8 @@ void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
 }
 void ShowStatues(Session& session) {
     GetStatuesSC statues;
-    for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
-        const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
+    for (const auto& [bot, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
+        const PlayerSceneInfo who = Describe(Walker{bot, {}, 0});
         statues.infos.push_back({.type = type,
                                  .playerSceneInfo = who,
                                  .target = DescribeAnybody(session.server, who.id),

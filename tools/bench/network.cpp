@@ -68,7 +68,15 @@ MEASURE("a request to the server", 2) {
         XwProtocol::PackMsg(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, HttpMgr::m_staSessionId, RequestBody(0).bytes);
     static std::binary_semaphore wanted(0), done(0);
     std::thread([=] {
-        for (;;) wanted.acquire(), Post(server.Url(), bytes), done.release();
+        for (;;) {
+            wanted.acquire();
+            Post(server.Url(), bytes);
+            done.release();
+        }
     }).detach();
-    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); }, [] { wanted.release(), done.acquire(); }};
+    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); },
+            [] {
+                wanted.release();
+                done.acquire();
+            }};
 }

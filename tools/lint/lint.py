@@ -8,6 +8,10 @@
 - abilities without a battle rule;
 - rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given;
 - members of saved games that have moved, so that the server can't read them any more: see saved.py.
+
+The battle rules know many more abilities and moves than the game has. This prints those that exist in content/, with the names of their rules:
+
+    python3 tools/lint/lint.py rules
 """
 import functools
 import os
@@ -28,6 +32,7 @@ REASONS = 'tools/lint/allowed.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
 ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.inc'
+MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.inc'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
 # Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.
@@ -111,6 +116,13 @@ def abilities_without_rule(client, rows):
     return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId') if rules.get(ability) not in client}
 
 
+def print_rules(rows):
+    for file, path, number, name in (ABILITIES, 'Property.m_VnAbilityList', 'm_vnAbilityId', 'm_vnAbilityName'), (MOVES, 'skill.m_activeSkillList', 'm_id', 'm_name'):
+        rules = {value: rule for rule, value in enumeration(read(file).decode()).items()}
+        used = [f'  {rules[row[number]]} {row[name]}' for row in economy.at(rows, path) if row[number] in rules]
+        print(f'{file}: {len(used)} in use', *used, sep='\n')
+
+
 def unread(known, row):
     """Fields of a row, and of the rows in it, that no source mentions."""
     found = {name: row.place_of(name) for name, value in row.items() if name not in known and value not in ([], '')}
@@ -135,6 +147,8 @@ def main():
     found, _, rows = tables.load(package)
     if package.refused:  # the packer reports these errors
         return 0
+    if sys.argv[1:] == ['rules']:
+        return print_rules(rows)
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'a message that the server never answers or sends') for name, place in messages(client, server).items()}
     loose |= {name: (place, 'an event that is never sent') for name, place in one_sided_events(LISTENER).items()}

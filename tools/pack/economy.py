@@ -8,11 +8,11 @@ import re
 import sys
 from collections import namedtuple
 
-from package import Package, InputError, read
+from package import Package, InputError, read, wire
 from references import listed
 
 RULES = 'tools/pack/economy.txt'
-FIRST_SOURCE, SOURCE_CHEST = 400000000, 9
+SOURCES = wire('ItemSource')
 CHEST = 7  # kind of item
 Deal = namedtuple('Deal', 'place asks gives')  # a player who has all items in `asks` can get all in `gives`
 
@@ -46,7 +46,9 @@ class Economy:
             self.deals += [Deal(place, {item}, made) for item in of]
         elif first == 'way':
             numbers = [word for word in words[1:] if word[0].isdigit()]
-            self.ways[int(words[0])] = self.named(place, numbers) | self.things(self.tables, set(words[1:]) - set(numbers))
+            if words[0] not in SOURCES:
+                raise InputError(place, f'there is no source {words[0]}. Possible: {" ".join(SOURCES)} (wire/ItemSource.h)')
+            self.ways[SOURCES[words[0]]] = self.named(place, numbers) | self.things(self.tables, set(words[1:]) - set(numbers))
         else:
             asks, _, gives = (part.split() for part in ' '.join(words).partition('gives'))
             self.paid |= {name: place for field in gives for name in f'{first}.{field}'.split('.')[1:]}
@@ -97,7 +99,7 @@ def set_sources(economy):
     chests = {id: economy.things(row, ['m_packageReference']) for id, row in economy.items.items() if CHEST in at(row, 'm_type')}
     for item, row in economy.items.items():
         row['m_droppingAreaList'] = [chest for chest, inside in chests.items() if item in inside]
-        row['m_droppingLevelList'] = [FIRST_SOURCE + way for way, things in economy.ways.items() if item in things] + [FIRST_SOURCE + SOURCE_CHEST] * bool(row['m_droppingAreaList'])
+        row['m_droppingLevelList'] = [way for way, things in economy.ways.items() if item in things] + [SOURCES['chests']] * bool(row['m_droppingAreaList'])
 
 
 def main(wanted):

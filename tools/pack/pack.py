@@ -9,21 +9,31 @@ import xml.parsers.expat
 
 import media
 import tables
+from codes import codes
 from package import Package, InputError, digest, files, read
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
 
 
+def constants():
+    """What `$NAME` stands for in content/texts: the number of an entry with a `code`, or the level at which a feature opens."""
+    levels = re.findall(r'^feature \d+ (\S+) \d+ (\d+)$', read('content/world/features.txt').decode(), re.M)
+    return {f'${name}': str(number) for name, number in levels + [entry[:2] for entry in codes()]}
+
+
 def texts(package):
     """content/texts: lines `key = text`. Returns all keys. The same key with two texts is an error, since the order of the files would decide."""
-    seen, lines = {}, []
+    seen, lines, known = {}, [], constants()
     for path in files('content/texts', '.txt'):
         for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
             if not line.strip() or line.startswith('//'):
                 continue
             key, equals, text = (part.strip() for part in line.partition('='))
+            text = known.get(text, text)
             if not (equals and key and text):
                 package.refuse((path, number), f'expected `key = text`: {line}')
+            elif text[0] == '$':
+                package.refuse((path, number), f'nothing in content/world has the name {text[1:]}')
             elif key not in seen:
                 seen[key] = text, f'{path}:{number}'
                 lines.append(f'{key} = {text}\n')
@@ -95,7 +105,7 @@ def scrambler(word):
 
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + [f'wire/{name}.h' for name in ('BattleWeatherType', 'Scramble', 'TaskKind')])
+    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + [f'wire/{name}.h' for name in ('BattleWeatherType', 'ItemSource', 'Scramble', 'TaskKind')])
     scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     templates(package, texts(package))
     plain(package)

@@ -30,6 +30,12 @@ def enumeration(text):
     return names
 
 
+def wire(name):
+    """The enumeration of that name in wire/, with names such as `look-in-grass`."""
+    names = re.search(name + r',(.*?)\)', read(f'wire/{name}.h').decode(), re.S)[1]
+    return {name.lower().replace('_', '-'): number for name, number in enumeration(names).items()}
+
+
 def digest(data):
     return hashlib.sha256(data).hexdigest()
 
@@ -52,7 +58,7 @@ def write(path, data):
 
 
 def signature(inputs):
-    """A text that changes with the inputs. Names of existing files stand for time and size of the file, other inputs for themselves."""
+    """A text that changes with the inputs. It contains the time and size of inputs that are files, and the others themselves."""
     parts = []
     for item in inputs:
         try:

@@ -1,10 +1,9 @@
 """Areas with their wild creatures and NPCs, dialogues, and tasks."""
-import re
 
 from creatures import enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
-from package import InputError, enumeration, read
+from package import InputError, wire
 from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
@@ -25,8 +24,8 @@ PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
 KINDS_WITHOUT_MAP = '38'  # kinds of NPCs who aren't on any map
 
 
-WEATHERS = enumeration(re.search(r'BattleWeatherType,(.*?)\)', read('wire/BattleWeatherType.h').decode(), re.S)[1])
-IN_FIGHTS_ALONE = range(WEATHERS['BWExtremelyHarshSunlight'], WEATHERS['BWBigWeather'] + 1)
+WEATHERS = wire('BattleWeatherType')
+IN_FIGHTS_ALONE = range(WEATHERS['bwextremelyharshsunlight'], WEATHERS['bwbigweather'] + 1)
 
 
 @makes('weather')
@@ -250,8 +249,7 @@ def first_grass(world, creature, place):
     return int(home.get('grass').split()[0])
 
 
-TASK_KINDS = {name.lower().replace('_', '-'): number for name, number in enumeration(
-    re.search(r'TaskKind,(.*?)\)', read('wire/TaskKind.h').decode(), re.S)[1]).items()}
+TASK_KINDS = wire('TaskKind')
 
 
 def task_kind(word, place):

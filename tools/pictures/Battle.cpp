@@ -102,16 +102,19 @@ void Sill(Picture& p, int y, Rgba colour, Rgba rim) {  // across the whole width
 }
 
 void Meadow(Picture& p, Dice& dice) {
-    CloudAt(p, 38, 30, 11), CloudAt(p, 290, 20, 10), CloudAt(p, 168, 14, 6);
-    Hills(p, Rgb(0x94C8CC), Horizon, 34, 0.021f, 3, Rgb(0xB0DCDC)),
-        Hills(p, Rgb(0x74B894), Horizon, 22, 0.035f, 1, Rgb(0x94D0A4));
+    CloudAt(p, 38, 30, 11);
+    CloudAt(p, 290, 20, 10);
+    CloudAt(p, 168, 14, 6);
+    Hills(p, Rgb(0x94C8CC), Horizon, 34, 0.021f, 3, Rgb(0xB0DCDC));
+    Hills(p, Rgb(0x74B894), Horizon, 22, 0.035f, 1, Rgb(0x94D0A4));
     for (int x = Left + 4; x < Right; x += dice(9, 26))
         RoundTree(p, x, Horizon + 2, dice(4, 7), Hex(dice(0, 1) ? 0x5CAC6C : 0x74BC68));
     Grass(p, dice);
     Strew(dice, 26, [&](int x, int y, float) { Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFB0C0)); });
 }
 void Grassplot(Picture& p, Dice& dice) {
-    CloudAt(p, 90, 22, 9), CloudAt(p, 236, 30, 12);
+    CloudAt(p, 90, 22, 9);
+    CloudAt(p, 236, 30, 12);
     Hills(p, Rgb(0xA8D0B8), Horizon, 26, 0.018f, 0.5f, Rgb(0xC4E4C8));
     for (int x = Left; x < Right + 8; x += 13)
         p.Ball(x, Horizon - 3, 10, 8 + std::abs(x) % 3, Hex(0x5CA85C), 0, Lit);  // a hedge
@@ -137,7 +140,9 @@ void House(Picture& p, float x, float width, float high, Colour roof, Colour wal
             .Fill(int(at), int(top + 18), 7, 2, Rgb(0xC08858));
 }
 void Town(Picture& p, Dice& dice) {
-    CloudAt(p, 60, 16, 9), CloudAt(p, 250, 12, 8), Hills(p, Rgb(0xB0D0D0), Horizon, 40, 0.015f, 2, Rgb(0xC8E0DC));
+    CloudAt(p, 60, 16, 9);
+    CloudAt(p, 250, 12, 8);
+    Hills(p, Rgb(0xB0D0D0), Horizon, 40, 0.015f, 2, Rgb(0xC8E0DC));
     const uint32_t roofs[] = {0xD87058, 0x7C78BC, 0x5CA498, 0xD89850};
     int number = 0;
     for (float x = -100; x < Right; x += 46) House(p, x, 42, 30 + dice(0, 10), Hex(roofs[number++ % 4]), Hex(0xF8E8CC));
@@ -149,7 +154,9 @@ void Town(Picture& p, Dice& dice) {
         }
 }
 void BarleyField(Picture& p, Dice& dice) {
-    CloudAt(p, 70, 24, 12), CloudAt(p, 250, 18, 8), Hills(p, Rgb(0xC8CC90), Horizon, 30, 0.019f, 2, Rgb(0xE0E0A8));
+    CloudAt(p, 70, 24, 12);
+    CloudAt(p, 250, 18, 8);
+    Hills(p, Rgb(0xC8CC90), Horizon, 30, 0.019f, 2, Rgb(0xE0E0A8));
     p.Shape({{121, 76}, {124, 48}, {132, 48}, {135, 76}}, Rgb(0xF0E4D0))
         .Shape({{122, 49}, {128, 40}, {134, 49}}, Rgb(0xC87858));  // a mill
     for (int i = 0; i < 4; ++i) {
@@ -170,7 +177,8 @@ void BarleyField(Picture& p, Dice& dice) {
     });
 }
 void Stones(Picture& p, Dice& dice) {
-    CloudAt(p, 230, 18, 9), Blend(p, 66, Horizon, Rgb(0x5CA8D8), Rgb(0x98DCE8), 3);
+    CloudAt(p, 230, 18, 9);
+    Blend(p, 66, Horizon, Rgb(0x5CA8D8), Rgb(0x98DCE8), 3);
     for (int i = 0; i < 30; ++i) {
         int x = dice(0, 300), y = dice(68, 78);
         p.Line(x, y, x + dice(3, 9), y, Rgb(0xC8F0F4));
@@ -242,7 +250,8 @@ void Wood(Picture& p, Dice& dice) {
                 p.Dot(x, y, Mix(p.At(x, y), White, 0.25f)).Dot(x, y + 1, Mix(p.At(x, y + 1), White, 0.25f));
 }
 void Lake(Picture& p, Dice& dice) {
-    CloudAt(p, 60, 16, 9), CloudAt(p, 226, 20, 8);
+    CloudAt(p, 60, 16, 9);
+    CloudAt(p, 226, 20, 8);
     Peaks(p, Rgb(0xB4C0E0), Rgb(0x98A4D0), 56, {{-34, 30}, {40, 22}, {120, 30}, {270, 16}, {196, 34}, {352, 26}}, 1.5f);
     Hills(p, Rgb(0x7CB49C), 56, 12, 0.04f, 1, Rgb(0x98CCAC));
     for (int y = 56; y < 92; ++y)  // the reflection, upside down and bluer
@@ -307,8 +316,11 @@ Picture Stand(Soil soil, void (*adorn)(Picture&, Dice&)) {
                     p.Put(x, row, colour, Clear);
     };
     Rgba face = Rgb(soil.face), side = Rgb(soil.side);
-    round(19, 54, {40, 30, 60, 70}), round(17.5f, 52, side), round(15.5f, 52, Mix(face, side, 0.35f)),
-        round(15, 50, face), round(14, 42, Mix(face, White, 0.14f));
+    round(19, 54, {40, 30, 60, 70});
+    round(17.5f, 52, side);
+    round(15.5f, 52, Mix(face, side, 0.35f));
+    round(15, 50, face);
+    round(14, 42, Mix(face, White, 0.14f));
     if (soil.pebbles)
         for (int i = 0; i < 26; ++i) {
             float a = i * 0.2417f;
@@ -379,7 +391,8 @@ void Slope(Picture& p, Rgba far, Rgba near, const std::function<float(float)>& t
 Picture Valley() {
     Picture p = Backdrop();
     Dice dice{7};
-    Blend(p, 0, 56, Rgb(0x5CA0E8), Rgb(0xCCECF6), 7), Blend(p, 56, 92, Rgb(0xCCECF6), Rgb(0xFFE4C0), 5);
+    Blend(p, 0, 56, Rgb(0x5CA0E8), Rgb(0xCCECF6), 7);
+    Blend(p, 56, 92, Rgb(0xCCECF6), Rgb(0xFFE4C0), 5);
     p.Ball(214, 70, 15, 15, Hex(0xFFF0B0), 0, {.line = false, .glow = 0.8f});
     Peaks(p, Rgb(0xB8C0E4), Rgb(0xA0A8D8), 92,
           {{-36, 46}, {20, 50}, {78, 58}, {150, 44}, {262, 54}, {316, 40}, {372, 52}}, 1.6f);
@@ -488,7 +501,8 @@ void Cellar(Picture& p, Dice& dice) {  // shelves of jars
     });
 }
 void Ridge(Picture& p, Dice& dice) {  // quilts on lines under an autumn sky
-    CloudAt(p, 52, 18, 12), CloudAt(p, 262, 30, 9);
+    CloudAt(p, 52, 18, 12);
+    CloudAt(p, 262, 30, 9);
     Hills(p, Rgb(0xD8C890), Horizon, 20, 0.021f, 2, Rgb(0xF0E4B4));
     const uint32_t quilts[] = {0xE87468, 0xFFF0DC, 0x7CA4E0, 0xF0B85C, 0x98C878, 0xB898D8};
     for (auto [left, top, wide] :

@@ -42,9 +42,12 @@ std::array<Vec, 3> Axes(Vec turn) {
     for (Vec& v : axes) {
         auto rotate = [](float& a, float& b, float angle) {
             float cos = std::cos(angle), sin = std::sin(angle), old = a;
-            a = old * cos - b * sin, b = old * sin + b * cos;
+            a = old * cos - b * sin;
+            b = old * sin + b * cos;
         };
-        rotate(v.y, v.z, turn.x), rotate(v.z, v.x, turn.y), rotate(v.x, v.y, turn.z);
+        rotate(v.y, v.z, turn.x);
+        rotate(v.z, v.x, turn.y);
+        rotate(v.x, v.y, turn.z);
     }
     return axes;
 }
@@ -97,7 +100,10 @@ float Clay::Shape::Distance(Vec p) const {
 Clay& Clay::Add(Shape shape) {
     shape.axes = Axes(shape.finish.turn);
     m_shapes.push_back(shape);
-    if (shape.finish.twin) shape.mirrored = true, m_shapes.push_back(shape);
+    if (shape.finish.twin) {
+        shape.mirrored = true;
+        m_shapes.push_back(shape);
+    }
     return *this;
 }
 
@@ -132,7 +138,10 @@ Clay& Clay::Tube(const std::vector<Vec>& bend, float startRadius, float endRadiu
     Vec middle;
     for (Vec point : line) middle = middle + point * (1.f / line.size());
     float reach = 0;
-    for (Vec& point : line) point = point - middle, reach = std::max(reach, point.Length());
+    for (Vec& point : line) {
+        point = point - middle;
+        reach = std::max(reach, point.Length());
+    }
     return Add({.kind = Kind::Tube,
                 .middle = middle,
                 .line = line,
@@ -206,7 +215,8 @@ Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour, std::vecto
 
 Clay& Clay::PinTwin(Pin left, Pin right) {
     left.pair = right.pair = int(m_pins.size()) + 1;
-    m_pins.push_back(std::move(left)), m_pins.push_back(std::move(right));
+    m_pins.push_back(std::move(left));
+    m_pins.push_back(std::move(right));
     return *this;
 }
 

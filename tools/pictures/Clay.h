@@ -60,7 +60,10 @@ public:
     // Drawn on the surface and visible only from its side. Eyes and cheeks are pairs: `at` is the one at positive x.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
-    Clay& Sleeps() { return m_sleeps = true, *this; }  // closes the eyes; must be called before Eyes()
+    Clay& Sleeps() {  // closes the eyes; must be called before Eyes()
+        m_sleeps = true;
+        return *this;
+    }
     // Each `m` is a pixel. `small` is drawn instead when the figure is about half its size.
     Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
                 std::vector<std::string> small = {});

@@ -55,12 +55,15 @@ struct Clay::Scene {
         }
         if (view.focus) {
             Vec at = ToView(*view.focus);
-            middle -= at.x * view.scale, ground = view.size / 2.f + at.y * view.scale;
+            middle -= at.x * view.scale;
+            ground = view.size / 2.f + at.y * view.scale;
         }
         // The light comes from the left, or from the right if the figure looks to the right, so that the face is always
         // lit.
         float side = view.turn < 0 ? -1 : 1;
-        light = {Light.x * side, Light.y, Light.z}, gleam = {Gleam.x * side, Gleam.y, Gleam.z}, lamp = ToFigure(light);
+        light = {Light.x * side, Light.y, Light.z};
+        gleam = {Gleam.x * side, Gleam.y, Gleam.z};
+        lamp = ToFigure(light);
     }
     Vec ToView(Vec p) const {
         float x = p.x * cos - p.z * sin, z = p.x * sin + p.z * cos;
@@ -113,7 +116,8 @@ struct Clay::Scene {
             float across = places[i].x - eye.x, up = places[i].y - eye.y;
             if (across * across + up * up > reach * reach) continue;
             near.push_back(int(i));
-            front = std::max(front, places[i].z + reach), end = std::min(end, places[i].z - reach);
+            front = std::max(front, places[i].z + reach);
+            end = std::min(end, places[i].z - reach);
         }
         constexpr float Close = 0.05f, Step = 0.4f;
         Hit hit;
@@ -271,9 +275,9 @@ Clay::Extent Clay::Seen(const View& view) const {
     Extent all;
     for (const Shape& shape : scene.shapes) {
         if (shape.finish.mark || shape.finish.cut) continue;
-        all.right = std::max(all.right, reach(shape, scene.ToFigure({1, 0, 0}))),
+        all.right = std::max(all.right, reach(shape, scene.ToFigure({1, 0, 0})));
         all.left = std::min(all.left, -reach(shape, scene.ToFigure({-1, 0, 0})));
-        all.top = std::max(all.top, reach(shape, scene.ToFigure({0, 1, 0}))),
+        all.top = std::max(all.top, reach(shape, scene.ToFigure({0, 1, 0})));
         all.foot = std::min(all.foot, -reach(shape, scene.ToFigure({0, -1, 0})));
     }
     return all;

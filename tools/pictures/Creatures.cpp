@@ -12,10 +12,14 @@ std::vector<Creature>& All() {
 Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step, stand, other step, breathe out
     constexpr float Turns[] = {0, 1.15f, -1.15f, Pi}, Strides[] = {1, 0, -1, 0};
     View view{.tilt = 0.3f, .scale = 0.5f, .size = 32, .foot = 3};
-    for (float turn : Turns) view.turn = turn, view.scale = clay.Standing(view).scale;  // one scale for all sides
+    for (float turn : Turns) {  // one scale for all sides
+        view.turn = turn;
+        view.scale = clay.Standing(view).scale;
+    }
     Picture sheet(128);
     for (int row = 0; row < 4; ++row) {
-        view.turn = Turns[row], view.stride = 0;
+        view.turn = Turns[row];
+        view.stride = 0;
         view.shift = clay.Standing(view).shift;
         for (int column = 0; column < 4; ++column) {
             view.stride = Strides[column];
@@ -49,7 +53,8 @@ Picture Bust(const Clay& clay, float turn, int size) {
 Set set("Creatures", [](Set& set) {
     for (const Creature& creature : All()) {
         Clay clay, sleeper;
-        creature.shape(clay), creature.shape(sleeper.Sleeps());
+        creature.shape(clay);
+        creature.shape(sleeper.Sleeps());
         const std::string& name = creature.model;
         set.Add(name + "_front", [=] { return clay.Draw(clay.Standing({.turn = creature.turn})); });
         set.Add(name + "_front_shut", [=] { return sleeper.Draw(sleeper.Standing({.turn = creature.turn})); });

@@ -71,7 +71,8 @@ void Inkwash(Clay& c) {  // comes out of a picture that it has painted
             .Tube({{side * 8, 9, 7 + step * 0.7f}, {side * 8, 4, 8 + step}}, 4.7f, 4.7f, Sock, {.swing = side * 3});
         c.Ball({side * 8, 3, 11 + step}, {5.2f, 3.2f, 6}, Sock, {.swing = side * 3});
     }
-    c.Ball({0, 22, 9}, {8, 6, 5}, Bristle, {.glow = 0.15f}), Seal(c, {0, 21, 14});
+    c.Ball({0, 22, 9}, {8, 6, 5}, Bristle, {.glow = 0.15f});
+    Seal(c, {0, 21, 14});
     CatHead(c, {0, 35, 9}, Eye::Keen);
 }
 void Redpencil(Clay& c) {  // a clerk with glasses
@@ -140,9 +141,12 @@ void Sourjar(Clay& c) {
         .Ball({0, 10, 13}, {12, 5, 8}, Cream, {.mark = true, .glow = 0.1f});
     c.Lathe({-6, 41, -19}, {{14, 0}, {11, 5}, {0, 7}}, Clayware,
             {.shine = true, .round = 1, .turn = {-0.5f, 0, 0.25f}});
-    c.Ball({10, 31, 7}, {7, 2, 4}, Brine, {.turn = {0.3f, 0, -0.6f}}), Chilli(c, {-9, 33, 9}, -3);
-    for (float side : {-1.f, 1.f})
-        c.Tube({{side * 14, 15, 8}, {side * 22, 12, 12}}, 3.5f, 3.5f, Claw), Pincer(c, {side * 24, 15, 13}, 6.5f, side);
+    c.Ball({10, 31, 7}, {7, 2, 4}, Brine, {.turn = {0.3f, 0, -0.6f}});
+    Chilli(c, {-9, 33, 9}, -3);
+    for (float side : {-1.f, 1.f}) {
+        c.Tube({{side * 14, 15, 8}, {side * 22, 12, 12}}, 3.5f, 3.5f, Claw);
+        Pincer(c, {side * 24, 15, 13}, 6.5f, side);
+    }
     c.Tube({{6, 22, 12}, {7, 28, 13}}, 3, 3.5f, Crab, {.twin = true});
     c.Eyes({7, 28, 17}, Eye::Keen).Mouth({0, 16, 18}, {"mmmm"});
 }
@@ -150,17 +154,21 @@ void Hundredjars(Clay& c) {
     CrabLegs(c, 21, 9);
     const Colour soil = Hex(0x94683C);
     c.Ball({0, 20, -6}, {22, 10, 15}, soil, {.relief = Rings(4, 0.1f)});
-    Jar(c, {0, 25, -7}, 15, 23), Jar(c, {-17, 22, -4}, 9, 16, {0, 0, 0.35f}),
-        Jar(c, {17, 22, -4}, 9, 16, {0, 0, -0.35f});
+    Jar(c, {0, 25, -7}, 15, 23);
+    Jar(c, {-17, 22, -4}, 9, 16, {0, 0, 0.35f});
+    Jar(c, {17, 22, -4}, 9, 16, {0, 0, -0.35f});
     c.Lathe({0, 48, -7}, {{11, 0}, {9, 4}, {0, 6}}, Clayware, {.shine = true, .round = 1});
     for (float side : {-1.f, 1.f})
         c.Lathe({side * 23, 37, -4}, {{7, 0}, {5, 3}, {0, 4}}, Red, {.round = 0.8f, .turn = {0, 0, -side * 0.35f}});
     for (Vec bubble : {Vec{9, 55, -5}, {5, 60, -6}}) c.Ball(bubble, {3, 3, 3}, Brine, {.glow = 0.25f, .shine = true});
     c.Ball({0, 15, 6}, {22, 12, 13}, Crab, {.glow = 0.05f})
         .Ball({0, 9, 15}, {15, 5, 8}, Cream, {.mark = true, .glow = 0.1f});
-    Chilli(c, {-5, 33, 9}, -2), Chilli(c, {6, 33, 9}, 3);
-    for (float side : {-1.f, 1.f})
-        c.Tube({{side * 18, 14, 9}, {side * 27, 10, 13}}, 4, 4, Claw), Pincer(c, {side * 28, 13, 15}, 8, side);
+    Chilli(c, {-5, 33, 9}, -2);
+    Chilli(c, {6, 33, 9}, 3);
+    for (float side : {-1.f, 1.f}) {
+        c.Tube({{side * 18, 14, 9}, {side * 27, 10, 13}}, 4, 4, Claw);
+        Pincer(c, {side * 28, 13, 15}, 8, side);
+    }
     c.Tube({{7, 23, 13}, {8, 28, 14}}, 3.2f, 3.8f, Crab, {.twin = true});
     c.Eyes({8, 28, 18}, Eye::Sleepy).Mouth({0, 16, 20}, {"m    m", " mmmm "});
 }
@@ -202,7 +210,8 @@ void Boltdog(Clay& c) {  // sitting
     c.Tube({{0, 11, -4}, {0, 26, 0}}, 12, 9.5f, Steel, {.shine = true});
     c.Tube({{6, 20, 6}, {6, 4, 10}}, 3.6f, 3.4f, Steel, {.twin = true, .swing = 2})
         .Ball({6, 2.6f, 12}, {4.2f, 2.8f, 5}, Shadowed, {.twin = true, .swing = 2});
-    c.Box({0, 20, 9}, {6, 5, 2}, Brass, {.round = 1.5f}), Keyhole(c, {0, 21.5f, 12}, 2.2f);
+    c.Box({0, 20, 9}, {6, 5, 2}, Brass, {.round = 1.5f});
+    Keyhole(c, {0, 21.5f, 12}, 2.2f);
     c.Lathe({0, 29, 1}, {{9.5f, 0}}, Shadowed, {.glow = 0.05f, .round = 2.2f, .turn = {0.15f, 0, 0}});
     c.Box({0, 41, 3}, {10, 7.5f, 7}, Steel, {.shine = true, .round = 3});
     c.Ball({16, 42, 4}, {4.5f, 10, 6}, Shadowed, {.twin = true, .turn = {0, 0, 0.35f}});
@@ -329,7 +338,9 @@ void Townful(Clay& c) {  // carries a whole town
               {.line = false, .glow = 0.5f});
         Roof(c, at + Vec{0, size * 1.1f, 0}, size, size * 0.8f, roof, false);
     };
-    house({0, 31, -10}, 12, Tile), house({-16, 26, -3}, 8, Kiln), house({16, 26, -3}, 8, Amber);
+    house({0, 31, -10}, 12, Tile);
+    house({-16, 26, -3}, 8, Kiln);
+    house({16, 26, -3}, 8, Amber);
     house({0, 49, -10}, 6.5f, Kiln);
     PangolinFace(c, {0, 21, 20}, Eye::Glowing);
 }

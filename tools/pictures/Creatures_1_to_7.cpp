@@ -50,7 +50,9 @@ void Greencloak(Clay& c) {
     c.Tube({{8, 24, -11}, {20, 56, -13}}, 1.3f, 1, Wood, {.twin = true})
         .Sheet({19, 55, -13}, {15, 40, -12}, {30, 44, -12}, 2, Leaf, {.twin = true, .glow = 0.2f});
     c.Lathe({0, 7, 0}, {{17, 0}, {10, 24}}, Reed);
-    LeafRow(c, 16, 17, 13, 11, Reed), LeafRow(c, 23, 14, 12, 10, Leaf), LeafRow(c, 30, 9, 10, 10, Reed);
+    LeafRow(c, 16, 17, 13, 11, Reed);
+    LeafRow(c, 23, 14, 12, 10, Leaf);
+    LeafRow(c, 30, 9, 10, 10, Reed);
     c.Ball({0, 36, 3}, {13, 10, 11}, Cream, {.glow = 0.35f})
         .Ball({0, 25, 12}, {8, 2.5f, 3}, Red)
         .Ball({0, 25, 15}, {2.7f, 2.7f, 2}, Red);
@@ -64,8 +66,10 @@ void Greenmarshal(Clay& c) {
     for (float side : {-1.f, 1.f})  // flags made from its apron
         c.Sheet({side * 24, 65, -12}, {side * 19, 42, -11}, {side * 38, 52, -12}, 2, Red, {.glow = 0.1f});
     c.Lathe({0, 7, 0}, {{18, 0}, {10, 27}}, Reed);
-    LeafRow(c, 15, 19, 14, 11, Reed), LeafRow(c, 22, 17, 13, 10, Leaf), LeafRow(c, 29, 14, 12, 10, Reed),
-        LeafRow(c, 35, 10, 10, 9, Leaf);
+    LeafRow(c, 15, 19, 14, 11, Reed);
+    LeafRow(c, 22, 17, 13, 10, Leaf);
+    LeafRow(c, 29, 14, 12, 10, Reed);
+    LeafRow(c, 35, 10, 10, 9, Leaf);
     c.Ball({0, 40, 3}, {13, 10, 11}, Cream, {.glow = 0.35f});
     c.Tube({{2, 34, 14}, {7, 31, 15}, {10, 22, 14}}, 2.4f, 0.8f, Snow, {.twin = true})
         .Sheet({-4, 32, 14}, {4, 32, 14}, {0, 17, 16}, 2.5f, Snow);
@@ -129,7 +133,9 @@ void Twinsail(Clay& c) {
 void OldCloudsail(Clay& c) {
     for (Vec puff : {Vec{-18, 6, 0}, {-7, 5, 8}, {7, 5, 8}, {18, 6, 0}, {0, 6, -7}, {-12, 7, -6}, {12, 7, -6}})
         c.Ball(puff, {10, 5, 9}, Snow, {.line = false, .melt = 5});
-    SailOn(c, {0, 32, -7}, 26, 0, 17), SailOn(c, {6, 30, -3}, 20, 11, 25), SailOn(c, {-6, 30, -3}, 22, -7, -24);
+    SailOn(c, {0, 32, -7}, 26, 0, 17);
+    SailOn(c, {6, 30, -3}, 20, 11, 25);
+    SailOn(c, {-6, 30, -3}, 22, -7, -24);
     c.Ball({9, 11, 10}, {5, 3.5f, 6}, Air, {.twin = true})
         .Ball({0, 17, 0}, {13, 11, 11}, Air)
         .Ball({0, 15, 10}, {8, 8, 5}, Snow, {.mark = true, .glow = 0.36f});
@@ -450,14 +456,16 @@ void Leg(Clay& c, Vec top, float radius, float swing) {  // a paw in a dark sock
         .Ball({top.x, 2.5f, top.z + 1}, {radius + 0.6f, 3, radius + 1.4f}, Sock, {.twin = true, .swing = swing});
 }
 void Conetail(Clay& c) {
-    Leg(c, {6, 10, 6}, 2.5f, 3), Leg(c, {7, 10, -7}, 2.5f, -3);
+    Leg(c, {6, 10, 6}, 2.5f, 3);
+    Leg(c, {7, 10, -7}, 2.5f, -3);
     c.Ball({0, 14, 0}, {9, 8, 12}, Fur).Ball({0, 13, 11}, {6, 7, 5}, Snow, {.mark = true, .glow = 0.36f});
     PineCone(c, {6, 17, -12}, 8, 22, {-0.4f, 0, -0.7f});
     c.Tube({{21, 34, -19}, {19, 40, -19}, {24, 45, -19}, {21, 53, -19}}, 1.5f, 0.8f, Fog);
     FoxHead(c, {0, 29, 7});
 }
 void Flametail(Clay& c) {
-    Leg(c, {7, 14, 6}, 3, 4), Leg(c, {8, 14, -9}, 3, -4);
+    Leg(c, {7, 14, 6}, 3, 4);
+    Leg(c, {8, 14, -9}, 3, -4);
     c.Ball({0, 18, -1}, {10, 9, 15}, Fur).Ball({0, 18, 12}, {7, 8, 6}, Snow, {.mark = true, .glow = 0.36f});
     c.Tube({{2, 20, -12}, {13, 18, -18}}, 4, 4, Fur);
     PineCone(c, {16, 16, -18}, 8, 20, {0, 0, -0.15f});
@@ -472,7 +480,8 @@ void BonfireFox(Clay& c) {
         PineCone(c, {side * 16, high, -17}, 7, 17, {0, 0, -side * 0.3f});
         Blaze(c, {side * 21, high + 15, -17}, 7, 20 - (side == 0) * 3.f, side * 4);
     }
-    Leg(c, {7, 14, 7}, 3.3f, 4), Leg(c, {8, 14, -8}, 3.3f, -4);
+    Leg(c, {7, 14, 7}, 3.3f, 4);
+    Leg(c, {8, 14, -8}, 3.3f, -4);
     c.Ball({0, 18, 0}, {10, 9, 14}, Fur);
     for (int i = 0; i < 11; ++i) {
         float a = i * 0.57f;

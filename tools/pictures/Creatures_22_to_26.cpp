@@ -89,8 +89,9 @@ void Snowtop(Clay& c) {
     c.Ball({0, 21, -3}, {19, 11, 19}, Shaved, {.glow = 0.1f});
     for (Vec tuft : {Vec{15, 15, 6}, {16, 15, -6}, {8, 13, 13}})
         c.Ball(tuft, {7, 6, 7}, Shaved, {.twin = true, .glow = 0.1f, .melt = 3});
-    Crystal(c, {0, 24, -8}, 11, 34, Fleece, {0, 0.3f, 0}), Crystal(c, {-15, 24, -8}, 7, 18, Fleece, {0, 0.1f, 0.4f}),
-        Crystal(c, {15, 24, -8}, 7, 20, Fleece, {0, 0.8f, -0.4f});
+    Crystal(c, {0, 24, -8}, 11, 34, Fleece, {0, 0.3f, 0});
+    Crystal(c, {-15, 24, -8}, 7, 18, Fleece, {0, 0.1f, 0.4f});
+    Crystal(c, {15, 24, -8}, 7, 20, Fleece, {0, 0.8f, -0.4f});
     c.Ball({0, 60, -8}, {16, 16, 16}, dusk, {.mark = true, .glow = 0.25f})
         .Ball({-23, 42, -8}, {9, 8, 12}, dusk, {.mark = true, .glow = 0.25f})
         .Ball({24, 44, -8}, {9, 8, 12}, dusk, {.mark = true, .glow = 0.25f});
@@ -129,8 +130,9 @@ void FishFace(Clay& c, Vec at, float wide, float lips) {  // at: its mouth
 }
 void Paperfish(Clay& c) {
     c.Tube({{0, 42, 2}, {0, 54, 2}, {0, 58, 9}}, 1.2f, 1.2f, Straw);
-    Fin(c, {0, 28, -16}, 21, 0.3f, 1.45f, 4), Fin(c, {0, 28, -16}, 21, 1.65f, 2.85f, 4),
-        Fin(c, {0, 35, -2}, 15, 0.35f, 1.3f, 3);
+    Fin(c, {0, 28, -16}, 21, 0.3f, 1.45f, 4);
+    Fin(c, {0, 28, -16}, 21, 1.65f, 2.85f, 4);
+    Fin(c, {0, 35, -2}, 15, 0.35f, 1.3f, 3);
     c.Ball({0, 28, 0}, {13, 15, 19}, Paper, {.glow = 0.35f, .relief = Hoops()});
     c.Ball({0, 28, -3}, {30, 8.5f, 8.5f}, Flame, {.mark = true, .glow = 0.75f})
         .Ball({0, 45, -3}, {12, 8, 17}, Scarlet, {.mark = true, .glow = 0.12f});
@@ -140,18 +142,21 @@ void Paperfish(Clay& c) {
     FishFace(c, {0, 26, 18}, 7.5f, 3);
 }
 void Brocadefish(Clay& c) {
-    Fin(c, {0, 32, -18}, 26, 0.15f, 1.45f, 5), Fin(c, {0, 32, -18}, 26, 1.7f, 2.9f, 5),
-        Fin(c, {0, 32, -18}, 15, 0.8f, 2.3f, 5, Gold);
+    Fin(c, {0, 32, -18}, 26, 0.15f, 1.45f, 5);
+    Fin(c, {0, 32, -18}, 26, 1.7f, 2.9f, 5);
+    Fin(c, {0, 32, -18}, 15, 0.8f, 2.3f, 5, Gold);
     Fin(c, {0, 38, 6}, 25, 0.1f, 1.25f, 6);
     c.Ball({0, 32, -1}, {14, 15, 20}, Paper, {.glow = 0.35f, .relief = Hoops()});
     c.Ball({0, 31, -3}, {30, 7, 7}, Flame, {.mark = true, .glow = 0.75f});
     for (Vec patch : {Vec{0, 46, -3}, {13, 36, -13}, {-13, 36, -10}, {0, 43, 8}})
         c.Ball(patch, {8, 6, 6}, Scarlet, {.mark = true, .glow = 0.15f});
     c.Ball({0, 32, 20}, {15, 13, 9}, Paper, {.mark = true, .glow = 0.45f});
-    Fin(c, {13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, 0.55f), Fin(c, {-13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, -0.55f);
+    Fin(c, {13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, 0.55f);
+    Fin(c, {-13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, -0.55f);
     c.Tube({{6, 26, 17}, {17, 24, 17}, {18, 15, 16}}, 1, 0.8f, Scarlet, {.twin = true})
         .Ball({18, 11, 16}, {4, 4.4f, 4}, Flame, {.twin = true, .glow = 0.5f, .relief = Rings(2.5f)});
-    FishFace(c, {0, 30, 18.5f}, 8, 3.4f), Tassel(c, {0, 16, -2}, 3.6f);
+    FishFace(c, {0, 30, 18.5f}, 8, 3.4f);
+    Tassel(c, {0, 16, -2}, 3.6f);
 }
 void Lanternfeast(Clay& c) {
     for (float x : {-17.f, 0.f, 17.f})
@@ -326,7 +331,8 @@ void Rocker(Clay& c) {
             .Ball({9, 5, z * 1.15f}, {3.6f, 2.8f, 3.8f}, Saddle, {.twin = true});
     c.Ball({0, 22, -1}, {9.5f, 8.5f, 14}, Paint)
         .Tube({{0, 24, -13}, {0, 27, -21}, {0, 18, -25}}, 4, 1.6f, Mane, {.glow = 0.1f});
-    c.Tube({{0, 24, 8}, {0, 34, 13}}, 7.5f, 6.5f, Paint), SaddleOn(c, {0, 28, -2}, 9);
+    c.Tube({{0, 24, 8}, {0, 34, 13}}, 7.5f, 6.5f, Paint);
+    SaddleOn(c, {0, 28, -2}, 9);
     HorseHead(c, {0, 38, 14}, 9.5f);
     c.Tube({{-15, 34, 9}, {15, 34, 9}}, 1.5f, 1.5f, Runner)
         .Ball({15, 34, 9}, {2.4f, 2.4f, 2.4f}, Crescent, {.twin = true});
@@ -343,7 +349,8 @@ void Carousel(Clay& c) {
         .Ball({7, 10, -15}, {3.4f, 3, 3.6f}, Saddle, {.twin = true, .swing = -2});
     c.Ball({0, 29, -2}, {9.5f, 9, 15}, Paint, {.turn = {-0.2f, 0, 0}})
         .Tube({{0, 28, -15}, {0, 34, -24}, {0, 24, -30}, {0, 15, -28}}, 4.5f, 1.4f, Mane, {.glow = 0.1f});
-    c.Tube({{0, 33, 8}, {0, 43, 13}}, 7.5f, 6.5f, Paint), SaddleOn(c, {0, 36, -4}, 9);
+    c.Tube({{0, 33, 8}, {0, 43, 13}}, 7.5f, 6.5f, Paint);
+    SaddleOn(c, {0, 36, -4}, 9);
     c.Lathe({0, 35, 10}, {{8.5f, 0}}, Syrup, {.round = 1.3f, .turn = {0.5f, 0, 0}});
     HorseHead(c, {0, 48, 14}, 9.5f);
 }
@@ -358,7 +365,8 @@ void Moonhorse(Clay& c) {
     c.Ball({0, 31, -1}, {10, 9, 15}, Paint);
     c.Tube({{0, 33, -14}, {0, 42, -20}, {0, 50, -25}, {0, 57, -22}}, 5, 1.2f, Mane, {.glow = 0.15f})
         .Tube({{0, 33, -14}, {0, 38, -22}, {0, 46, -29}}, 4, 1, Saddle, {.glow = 0.2f});
-    c.Tube({{0, 34, 8}, {0, 45, 13}}, 8, 6.8f, Paint), SaddleOn(c, {0, 38, -3}, 9.5f);
+    c.Tube({{0, 34, 8}, {0, 45, 13}}, 8, 6.8f, Paint);
+    SaddleOn(c, {0, 38, -3}, 9.5f);
     for (float side : {-1.f, 1.f}) Star(c, {side * 11.5f, 32, -3}, 5, 2);
     for (int i = 0; i < 4; ++i)
         c.Tube({{0, 56 - i * 6.f, 8}, {0, 58 - i * 6.f, -1}, {0, 52 - i * 6.f, -9 - i * 1.f}}, 4.2f, 1,

@@ -67,24 +67,27 @@ void ShellOn(Clay& c, float radius, float high) {
     c.Lathe({0, 9, -3}, Dome(radius, high), Earth, {.round = 1, .relief = Plates()});
 }
 void Crystalbud(Clay& c) {
-    TurtleLimbs(c, 13, {0, 14, 17}), ShellOn(c, 17, 15);
+    TurtleLimbs(c, 13, {0, 14, 17});
+    ShellOn(c, 17, 15);
     Crystal(c, {0, 22, -3}, 5.5f, 20, Rose, {0, 0.3f, -0.15f});
 }
 void Crystalback(Clay& c) {
-    TurtleLimbs(c, 15, {0, 16, 19}), ShellOn(c, 20, 17);
+    TurtleLimbs(c, 15, {0, 16, 19});
+    ShellOn(c, 20, 17);
     for (Vec lump : {Vec{12, 19, 5}, {-12, 19, 5}, {14, 18, -11}, {-14, 18, -11}, {0, 24, 7}})
         c.Ball(lump, {6, 5, 6}, Earth, {.melt = 3});
-    Crystal(c, {0, 25, -4}, 6, 26, Rose, {0, 0.3f, -0.1f}), Crystal(c, {10, 22, -4}, 4.5f, 19, Rose, {0, 0.8f, -0.55f}),
-        Crystal(c, {-10, 22, -4}, 4.5f, 17, Rose, {0, 0.1f, 0.5f});
+    Crystal(c, {0, 25, -4}, 6, 26, Rose, {0, 0.3f, -0.1f});
+    Crystal(c, {10, 22, -4}, 4.5f, 19, Rose, {0, 0.8f, -0.55f});
+    Crystal(c, {-10, 22, -4}, 4.5f, 17, Rose, {0, 0.1f, 0.5f});
 }
 void GeodeDome(Clay& c) {
     const Colour lamp = Hex(0xFFE08A);
     ShellOn(c, 24, 34);
     c.Ball({0, 44, -3}, {12, 27, 40}, lamp, {.cut = true, .glow = 0.2f})
         .Ball({0, 24, -3}, {14, 12, 19}, lamp, {.glow = 0.5f});
-    Crystal(c, {0, 24, -3}, 6, 30, Rose, {0, 0.3f, 0}, 0.3f),
-        Crystal(c, {-5, 25, 5}, 4, 18, Rose, {0.2f, 0.3f, 0.2f}, 0.3f),
-        Crystal(c, {6, 24, 5}, 4, 15, Rose, {0.2f, 0.3f, -0.25f}, 0.3f);
+    Crystal(c, {0, 24, -3}, 6, 30, Rose, {0, 0.3f, 0}, 0.3f);
+    Crystal(c, {-5, 25, 5}, 4, 18, Rose, {0.2f, 0.3f, 0.2f}, 0.3f);
+    Crystal(c, {6, 24, 5}, 4, 15, Rose, {0.2f, 0.3f, -0.25f}, 0.3f);
     TurtleLimbs(c, 17, {0, 14, 22});
 }
 
@@ -112,7 +115,8 @@ void Openbrella(Clay& c) {
         c.Tube({{x, 28, 2}, {x + sway, 17, 3}, {x - sway * 0.7f, end, 3}}, 3, 1.2f, i % 2 ? Foam : Rim,
                {.swing = i % 2 ? 1.5f : -1.5f});
     }
-    c.Ball({0, 25, 0}, {14, 8, 12}, Foam), Umbrella(c, 28, 25, 22);
+    c.Ball({0, 25, 0}, {14, 8, 12}, Foam);
+    Umbrella(c, 28, 25, 22);
     c.Lathe({0, 50, 0}, {{2, 0}, {2, 4}, {0, 8}}, Wood).Eyes({7, 36, 22}).Mouth({0, 31, 24}).Cheeks({12, 32, 20});
 }
 void RainPavilion(Clay& c) {
@@ -122,7 +126,9 @@ void RainPavilion(Clay& c) {
     }
     for (float x : {-9.f, 0.f, 9.f})
         c.Tube({{x, 20, 0}, {x * 1.2f + 2, 10, 2}, {x, 1, 2}}, 3.2f, 1.2f, Foam, {.swing = x ? 1.5f : -1.5f});
-    c.Ball({0, 18, 0}, {14, 7, 12}, Foam), Umbrella(c, 20, 26, 18), Umbrella(c, 39, 16, 11);
+    c.Ball({0, 18, 0}, {14, 7, 12}, Foam);
+    Umbrella(c, 20, 26, 18);
+    Umbrella(c, 39, 16, 11);
     c.Lathe({0, 50, 0}, {{2, 0}, {2, 3}, {0, 6}}, Gold)
         .Eyes({7, 28, 23}, Eye::Sleepy)
         .Mouth({0, 23, 25})
@@ -159,8 +165,8 @@ void Lampbearer(Clay& c) {
     c.Ball({11, 25, 2}, {4.5f, 6, 12}, Gold, {.twin = true, .mark = true, .glow = 0.2f});
     c.Ball({0, 20, 12}, {12, 11, 9}, Deep, {.glow = 0.1f})
         .Ball({0, 15, 20}, {6, 4, 4}, Cream, {.mark = true, .glow = 0.1f});
-    c.Tube({{0, 29, 10}, {-2, 46, 6}, {-10, 55, 10}, {-18, 52, 16}}, 1.8f, 1.3f, Deep, {.glow = 0.2f}),
-        LampOn(c, {-18, 52, 16}, 6);
+    c.Tube({{0, 29, 10}, {-2, 46, 6}, {-10, 55, 10}, {-18, 52, 16}}, 1.8f, 1.3f, Deep, {.glow = 0.2f});
+    LampOn(c, {-18, 52, 16}, 6);
     c.Eyes({5.5f, 22, 20}, Eye::Glowing, Glint).Mouth({0, 15, 22});
 }
 void Watchman(Clay& c) {
@@ -174,8 +180,8 @@ void Watchman(Clay& c) {
     c.Lathe({-18, 17, 10}, {{11, 0}, {11, 2}, {5, 2.5f}, {4, 4}}, Gold,
             {.glow = 0.15f, .shine = true, .round = 1, .turn = {Pi / 2, 0, 0}, .relief = rings})
         .Tube({{22, 4, 12}, {19, 46, 6}}, 1.6f, 1.6f, Wood);
-    c.Tube({{0, 41, -5}, {3, 53, -8}, {0, 57, 0}, {0, 56, 4}}, 1.6f, 1.2f, Night, {.glow = 0.2f}),
-        LampOn(c, {0, 56, 4}, 4.5f);
+    c.Tube({{0, 41, -5}, {3, 53, -8}, {0, 57, 0}, {0, 56, 4}}, 1.6f, 1.2f, Night, {.glow = 0.2f});
+    LampOn(c, {0, 56, 4}, 4.5f);
     c.Eyes({5.5f, 35, 12}, Eye::Glowing, Glint).Mouth({0, 28, 14});
 }
 
@@ -188,14 +194,16 @@ void RoofTile(Clay& c, Vec at, float wide, float deep) {
 }
 void Eavesling(Clay& c) {
     RoofTile(c, {0, 53, -2}, 17, 7);
-    c.Tube({{3, 42, 0}, {13, 47, -3}, {18, 40, -3}}, 4, 3, Ice), Icicle(c, {18, 41, -3}, {19, 18, -3}, 3.4f);
+    c.Tube({{3, 42, 0}, {13, 47, -3}, {18, 40, -3}}, 4, 3, Ice);
+    Icicle(c, {18, 41, -3}, {19, 18, -3}, 3.4f);
     c.Tube({{0, 44, 4}, {0, 32, 3}, {0, 18, 4}}, 7, 8, Ice, {.glow = 0.1f})
         .Ball({0, 32, 12}, {5, 14, 5}, Frost, {.mark = true, .glow = 0.3f});
     c.Tube({{5, 42, 4}, {10, 50, 6}}, 3, 3, Ice, {.twin = true})
         .Tube({{6, 26, 6}, {13, 22, 9}}, 2.8f, 2.8f, Ice, {.twin = true});
     c.Ball({0, 14, 6}, {13, 11, 11}, Ice, {.glow = 0.15f})
         .Ball({0, 9, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
-    Icicle(c, {9, 7, 3}, {15, -2, 0}, 3.2f), Icicle(c, {-9, 7, 3}, {-15, -2, 0}, 3.2f);
+    Icicle(c, {9, 7, 3}, {15, -2, 0}, 3.2f);
+    Icicle(c, {-9, 7, 3}, {-15, -2, 0}, 3.2f);
     c.Eyes({6, 16, 16}).Mouth({0, 10, 17}).Cheeks({10, 10, 13});
 }
 void Icecurtain(Clay& c) {
@@ -206,7 +214,8 @@ void Icecurtain(Clay& c) {
         Icicle(c, {0, 26 + (z < -10) * 4.f, z}, {0, 4 + std::abs(z + 3) * 0.8f, z - 1}, 4.2f);
     c.Ball({0, 27, 22}, {13, 11, 11}, Ice, {.glow = 0.15f})
         .Ball({0, 22, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
-    Icicle(c, {9, 20, 19}, {16, 10, 16}, 3.2f), Icicle(c, {-9, 20, 19}, {-16, 10, 16}, 3.2f);
+    Icicle(c, {9, 20, 19}, {16, 10, 16}, 3.2f);
+    Icicle(c, {-9, 20, 19}, {-16, 10, 16}, 3.2f);
     c.Eyes({6, 29, 32}, Eye::Sleepy).Mouth({0, 23, 33}).Cheeks({10, 23, 29});
 }
 void Skyfrost(Clay& c) {
@@ -220,7 +229,8 @@ void Skyfrost(Clay& c) {
             {0, 32, -20},
             {0, 40, -14}},
            8, 2, Ice, {.glow = 0.1f});
-    c.Ball({0, 24, 16}, {5, 12, 8}, Frost, {.mark = true, .glow = 0.2f}), Icicle(c, {0, 38, -15}, {0, 50, -12}, 3.5f);
+    c.Ball({0, 24, 16}, {5, 12, 8}, Frost, {.mark = true, .glow = 0.2f});
+    Icicle(c, {0, 38, -15}, {0, 50, -12}, 3.5f);
     for (Vec paw : {Vec{9, 19, 15}, {8, 4, -2}}) {
         float swing = paw.z > 0 ? 2 : -2;
         c.Ball(paw, {6, 4.5f, 5}, Snow, {.twin = true, .glow = 0.2f, .swing = swing})

@@ -71,7 +71,8 @@ Picture Draw(const Face& face, int step) {
     p.Ball(14, 16, 12.5f, 12.5f, Hex(face.skin), 0, {.glow = 0.38f}).Outline();
     const Rows &eye = eyes.at(face.eyes), &mouth = mouths.at(face.mouth);
     int wide = int(eye[0].size()), top = 14 + NODS[step] - int(eye.size()) / 2;
-    Stamp(p, 9 - wide / 2, top, eye), Stamp(p, 19 - (wide + 1) / 2, top, eye, true);
+    Stamp(p, 9 - wide / 2, top, eye);
+    Stamp(p, 19 - (wide + 1) / 2, top, eye, true);
     Stamp(p, 14 - int(mouth[0].size()) / 2, 19 + NODS[step], mouth);
     const auto& [at, rows] = more.at(face.more);
     Stamp(p, at.first, std::max(0, at.second + (face.more == "blush" ? NODS[step] : step % 2)), rows);

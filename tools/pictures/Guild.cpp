@@ -126,7 +126,11 @@ Picture Lantern(int kind) {
     };
     if (kind == 1) lamp(32, 32, 14, Paper);
     if (kind == 2) lamp(32, 32, 17, Crimson);
-    if (kind == 3) lamp(14, 38, 9, Orange), lamp(50, 38, 9, Orange), lamp(32, 28, 14, Crimson);
+    if (kind == 3) {
+        lamp(14, 38, 9, Orange);
+        lamp(50, 38, 9, Orange);
+        lamp(32, 28, 14, Crimson);
+    }
     return p.Outline().Scaled(2);
 }
 

@@ -89,7 +89,10 @@ Picture House(Rgba roof, Rgba flowers, int width = 80) {
     Door(p, width / 2 - 7, 75);
     Window(p, 13, 49, flowers);
     Window(p, width - 27, 49, flowers);
-    if (width > 100) Window(p, 33, 49, flowers), Window(p, width - 47, 49, flowers);
+    if (width > 100) {
+        Window(p, 33, 49, flowers);
+        Window(p, width - 47, 49, flowers);
+    }
     return p;
 }
 
@@ -106,7 +109,10 @@ Picture ListenersShop() {  // bells under the eaves, a big one on the gable
     Chimney(p, 84, 0);
     Walls(p, 6, 42, 100, 41, Rgb(0xF8E8C4));
     Roof(p, 0, 8, 111, 46, 11, Rgb(0x4C9C94));
-    for (int x : {14, 24, 34, 78, 88, 98}) p.Fill(x, 47, 1, 3, Line), Bell(p, x + 0.5f, 51, 0.34f);
+    for (int x : {14, 24, 34, 78, 88, 98}) {
+        p.Fill(x, 47, 1, 3, Line);
+        Bell(p, x + 0.5f, 51, 0.34f);
+    }
     Door(p, 49, 83, Rgb(0xB4584C), 25);
     p.Shape({{56, 14}, {78, 36}, {34, 36}}, Rgb(0x5CB4A8)).Shape({{56, 19}, {72, 35}, {40, 35}}, Rgb(0xFAEED0));
     p.Line(56, 14, 34, 36, Line).Line(56, 14, 78, 36, Line).Line(34, 36, 78, 36, Line);
@@ -410,11 +416,13 @@ Picture GuildHouse() {
     Walls(p, 50, 44, 44, 60, Rgb(0xFAF0DC));
     Roof(p, 44, 18, 99, 48, 14, Rgb(0xC87078));
     Framed(p, 65, 80, 14, 24, Wood[1]);
-    Door(p, 58, 104, Rgb(0x6C4468), 26), Door(p, 72, 104, Rgb(0x6C4468), 26);
+    Door(p, 58, 104, Rgb(0x6C4468), 26);
+    Door(p, 72, 104, Rgb(0x6C4468), 26);
     Framed(p, 63, 54, 18, 16, Rgb(0x3F9C8C));
     p.Ball(72, 62, 5, 5, Hex(0xFFF0D0)).Ball(72, 62, 2, 4, Hex(0x62BE5C), 0.5f);
     for (int x : {16, 32, 98, 114}) Window(p, x, 70, Rgb(0xFFC05C));
-    Lampion(p, 55, 62), Lampion(p, 89, 62);
+    Lampion(p, 55, 62);
+    Lampion(p, 89, 62);
     return p;
 }
 

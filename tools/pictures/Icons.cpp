@@ -29,7 +29,8 @@ void Star(Picture& p, Rgba colour, float part = 1, int size = 16) {
 void Arrow(Picture& p, Rgba colour, int turn) {  // turn: in quarters, clockwise from pointing right
     auto at = [&](float x, float y) {
         constexpr float s = 10;
-        x -= s, y -= s;
+        x -= s;
+        y -= s;
         for (int i = 0; i < turn; ++i) std::tie(x, y) = std::pair(-y, x);
         return Point{x + s, y + s};
     };

@@ -69,13 +69,16 @@ void Bowl(Clay& c, Colour soup, Colour bowl = Snow) {
         .Ball({0, 15, 0}, {10.5f, 1.8f, 10.5f}, soup, {.glow = 0.1f});
     Band(c, 9, Blue, 0.8f);
 }
-void Rice(Clay& c, Colour taste) { Bowl(c, Snow, taste), c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f}); }
+void Rice(Clay& c, Colour taste) {
+    Bowl(c, Snow, taste);
+    c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f});
+}
 void Steam(Clay& c, float x = 0) {
     c.Tube({{x, 18, 0}, {x + 2, 21, 0}, {x - 1, 24, 0}, {x + 1, 28, 0}}, 0.9f, 0.6f, Snow, {.glow = 0.3f});
 }
 void Fruit(Clay& c, Colour colour, Vec half = {10, 9.5f, 10}) {
-    c.Ball({0, half.y, 0}, half, colour, Glossy).Tube({{0, half.y * 2 - 1, 0}, {1, half.y * 2 + 4, 0}}, 1, 0.9f, Bark),
-        LeafOn(c, {5, half.y * 2 + 3, 0}, 5, 0.4f);
+    c.Ball({0, half.y, 0}, half, colour, Glossy).Tube({{0, half.y * 2 - 1, 0}, {1, half.y * 2 + 4, 0}}, 1, 0.9f, Bark);
+    LeafOn(c, {5, half.y * 2 + 3, 0}, 5, 0.4f);
 }
 void Bun(Clay& c, Colour colour = Cream) {
     c.Lathe({0, 1, 0}, {{0, 0}, {11, 0}, {11.5f, 5}, {8, 11}, {0, 14}}, colour, {.glow = 0.15f, .round = 1.5f});
@@ -143,7 +146,8 @@ const Item items[] = {
     // ---- Currencies and counters ----
     {"100000001",
      [](Clay& c) {
-         Coin(c, Gold, Yellow), c.Box({0, 12, 3}, {0.7f, 6, 3}, Orange, Marked);
+         Coin(c, Gold, Yellow);
+         c.Box({0, 12, 3}, {0.7f, 6, 3}, Orange, Marked);
          for (float y : {9.f, 13.f, 17.f})
              c.Ball({3, y, 3}, {2.4f, 1.2f, 3}, Orange, {.twin = true, .mark = true, .turn = {0, 0, 0.7f}});
      }},
@@ -159,7 +163,8 @@ const Item items[] = {
      }},
     {"100000004",
      [](Clay& c) {
-         Book(c, Blue), c.Ball({0, 14, 3}, {4, 4, 2}, Yellow, {.mark = true, .glow = 0.3f});
+         Book(c, Blue);
+         c.Ball({0, 14, 3}, {4, 4, 2}, Yellow, {.mark = true, .glow = 0.3f});
      }},
     {"100000005",
      [](Clay& c) {
@@ -202,7 +207,8 @@ const Item items[] = {
      }},
     {"100000015",
      [](Clay& c) {
-         Shard(c, Yellow, {-4, 1, 0}, 4, 15, 0.2f), Shard(c, Gold, {4, 1, 2}, 3.5f, 11, -0.3f);
+         Shard(c, Yellow, {-4, 1, 0}, 4, 15, 0.2f);
+         Shard(c, Gold, {4, 1, 2}, 3.5f, 11, -0.3f);
          Sparkle(c, {4, 21, 0});
          Sparkle(c, {-7, 22, 0}, Snow);
      }},
@@ -214,7 +220,8 @@ const Item items[] = {
      }},
     {"100000017",
      [](Clay& c) {
-         Sack(c, Wood, Green), LeafOn(c, {0, 10, 11}, 4, 0.8f);
+         Sack(c, Wood, Green);
+         LeafOn(c, {0, 10, 11}, 4, 0.8f);
      }},
     {"100000018",
      [](Clay& c) {
@@ -224,24 +231,53 @@ const Item items[] = {
      }},
     {"100000019",
      [](Clay& c) {
-         Jar(c, Red, Cream), Band(c, 9, Cream, 3), c.Ball({0, 9, 11}, {2, 2, 3}, Red, Marked);
+         Jar(c, Red, Cream);
+         Band(c, 9, Cream, 3);
+         c.Ball({0, 9, 11}, {2, 2, 3}, Red, Marked);
      }},
     {"100000057",
      [](Clay& c) {
-         Bell(c, Pink), Sparkle(c, {9, 24, 0});
+         Bell(c, Pink);
+         Sparkle(c, {9, 24, 0});
      }},
     {"100000100", [](Clay& c) { Ticket(c, Orange, Cream); }},
-    {"100000201", [](Clay& c) { Rice(c, Pink), c.Ball({-2, 23, 2}, {4, 3.4f, 4}, Rose, Glossy); }},
-    {"100000202", [](Clay& c) { Rice(c, Red), c.Tube({{-8, 21, 5}, {0, 24, 5}, {8, 27, 3}}, 2.6f, 0.8f, Red, Glossy).Ball({-9, 21, 5}, {2, 2, 2}, Green); }},
-    {"100000203", [](Clay& c) { Rice(c, Sky), c.Ball({0, 21, 3}, {7, 2.6f, 6}, Snow, {.glow = 0.3f}).Ball({0, 23, 4}, {3.6f, 2.4f, 3.4f}, Orange); }},
-    {"100000204", [](Clay& c) { Rice(c, Lime), LeafOn(c, {-3, 23, 4}, 6, 0.4f), LeafOn(c, {4, 23, 4}, 6, -0.4f); }},
-    {"100000205", [](Clay& c) { Rice(c, Bark), c.Lathe({0, 23, 3}, {{5, 0}}, Green, {.round = 1.8f, .turn = {0.6f, 0, 0}}); }},
-    {"100000206", [](Clay& c) { Rice(c, Yellow), c.Ball({-4, 22, 4}, {3, 3, 3}, Yellow, Glossy).Ball({4, 22, 4}, {3, 3, 3}, Yellow, Glossy); }},
+    {"100000201",
+     [](Clay& c) {
+         Rice(c, Pink);
+         c.Ball({-2, 23, 2}, {4, 3.4f, 4}, Rose, Glossy);
+     }},
+    {"100000202",
+     [](Clay& c) {
+         Rice(c, Red);
+         c.Tube({{-8, 21, 5}, {0, 24, 5}, {8, 27, 3}}, 2.6f, 0.8f, Red, Glossy).Ball({-9, 21, 5}, {2, 2, 2}, Green);
+     }},
+    {"100000203",
+     [](Clay& c) {
+         Rice(c, Sky);
+         c.Ball({0, 21, 3}, {7, 2.6f, 6}, Snow, {.glow = 0.3f}).Ball({0, 23, 4}, {3.6f, 2.4f, 3.4f}, Orange);
+     }},
+    {"100000204",
+     [](Clay& c) {
+         Rice(c, Lime);
+         LeafOn(c, {-3, 23, 4}, 6, 0.4f);
+         LeafOn(c, {4, 23, 4}, 6, -0.4f);
+     }},
+    {"100000205",
+     [](Clay& c) {
+         Rice(c, Bark);
+         c.Lathe({0, 23, 3}, {{5, 0}}, Green, {.round = 1.8f, .turn = {0.6f, 0, 0}});
+     }},
+    {"100000206",
+     [](Clay& c) {
+         Rice(c, Yellow);
+         c.Ball({-4, 22, 4}, {3, 3, 3}, Yellow, Glossy).Ball({4, 22, 4}, {3, 3, 3}, Yellow, Glossy);
+     }},
     {"100000207",
      [](Clay& c) {
-         Bowl(c, Snow, Red), c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f})
-                                 .Ball({3, 21, 5}, {1.5f, 1.5f, 1.5f}, Orange)
-                                 .Ball({-4, 20, 6}, {1.5f, 1.5f, 1.5f}, Green);
+         Bowl(c, Snow, Red);
+         c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f})
+             .Ball({3, 21, 5}, {1.5f, 1.5f, 1.5f}, Orange)
+             .Ball({-4, 20, 6}, {1.5f, 1.5f, 1.5f}, Green);
      }},
     {"100210009", [](Clay& c) { Ticket(c, Sky, Gold); }},
     {"101600001",
@@ -268,8 +304,8 @@ const Item items[] = {
      [](Clay& c) {
          c.Tube({{-2, 9, 0}, {9, 18, 0}}, 3, 3, Lime, Glossy)
              .Ball({-3, 9, 0}, {7, 7, 6}, Lime, Glossy)
-             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Dark, Marked),
-             LeafOn(c, {-8, 18, 0}, 5, 0.9f);
+             .Ball({-3, 11, 6}, {2.5f, 2, 3}, Dark, Marked);
+         LeafOn(c, {-8, 18, 0}, 5, 0.9f);
      }},
     {"101700013",
      [](Clay& c) {
@@ -288,14 +324,15 @@ const Item items[] = {
     {"110000001",
      [](Clay& c) {
          c.Ball({0, 11, 0}, {8, 10, 7}, Gold, {.shine = true, .turn = {0, 0, -0.4f}})
-             .Tube({{1, 19, 0}, {-2, 24, 0}, {4, 26, 0}}, 1.3f, 0.8f, Green),
-             LeafOn(c, {7, 25, 0}, 4, 0.3f);
+             .Tube({{1, 19, 0}, {-2, 24, 0}, {4, 26, 0}}, 1.3f, 0.8f, Green);
+         LeafOn(c, {7, 25, 0}, 4, 0.3f);
      }},
     {"110000031",
      [](Clay& c) {
          c.Ball({0, 12, 0}, {10, 11, 8}, Yellow, {.shine = true, .turn = {0, 0, -0.4f}})
              .Tube({{1, 21, 0}, {-2, 26, 0}, {4, 28, 0}}, 1.3f, 0.8f, Green);
-         LeafOn(c, {7, 27, 0}, 4, 0.3f), Sparkle(c, {8, 17, 4});
+         LeafOn(c, {7, 27, 0}, 4, 0.3f);
+         Sparkle(c, {8, 17, 4});
      }},
     {"110000005",
      [](Clay& c) {
@@ -303,7 +340,8 @@ const Item items[] = {
                  {.round = 1, .relief = [](Vec p) {
                       return std::sin(p.x * 2.3f) * std::sin(p.z * 2.1f + p.y) > 0.4f ? 0.25f : 0.f;
                   }});
-         Shard(c, Gold, {3, 9, 2}, 2.5f, 8, -0.3f), Shard(c, Sky, {-4, 8, 3}, 2.5f, 7, 0.3f);
+         Shard(c, Gold, {3, 9, 2}, 2.5f, 8, -0.3f);
+         Shard(c, Sky, {-4, 8, 3}, 2.5f, 7, 0.3f);
      }},
     {"110000006",
      [](Clay& c) {
@@ -351,23 +389,27 @@ const Item items[] = {
      }},
     {"110000021",
      [](Clay& c) {
-         Book(c, Plum), c.Box({0, 14, -5}, {9, 12, 3}, Plum, {.turn = {-0.15f, 0, -0.12f}})
-                            .Ball({0, 14, 3}, {3.5f, 3.5f, 2}, Gold, Marked);
+         Book(c, Plum);
+         c.Box({0, 14, -5}, {9, 12, 3}, Plum, {.turn = {-0.15f, 0, -0.12f}})
+             .Ball({0, 14, 3}, {3.5f, 3.5f, 2}, Gold, Marked);
      }},
     {"110000022",
      [](Clay& c) {
-         Book(c, Teal), c.Box({0, 15, 3}, {5, 2.5f, 2}, Cream, Marked);
+         Book(c, Teal);
+         c.Box({0, 15, 3}, {5, 2.5f, 2}, Cream, Marked);
      }},
     {"110001008",
      [](Clay& c) {
-         Coin(c, Gold, Red, 10), c.Ball({0, 13, 3}, {4, 4, 3}, Gold, Glossy);
+         Coin(c, Gold, Red, 10);
+         c.Ball({0, 13, 3}, {4, 4, 3}, Gold, Glossy);
          for (float a = 0; a < 6.2f; a += Pi / 4)
              c.Ball({11.5f * std::sin(a), 13 + 11.5f * std::cos(a), 0}, {2, 2, 1.5f}, Gold);
      }},
     {"1030000012",
      [](Clay& c) {
-         Shard(c, Sky, {-5, 1, 0}, 4, 14, 0.3f), Shard(c, Glass, {4, 1, 3}, 4.5f, 18, -0.2f),
-             Shard(c, Sky, {0, 1, 6}, 3, 9);
+         Shard(c, Sky, {-5, 1, 0}, 4, 14, 0.3f);
+         Shard(c, Glass, {4, 1, 3}, 4.5f, 18, -0.2f);
+         Shard(c, Sky, {0, 1, 6}, 3, 9);
      }},
     {"100400011",
      [](Clay& c) {
@@ -384,30 +426,42 @@ const Item items[] = {
     // ---- Bells ----
     {"100200001",
      [](Clay& c) {
-         Bell(c, Straw, {.relief = Weave(2.5f)}, Wood), LeafOn(c, {5, 23, 3}, 4, 0.4f), Band(c, 7, Green, 1);
+         Bell(c, Straw, {.relief = Weave(2.5f)}, Wood);
+         LeafOn(c, {5, 23, 3}, 4, 0.4f);
+         Band(c, 7, Green, 1);
      }},
-    {"100200003", [](Clay& c) { Bell(c, Copper), Band(c, 9, Darker(Copper, 0.7f), 0.6f); }},
+    {"100200003",
+     [](Clay& c) {
+         Bell(c, Copper);
+         Band(c, 9, Darker(Copper, 0.7f), 0.6f);
+     }},
     {"100200002",
      [](Clay& c) {
-         Bell(c, Silver), Band(c, 9, Blue, 0.8f), Sparkle(c, {9, 23, 4}, Snow);
+         Bell(c, Silver);
+         Band(c, 9, Blue, 0.8f);
+         Sparkle(c, {9, 23, 4}, Snow);
      }},
     {"100200004",
      [](Clay& c) {
-         Bell(c, Gold, {.glow = 0.15f, .shine = true}, Red), Band(c, 8, Red, 0.8f),
-             c.Ball({0, 14, 7}, {3, 3.5f, 2}, Red, Glossy), LeafOn(c, {4, 25, 3}, 5, 0.5f),
-             LeafOn(c, {-4, 25, 3}, 5, -0.5f);
+         Bell(c, Gold, {.glow = 0.15f, .shine = true}, Red);
+         Band(c, 8, Red, 0.8f);
+         c.Ball({0, 14, 7}, {3, 3.5f, 2}, Red, Glossy);
+         LeafOn(c, {4, 25, 3}, 5, 0.5f);
+         LeafOn(c, {-4, 25, 3}, 5, -0.5f);
      }},
     {"100200005",
      [](Clay& c) {
-         Bell(c, Night, Glossy, Silver), c.Tube({{-8, 12, 5}, {0, 9, 9}, {8, 12, 5}}, 2.2f, 2.2f, Cream)
-                                             .Ball({0, 9, 10}, {2.5f, 2.5f, 2}, Cream)
-                                             .Tube({{1, 9, 10}, {4, 3, 10}}, 1.6f, 1.6f, Cream);
+         Bell(c, Night, Glossy, Silver);
+         c.Tube({{-8, 12, 5}, {0, 9, 9}, {8, 12, 5}}, 2.2f, 2.2f, Cream)
+             .Ball({0, 9, 10}, {2.5f, 2.5f, 2}, Cream)
+             .Tube({{1, 9, 10}, {4, 3, 10}}, 1.6f, 1.6f, Cream);
      }},
     {"100200007",
      [](Clay& c) {
-         Bell(c, Teal), Band(c, 8, Cream, 0.7f),
-             c.Lathe({6, 19, 4}, {{3.2f, 0}}, Orange, {.round = 2, .turn = {Pi / 2, 0, 0}})
-                 .Tube({{1, 16, 6}, {9, 15, 6}}, 1.6f, 1.4f, Cream);
+         Bell(c, Teal);
+         Band(c, 8, Cream, 0.7f);
+         c.Lathe({6, 19, 4}, {{3.2f, 0}}, Orange, {.round = 2, .turn = {Pi / 2, 0, 0}})
+             .Tube({{1, 16, 6}, {9, 15, 6}}, 1.6f, 1.4f, Cream);
      }},
     {"100200008",
      [](Clay& c) {
@@ -417,16 +471,17 @@ const Item items[] = {
      }},
     {"100200010",
      [](Clay& c) {
-         Bell(c, Sky), Band(c, 8, Snow, 0.8f),
-             c.Ball({11, 17, 0}, {5, 2, 1.5f}, Snow, {.twin = true, .turn = {0, 0, 0.6f}})
-                 .Ball({10, 14, 0}, {4, 1.7f, 1.5f}, Snow, {.twin = true, .turn = {0, 0, 0.3f}});
+         Bell(c, Sky);
+         Band(c, 8, Snow, 0.8f);
+         c.Ball({11, 17, 0}, {5, 2, 1.5f}, Snow, {.twin = true, .turn = {0, 0, 0.6f}})
+             .Ball({10, 14, 0}, {4, 1.7f, 1.5f}, Snow, {.twin = true, .turn = {0, 0, 0.3f}});
      }},
     {"100200012",
      [](Clay& c) {
-         Bell(c, Night),
-             c.Ball({0, 13, 7}, {4, 4, 4}, Yellow, {.mark = true, .glow = 0.4f})
-                 .Ball({2, 14, 7}, {3.2f, 3.2f, 5}, Night, Marked),
-             Sparkle(c, {9, 23, 3});
+         Bell(c, Night);
+         c.Ball({0, 13, 7}, {4, 4, 4}, Yellow, {.mark = true, .glow = 0.4f})
+             .Ball({2, 14, 7}, {3.2f, 3.2f, 5}, Night, Marked);
+         Sparkle(c, {9, 23, 3});
      }},
     {"100200016",
      [](Clay& c) {
@@ -441,35 +496,42 @@ const Item items[] = {
      }},
     {"100200019",
      [](Clay& c) {
-         Bell(c, Pink), Band(c, 8, Cream, 0.8f);
+         Bell(c, Pink);
+         Band(c, 8, Cream, 0.8f);
          for (int i = 0; i < 5; ++i)
              c.Ball({3 * std::sin(i * 1.257f), 15 + 3 * std::cos(i * 1.257f), 7}, {2, 2, 1.2f}, Snow);
          c.Ball({0, 15, 8.5f}, {1.4f, 1.4f, 1}, Yellow);
      }},
     {"100200101",
      [](Clay& c) {
-         Bell(c, Green), Band(c, 8, Yellow, 0.8f);
+         Bell(c, Green);
+         Band(c, 8, Yellow, 0.8f);
          for (int i = -1; i <= 1; ++i) LeafOn(c, {4.f * i, 22, 4}, 5, 0.5f * i);
      }},
     {"100200102",
      [](Clay& c) {
-         Bell(c, Yellow), Band(c, 6, Green, 0.7f);
+         Bell(c, Yellow);
+         Band(c, 6, Green, 0.7f);
          c.Ball({0, 13, 7}, {5, 4, 3}, Snow, {.mark = true}).Ball({0, 13, 9}, {2, 2.6f, 2}, Night, Marked);
      }},
     {"100200103",
      [](Clay& c) {
-         c.Ball({0, 12, 0}, {8, 8, 6}, Pink, {.shine = true}).Ball({12, 14, 0}, {5, 4, 2}, Cream, {.twin = true, .turn = {0, 0, 0.5f}});
+         c.Ball({0, 12, 0}, {8, 8, 6}, Pink, {.shine = true})
+             .Ball({12, 14, 0}, {5, 4, 2}, Cream, {.twin = true, .turn = {0, 0, 0.5f}});
          for (float y : {9.f, 14.f}) c.Ball({0, y, 4}, {8, 1.2f, 3}, Snow, {.turn = {0, 0, 0.4f}});
      }},
 
     // ---- Medicine ----
     {"100300001",
      [](Clay& c) {
-         Flask(c, Rose), LeafOn(c, {4, 26, 2}, 4, 0.4f);
+         Flask(c, Rose);
+         LeafOn(c, {4, 26, 2}, 4, 0.4f);
      }},
     {"100300002",
      [](Clay& c) {
-         Jar(c, Rose, Cream), Band(c, 9, Cream, 2.5f), c.Lathe({0, 19, 0}, {{8, 0}}, Red, {.round = 1});
+         Jar(c, Rose, Cream);
+         Band(c, 9, Cream, 2.5f);
+         c.Lathe({0, 19, 0}, {{8, 0}}, Red, {.round = 1});
      }},
     {"100300003",
      [](Clay& c) {
@@ -498,12 +560,19 @@ const Item items[] = {
      }},
     {"100300011",
      [](Clay& c) {
-         Bowl(c, Green), LeafOn(c, {2, 16.5f, 4}, 4, 0);
+         Bowl(c, Green);
+         LeafOn(c, {2, 16.5f, 4}, 4, 0);
      }},
-    {"100300012", [](Clay& c) { Bowl(c, Orange, Terracotta), Steam(c, -4), Steam(c, 4); }},
+    {"100300012",
+     [](Clay& c) {
+         Bowl(c, Orange, Terracotta);
+         Steam(c, -4);
+         Steam(c, 4);
+     }},
     {"100300013",
      [](Clay& c) {
-         Flask(c, Yellow), c.Tube({{5, 23, 3}, {10, 17, 5}, {9, 10, 8}}, 1.2f, 1, Bark);
+         Flask(c, Yellow);
+         c.Tube({{5, 23, 3}, {10, 17, 5}, {9, 10, 8}}, 1.2f, 1, Bark);
      }},
     {"100300014",
      [](Clay& c) {
@@ -521,8 +590,9 @@ const Item items[] = {
      [](Clay& c) {
          c.Lathe({0, 2, 0}, {{0, 0}, {9, 0}, {12, 5}, {11, 12}, {0, 12}}, Iron, {.shine = true, .round = 1})
              .Ball({0, 15, 0}, {10, 2, 10}, Lime, Bright)
-             .Lathe({12, 12, 0}, {{2.5f, 0}}, Iron, {.twin = true, .round = 1, .turn = {Pi / 2, 0, 0}}),
-             Steam(c, -3), Steam(c, 4);
+             .Lathe({12, 12, 0}, {{2.5f, 0}}, Iron, {.twin = true, .round = 1, .turn = {Pi / 2, 0, 0}});
+         Steam(c, -3);
+         Steam(c, 4);
          c.Ball({3, 17, 4}, {2, 1.5f, 2}, Red).Ball({-4, 17, 2}, {2, 1.5f, 2}, Orange);
      }},
 
@@ -534,7 +604,8 @@ const Item items[] = {
                  float a = i * Pi / 3 + row * 0.5f, r = row == 0 ? 3 : row == 4 ? 4 : 6.5f;
                  c.Ball({r * std::sin(a), 4 + row * 4.f, r * std::cos(a)}, {3.2f, 3.2f, 3.2f}, Plum, {.shine = true});
              }
-         c.Tube({{0, 20, 0}, {1, 27, 0}}, 1, 0.9f, Green), LeafOn(c, {5, 25, 0}, 5, 0.3f);
+         c.Tube({{0, 20, 0}, {1, 27, 0}}, 1, 0.9f, Green);
+         LeafOn(c, {5, 25, 0}, 5, 0.3f);
      }},
     {"100500002",
      [](Clay& c) {
@@ -544,18 +615,20 @@ const Item items[] = {
      [](Clay& c) {
          for (Vec at : {Vec{-6, 6, 2}, {6, 7, 1}, {0, 5, 6}, {0, 14, 0}})
              c.Ball(at, {5.5f, 5.5f, 5.5f}, Snow, {.shine = true});
-         c.Tube({{0, 18, 0}, {1, 26, 0}}, 1, 0.9f, Bark), LeafOn(c, {6, 23, 0}, 5, 0.2f, Teal);
+         c.Tube({{0, 18, 0}, {1, 26, 0}}, 1, 0.9f, Bark);
+         LeafOn(c, {6, 23, 0}, 5, 0.2f, Teal);
      }},
     {"100500004",
      [](Clay& c) {
          c.Ball({-2, 9, 0}, {8, 7, 7}, Red, {.relief = Rings(4)})
              .Ball({6, 14, 0}, {5, 6, 5}, Red, {.melt = 3, .relief = Rings(4)})
-             .Ball({-8, 15, 1}, {4, 5, 4}, Red, {.melt = 3}),
-             LeafOn(c, {6, 23, 0}, 5, 1.0f);
+             .Ball({-8, 15, 1}, {4, 5, 4}, Red, {.melt = 3});
+         LeafOn(c, {6, 23, 0}, 5, 1.0f);
      }},
     {"100500005",
      [](Clay& c) {
-         Fruit(c, Lime), c.Tube({{0, 17, 9}, {-2, 10, 11}, {0, 2, 9}}, 0.7f, 0.7f, Green, {.mark = true});
+         Fruit(c, Lime);
+         c.Tube({{0, 17, 9}, {-2, 10, 11}, {0, 2, 9}}, 0.7f, 0.7f, Green, {.mark = true});
      }},
     {"100500006",
      [](Clay& c) {
@@ -635,32 +708,32 @@ const Item items[] = {
      }},
     {"100600009",
      [](Clay& c) {
-         c.Lathe({0, 8, 0}, {{8, 0}, {9, 10}}, Blue, {.round = 1.2f}), Band(c, 9, Gold, 0.9f), Band(c, 18, Gold, 0.9f),
-             c.Ball({0, 13.5f, 9}, {3.2f, 3.2f, 4}, Cream, Marked);
+         c.Lathe({0, 8, 0}, {{8, 0}, {9, 10}}, Blue, {.round = 1.2f});
+         Band(c, 9, Gold, 0.9f);
+         Band(c, 18, Gold, 0.9f);
+         c.Ball({0, 13.5f, 9}, {3.2f, 3.2f, 4}, Cream, Marked);
      }},
     {"100600010",
      [](Clay& c) {
-         Bun(c, Straw), c.Tube({{-5, 13, 5}, {-1, 11, 9}, {-3, 8, 11}}, 0.6f, 0.5f, Bark, Marked)
-                            .Ball({9, 12, 5}, {4, 4, 4}, Straw, {.cut = true});
+         Bun(c, Straw);
+         c.Tube({{-5, 13, 5}, {-1, 11, 9}, {-3, 8, 11}}, 0.6f, 0.5f, Bark, Marked)
+             .Ball({9, 12, 5}, {4, 4, 4}, Straw, {.cut = true});
      }},
 
     // ---- Food ----
     {"100800001",
      [](Clay& c) {
-         Bun(c), c.Ball({0, 16, 2}, {2.2f, 2, 3}, Red, Marked);
+         Bun(c);
+         c.Ball({0, 16, 2}, {2.2f, 2, 3}, Red, Marked);
      }},
     {"100800002",
      [](Clay& c) {
          c.Lathe({0, 1, 0}, {{0, 0}, {10, 0}, {12, 5}, {8, 11}, {2, 13}, {2, 15}, {0, 15}}, Cream,
-                 {.glow = 0.15f,
-                  .round = 1.2f,
-                  .relief =
-                      [](Vec p) {
-                          return p.y > 6 && std::fmod(std::atan2(p.x, p.z) * 2.4f + 40 + p.y * 0.12f, 1.5f) < 0.35f
-                                     ? -0.4f
-                                     : 0.f;
-                      }}),
-             Steam(c, 3);
+                 {.glow = 0.15f, .round = 1.2f, .relief = [](Vec p) {
+                      return p.y > 6 && std::fmod(std::atan2(p.x, p.z) * 2.4f + 40 + p.y * 0.12f, 1.5f) < 0.35f ? -0.4f
+                                                                                                                : 0.f;
+                  }});
+         Steam(c, 3);
      }},
     {"100800003",
      [](Clay& c) {
@@ -693,26 +766,29 @@ const Item items[] = {
              .Ball({-3, 7, 0}, {7, 7, 7}, Copper, {.shine = true, .relief = Rings(4)})
              .Ball({-7, 11, 2}, {4, 3, 5}, Teal, Marked)
              .Ball({1, 4, 6}, {3, 2.5f, 4}, Teal, Marked)
-             .Lathe({4, 26, 0}, {{2, 0}}, Violet, {.round = 1, .turn = {Pi / 2, 0, 0}}),
-             Sparkle(c, {9, 10, 3});
+             .Lathe({4, 26, 0}, {{2, 0}}, Violet, {.round = 1, .turn = {Pi / 2, 0, 0}});
+         Sparkle(c, {9, 10, 3});
      }},
 
     // ---- Books ----
     {"100900001",
      [](Clay& c) {
-         Book(c, Orange), c.Box({0, 16, 3}, {5, 1, 2}, Cream, Marked)
-                              .Box({4, 12, 3}, {0.8f, 4, 2}, Cream, Marked)
-                              .Box({-4, 12, 3}, {0.8f, 4, 2}, Cream, Marked);
+         Book(c, Orange);
+         c.Box({0, 16, 3}, {5, 1, 2}, Cream, Marked)
+             .Box({4, 12, 3}, {0.8f, 4, 2}, Cream, Marked)
+             .Box({-4, 12, 3}, {0.8f, 4, 2}, Cream, Marked);
      }},
     {"100900002",
      [](Clay& c) {
-         Book(c, Green), c.Ball({0, 14, 3}, {4.5f, 4.5f, 2}, Yellow, {.mark = true, .glow = 0.3f});
+         Book(c, Green);
+         c.Ball({0, 14, 3}, {4.5f, 4.5f, 2}, Yellow, {.mark = true, .glow = 0.3f});
      }},
     {"100900003",
      [](Clay& c) {
-         Book(c, Violet), c.Ball({0, 17, 3}, {2.5f, 2.5f, 2}, Straw, Marked)
-                              .Box({0, 12, 3}, {1, 5, 2}, Straw, Marked)
-                              .Box({0, 13, 3}, {4.5f, 1, 2}, Straw, Marked);
+         Book(c, Violet);
+         c.Ball({0, 17, 3}, {2.5f, 2.5f, 2}, Straw, Marked)
+             .Box({0, 12, 3}, {1, 5, 2}, Straw, Marked)
+             .Box({0, 13, 3}, {4.5f, 1, 2}, Straw, Marked);
      }},
     {"100900004",
      [](Clay& c) {
@@ -722,9 +798,10 @@ const Item items[] = {
      }},
     {"100900005",
      [](Clay& c) {
-         Book(c, Red), c.Box({0, 13, 3}, {4.5f, 4, 2}, Cream, Marked)
-                           .Box({0, 13, 3}, {0.9f, 4, 2.5f}, Gold, Marked)
-                           .Box({0, 14, 3}, {4.5f, 0.9f, 2.5f}, Gold, Marked);
+         Book(c, Red);
+         c.Box({0, 13, 3}, {4.5f, 4, 2}, Cream, Marked)
+             .Box({0, 13, 3}, {0.9f, 4, 2.5f}, Gold, Marked)
+             .Box({0, 14, 3}, {4.5f, 0.9f, 2.5f}, Gold, Marked);
      }},
     {"100900006",
      [](Clay& c) {
@@ -766,7 +843,8 @@ const Item items[] = {
     // ---- Packs ----
     {"101000001",
      [](Clay& c) {
-         Sack(c, Lime, Red), c.Ball({0, 9, 10}, {3.5f, 3.5f, 4}, Cream, Marked);
+         Sack(c, Lime, Red);
+         c.Ball({0, 9, 10}, {3.5f, 3.5f, 4}, Cream, Marked);
      }},
     {"101000002",
      [](Clay& c) {
@@ -792,13 +870,13 @@ const Item items[] = {
          c.Lathe({0, 1, 0}, {{0, 0}, {8, 0}, {11, 9}, {9.5f, 9}, {0, 7}}, Wood, {.round = 0.8f, .relief = Rings(2)})
              .Tube({{-10, 9, 0}, {-8, 22, 0}, {8, 22, 0}, {10, 9, 0}}, 1.2f, 1.2f, Bark)
              .Ball({-3, 11, 2}, {4, 4, 4}, Red)
-             .Ball({4, 11, 0}, {4, 4, 4}, Orange),
-             LeafOn(c, {0, 15, 3}, 3, 0.4f);
+             .Ball({4, 11, 0}, {4, 4, 4}, Orange);
+         LeafOn(c, {0, 15, 3}, 3, 0.4f);
      }},
     {"101210002",
      [](Clay& c) {
-         Sack(c, Violet, Yellow), c.Ball({-3, 10, 10}, {2.5f, 2.5f, 3}, Teal, Marked)
-                                      .Ball({4, 6, 10}, {2, 2, 3}, Orange, Marked);
+         Sack(c, Violet, Yellow);
+         c.Ball({-3, 10, 10}, {2.5f, 2.5f, 3}, Teal, Marked).Ball({4, 6, 10}, {2, 2, 3}, Orange, Marked);
      }},
     {"101210003",
      [](Clay& c) {
@@ -849,18 +927,23 @@ const Item items[] = {
      [](Clay& c) {  // peppers
          Patch(c, Red, false);
          for (float x : {-4.f, 3.f})
-             c.Tube({{x, 19, 3}, {x + 1, 12, 3}, {x + 4, 7, 3}}, 2.4f, 0.6f, Yellow, Bright).Tube({{x, 19, 3}, {x - 1, 22, 3}}, 0.8f, 0.8f, Teal);
+             c.Tube({{x, 19, 3}, {x + 1, 12, 3}, {x + 4, 7, 3}}, 2.4f, 0.6f, Yellow, Bright)
+                 .Tube({{x, 19, 3}, {x - 1, 22, 3}}, 0.8f, 0.8f, Teal);
      }},
     {"101300004",
      [](Clay& c) {  // a lantern
          Patch(c, Red, false);
-         c.Ball({0, 13, 3}, {6, 5.4f, 1}, Yellow, Bright).Box({0, 19, 3}, {3, 1, 1}, Bark).Box({0, 7, 3}, {3, 1, 1}, Bark).Tube({{0, 6, 3}, {0, 3, 3}}, 1, 0.6f, Cream, Bright);
+         c.Ball({0, 13, 3}, {6, 5.4f, 1}, Yellow, Bright)
+             .Box({0, 19, 3}, {3, 1, 1}, Bark)
+             .Box({0, 7, 3}, {3, 1, 1}, Bark)
+             .Tube({{0, 6, 3}, {0, 3, 3}}, 1, 0.6f, Cream, Bright);
      }},
     {"101300005",
      [](Clay& c) {  // cut out of paper
          Patch(c, Red, false);
          for (float a = 0; a < 6.2f; a += 1.047f)
-             c.Ball({std::cos(a) * 6, 13 + std::sin(a) * 6, 3}, {3.6f, 1.6f, 1}, Cream, {.glow = 0.3f, .turn = {0, 0, a}});
+             c.Ball({std::cos(a) * 6, 13 + std::sin(a) * 6, 3}, {3.6f, 1.6f, 1}, Cream,
+                    {.glow = 0.3f, .turn = {0, 0, a}});
      }},
     {"101300006",
      [](Clay& c) {  // a phoenix flower
@@ -872,52 +955,68 @@ const Item items[] = {
     {"101300013",
      [](Clay& c) {  // rain
          Patch(c, Blue, false);
-         for (auto [x, y] : {std::pair(-6.f, 17.f), {0.f, 12.f}, {6.f, 18.f}, {-5.f, 7.f}, {6.f, 8.f}}) c.Tube({{x, y + 3, 3}, {x, y, 3}}, 0.5f, 1.6f, Snow, Bright);
+         for (auto [x, y] : {std::pair(-6.f, 17.f), {0.f, 12.f}, {6.f, 18.f}, {-5.f, 7.f}, {6.f, 8.f}})
+             c.Tube({{x, y + 3, 3}, {x, y, 3}}, 0.5f, 1.6f, Snow, Bright);
      }},
     {"101300014",
      [](Clay& c) {  // a paper boat
          Patch(c, Blue, false);
-         c.Sheet({-9, 13, 3}, {9, 13, 3}, {0, 6, 3}, 1, Snow, Bright).Sheet({-4, 14, 3}, {4, 14, 3}, {0, 21, 3}, 1, Cream, Bright);
+         c.Sheet({-9, 13, 3}, {9, 13, 3}, {0, 6, 3}, 1, Snow, Bright)
+             .Sheet({-4, 14, 3}, {4, 14, 3}, {0, 21, 3}, 1, Cream, Bright);
      }},
     {"101300015",
      [](Clay& c) {  // blue on white
          Patch(c, Snow, false);
          c.Lathe({0, 13, 2.6f}, {{1, 0}}, Blue, {.round = 1.4f});
-         for (float a = 0; a < 6.2f; a += 0.785f) c.Ball({std::cos(a) * 7, 13 + std::sin(a) * 7, 3}, {2.2f, 1.4f, 1}, Blue, {.turn = {0, 0, a}});
+         for (float a = 0; a < 6.2f; a += 0.785f)
+             c.Ball({std::cos(a) * 7, 13 + std::sin(a) * 7, 3}, {2.2f, 1.4f, 1}, Blue, {.turn = {0, 0, a}});
      }},
     {"101300016",
      [](Clay& c) {  // all the stars that would fit
          Patch(c, Night, true);
-         for (auto [x, y, r] : {std::tuple(-6.f, 18.f, 1.8f), {1.f, 14.f, 2.6f}, {7.f, 19.f, 1.4f}, {-4.f, 8.f, 1.4f}, {6.f, 8.f, 2.f}, {-8.f, 12.f, 1.f}})
+         for (auto [x, y, r] : {std::tuple(-6.f, 18.f, 1.8f),
+                                {1.f, 14.f, 2.6f},
+                                {7.f, 19.f, 1.4f},
+                                {-4.f, 8.f, 1.4f},
+                                {6.f, 8.f, 2.f},
+                                {-8.f, 12.f, 1.f}})
              c.Ball({x, y, 3}, {r, r, 1}, Yellow, Bright);
      }},
     {"101300023",
      [](Clay& c) {  // beans
          Patch(c, Yellow, false);
-         for (auto [x, y, turn] : {std::tuple(-5.f, 16.f, 0.6f), {4.f, 18.f, -0.4f}, {0.f, 10.f, 0.2f}, {7.f, 9.f, 1.f}}) c.Ball({x, y, 3}, {3, 2, 1}, Teal, {.turn = {0, 0, turn}});
+         for (auto [x, y, turn] :
+              {std::tuple(-5.f, 16.f, 0.6f), {4.f, 18.f, -0.4f}, {0.f, 10.f, 0.2f}, {7.f, 9.f, 1.f}})
+             c.Ball({x, y, 3}, {3, 2, 1}, Teal, {.turn = {0, 0, turn}});
      }},
     {"101300024",
      [](Clay& c) {  // a bell
          Patch(c, Yellow, false);
-         c.Ball({0, 14, 3}, {5, 6, 1}, Orange, Bright).Box({0, 9, 3}, {7, 1.4f, 1}, Orange, Bright).Ball({0, 6.4f, 3}, {1.6f, 1.6f, 1}, Bark);
+         c.Ball({0, 14, 3}, {5, 6, 1}, Orange, Bright)
+             .Box({0, 9, 3}, {7, 1.4f, 1}, Orange, Bright)
+             .Ball({0, 6.4f, 3}, {1.6f, 1.6f, 1}, Bark);
      }},
     {"101300025",
      [](Clay& c) {  // cassia
          Patch(c, Yellow, false);
          c.Tube({{-8, 6, 3}, {0, 12, 3}, {7, 20, 3}}, 0.9f, 0.7f, Bark);
-         for (auto [x, y] : {std::pair(-5.f, 11.f), {0.f, 16.f}, {4.f, 11.f}, {8.f, 16.f}}) c.Ball({x, y, 3}, {2, 2, 1}, Cream, {.glow = 0.4f}).Ball({x, y, 4}, {0.8f, 0.8f, 1}, Orange);
+         for (auto [x, y] : {std::pair(-5.f, 11.f), {0.f, 16.f}, {4.f, 11.f}, {8.f, 16.f}})
+             c.Ball({x, y, 3}, {2, 2, 1}, Cream, {.glow = 0.4f}).Ball({x, y, 4}, {0.8f, 0.8f, 1}, Orange);
      }},
     {"101300026",
      [](Clay& c) {  // the great bell
          Patch(c, Orange, true);
-         c.Ball({0, 14, 3}, {7, 8, 1}, Yellow, Bright).Box({0, 7, 3}, {9, 1.6f, 1}, Yellow, Bright).Ball({0, 22, 3}, {2, 1.6f, 1}, Cream, Bright);
+         c.Ball({0, 14, 3}, {7, 8, 1}, Yellow, Bright)
+             .Box({0, 7, 3}, {9, 1.6f, 1}, Yellow, Bright)
+             .Ball({0, 22, 3}, {2, 1.6f, 1}, Cream, Bright);
          for (float y : {12.f, 17.f}) c.Box({0, y, 4}, {6, 0.5f, 1}, Orange);
      }},
     {"101300100",
      [](Clay& c) {
          c.Ball({0, 12, 0}, {11, 11, 11}, Rose, {.relief = Weave(3)})
              .Tube({{9, 4, 4}, {14, 2, 6}, {17, 5, 4}}, 0.8f, 0.6f, Sky);
-         Band(c, 16, Yellow, 1), Band(c, 9, Teal, 1);
+         Band(c, 16, Yellow, 1);
+         Band(c, 9, Teal, 1);
      }},
 
     // ---- Stones for creatures ----

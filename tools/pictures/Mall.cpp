@@ -73,7 +73,8 @@ Picture Ground(const char* name, int top, int width, int height) {  // mirrored 
 Picture Fair(int width, int height) {
     const int mid = width / 2;
     Picture p = Ground("town", 130 - height, width, height);
-    Thing(p, "shop", mid - 83, height - 14), Thing(p, "tea_house", mid + 87, height - 14);
+    Thing(p, "shop", mid - 83, height - 14);
+    Thing(p, "tea_house", mid + 87, height - 14);
     Thing(p, "lamp_lit", mid + 33, height - 18);
     Person(p, "Npc_Berry", mid + 13, height - 12);
     Creature(p, "1071", mid - 21, height);
@@ -83,7 +84,8 @@ Picture Shore(int width, int height) {
     const int mid = width / 2;
     Picture p = Ground("lake", 126 - height, width, height);
     for (int i = 0; i < width / 32; ++i) Drop(p, 20 + float(i * 61 % (width - 40)), 10 + float(i * 23 % 26), 3.4f);
-    Thing(p, "counter_shop", mid - 85, height - 10), Thing(p, "cart", mid + 91, height - 12);
+    Thing(p, "counter_shop", mid - 85, height - 10);
+    Thing(p, "cart", mid + 91, height - 12);
     Person(p, "Npc_Luo", mid - 33, height - 8);
     Creature(p, "1101", mid + 27, height);
     return p;
@@ -91,10 +93,12 @@ Picture Shore(int width, int height) {
 Picture Dusk(int width, int height) {
     const int mid = width / 2;
     Picture p = Ground("town", 130 - height, width, height);
-    Thing(p, "tea_house", mid - 85, height - 14), Thing(p, "shop", mid + 85, height - 14);
+    Thing(p, "tea_house", mid - 85, height - 14);
+    Thing(p, "shop", mid + 85, height - 14);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) p.Dot(x, y, Mix(p.At(x, y), Rgb(0x4C3470), 0.45f));
-    Thing(p, "lamp_lit", mid - 21, height - 16), Thing(p, "lamp_lit", mid + 21, height - 16);
+    Thing(p, "lamp_lit", mid - 21, height - 16);
+    Thing(p, "lamp_lit", mid + 21, height - 16);
     Creature(p, "1011", mid, height);
     return p;
 }
@@ -203,7 +207,8 @@ Picture Notice() {
     constexpr float PI = 3.14159265f;
     constexpr uint32_t CLOTH[] = {0xE26054, 0xFAC454, 0x568EE0, 0xB080E0};
     Picture p = Ground("town", 0, 250, 150);
-    Thing(p, "shop", 58, 114), Thing(p, "tea_house", 194, 114);
+    Thing(p, "shop", 58, 114);
+    Thing(p, "tea_house", 194, 114);
     for (const int x : {5, 242}) p.Fill(x, 26, 3, 96, Rgb(0x7A5034));
     const auto rope = [&](int i) { return Point{7 + float(i) * 14.75f, 28 + 12 * std::sin(PI * float(i) / 16)}; };
     for (int i = 0; i < 16; ++i) {
@@ -212,8 +217,11 @@ Picture Notice() {
                 Rgb(CLOTH[i % 4]));
         p.Line(int(from.x), int(from.y), int(to.x), int(to.y), Rgb(0x5A4660));
     }
-    Thing(p, "lamp_lit", 126, 102), Thing(p, "cart", 216, 134), Thing(p, "tea_baskets", 34, 132);
-    Person(p, "Npc_Berry", 80, 126), Person(p, "Npc_Luo", 172, 124);
+    Thing(p, "lamp_lit", 126, 102);
+    Thing(p, "cart", 216, 134);
+    Thing(p, "tea_baskets", 34, 132);
+    Person(p, "Npc_Berry", 80, 126);
+    Person(p, "Npc_Luo", 172, 124);
     Creature(p, "1071", 126, 148);
     return p;
 }

@@ -69,7 +69,8 @@ Picture::Picture(int width, int height, bool back)
     : m_width(width), m_height(height ? height : width), m_back(back), m_pixels(m_width * m_height) {}
 
 Picture& Picture::From(int x, int y) {
-    m_left = x, m_top = y;
+    m_left = x;
+    m_top = y;
     return *this;
 }
 
@@ -97,7 +98,8 @@ Picture& Picture::Paint(float left, float top, float right, float bottom, const 
                     int8_t(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
             }
     auto covers = [&](int x, int y) {  // beyond the picture's border, its outermost pixels are repeated
-        x = std::clamp(x + x0, -m_left, endX - 1) - x0, y = std::clamp(y + y0, -m_top, endY - 1) - y0;
+        x = std::clamp(x + x0, -m_left, endX - 1) - x0;
+        y = std::clamp(y + y0, -m_top, endY - 1) - y0;
         return x >= 0 && y >= 0 && x < width && y < height && part[y * width + x] >= 0;
     };
     for (int y = 0; y < height; ++y)
@@ -152,8 +154,10 @@ Picture& Picture::Tube(const std::vector<Point>& bend, float startRadius, float 
     }
     float radius = std::max(startRadius, endRadius), left = 1e9f, top = 1e9f, right = -1e9f, bottom = -1e9f;
     for (Point at : line) {
-        left = std::min(left, at.x - radius), right = std::max(right, at.x + radius);
-        top = std::min(top, at.y - radius), bottom = std::max(bottom, at.y + radius);
+        left = std::min(left, at.x - radius);
+        right = std::max(right, at.x + radius);
+        top = std::min(top, at.y - radius);
+        bottom = std::max(bottom, at.y + radius);
     }
     return Paint(
         left, top, right, bottom,
@@ -164,7 +168,10 @@ Picture& Picture::Tube(const std::vector<Point>& bend, float startRadius, float 
                 float r = std::lerp(startRadius, endRadius, i / float(steps));
                 float across = (x - line[i].x) / r, down = (y - line[i].y) / r,
                       distance = across * across + down * down;
-                if (distance < nearest) nearest = distance, normal = {across, down, std::sqrt(1 - distance)};
+                if (distance < nearest) {
+                    nearest = distance;
+                    normal = {across, down, std::sqrt(1 - distance)};
+                }
             }
             if (nearest >= 1) return {};
             return normal;
@@ -339,7 +346,7 @@ Picture& Picture::Draw(const Picture& other, int x, int y) {
                 to = from;
             } else {
                 uint8_t alpha = to.colour.a;
-                to.colour = Mix(to.colour, from.colour, from.colour.a / 255.f),
+                to.colour = Mix(to.colour, from.colour, from.colour.a / 255.f);
                 to.colour.a = std::max(alpha, from.colour.a);
             }
         }

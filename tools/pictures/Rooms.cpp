@@ -22,15 +22,16 @@ void Bed(Clay& c, Colour quilt) {  // with its head at the wall
            .relief = [](Vec p) { return std::fmod(p.x + 80, 7) < 1 || std::fmod(p.z + 80, 7) < 1 ? -.18f : 0.f; }});
 }
 void Table(Clay& c, float wide) {
-    Legs(c, wide - 3, 5, 9),
-        c.Box({0, 10.5f, 0}, {wide, 1.4f, 8}, Wood,
-              {.round = .7f, .relief = [](Vec p) { return std::fmod(p.z + 40, 4) < .8f ? -.2f : 0.f; }});
+    Legs(c, wide - 3, 5, 9);
+    c.Box({0, 10.5f, 0}, {wide, 1.4f, 8}, Wood,
+          {.round = .7f, .relief = [](Vec p) { return std::fmod(p.z + 40, 4) < .8f ? -.2f : 0.f; }});
 }
 void SetTable(Clay& c) {  // for tea
-    Table(c, 15), c.Ball({-6, 15, 0}, {4, 3.4f, 4}, Sky, {.shine = true})
-                      .Tube({{-3, 15, 0}, {1, 17, 0}}, 1, .7f, Sky)
-                      .Lathe({6, 12.4f, 2}, {{1.4f, 0}, {2.2f, 3}, {0, 3}}, Snow, {.round = .4f})
-                      .Lathe({9, 12.4f, -3}, {{1.4f, 0}, {2.2f, 3}, {0, 3}}, Snow, {.round = .4f});
+    Table(c, 15);
+    c.Ball({-6, 15, 0}, {4, 3.4f, 4}, Sky, {.shine = true})
+        .Tube({{-3, 15, 0}, {1, 17, 0}}, 1, .7f, Sky)
+        .Lathe({6, 12.4f, 2}, {{1.4f, 0}, {2.2f, 3}, {0, 3}}, Snow, {.round = .4f})
+        .Lathe({9, 12.4f, -3}, {{1.4f, 0}, {2.2f, 3}, {0, 3}}, Snow, {.round = .4f});
 }
 void RoundTable(Clay& c) {
     c.Lathe({0, 0, 0}, {{5, 0}, {1.6f, 2}, {1.6f, 10}, {0, 10}}, DarkWood, {.round = .4f})
@@ -40,8 +41,9 @@ void RoundTable(Clay& c) {
         .Ball({2, 15, 1}, {2, 2, 2}, Gold);
 }
 void Chair(Clay& c) {
-    Legs(c, 4.4f, 4, 7), c.Box({0, 8, 0}, {5.6f, 1, 5}, Pale, {.round = .5f})
-                             .Box({0, 15, -5}, {5.6f, 5, .8f}, Pale, {.round = .6f, .relief = Grain(4)});
+    Legs(c, 4.4f, 4, 7);
+    c.Box({0, 8, 0}, {5.6f, 1, 5}, Pale, {.round = .5f})
+        .Box({0, 15, -5}, {5.6f, 5, .8f}, Pale, {.round = .6f, .relief = Grain(4)});
 }
 void Cushion(Clay& c, Colour tone) {
     c.Ball({0, 3, 0}, {9, 3.4f, 7.5f}, tone, {.glow = .1f}).Ball({0, 6.4f, 0}, {1.2f, .8f, 1.2f}, Gold);
@@ -63,8 +65,9 @@ void Counter(Clay& c) {
         .Box({0, 15, 0}, {31, 1.2f, 9}, Pale, {.round = .6f});
 }
 void ShopCounter(Clay& c) {
-    Counter(c), c.Lathe({-14, 16, 0}, {{3, 0}, {.8f, 2}, {.8f, 9}, {0, 9}}, Gold, {.round = .4f})
-                    .Tube({{-21, 25, 0}, {-7, 24, 0}}, .7f, .7f, Gold);
+    Counter(c);
+    c.Lathe({-14, 16, 0}, {{3, 0}, {.8f, 2}, {.8f, 9}, {0, 9}}, Gold, {.round = .4f})
+        .Tube({{-21, 25, 0}, {-7, 24, 0}}, .7f, .7f, Gold);
     for (float x : {-21.f, -7.f}) c.Lathe({x, 19, 0}, {{3, 1}, {0, 0}}, Gold, {.round = .6f});
     for (int i = 0; i < 3; ++i) c.Ball({3 + i * 6.f, 19, 0}, {2.8f, 2.8f, 2.8f}, i == 1 ? Leaf : i ? Gold : Crimson);
 }
@@ -87,9 +90,10 @@ void Mat(Clay& c, Colour quilt) {
         .Ball({0, 4.4f, -12}, {7, 2.4f, 4}, Snow, {.glow = .15f});
 }
 void Loom(Clay& c) {
-    for (float x : {-12.f, 12.f})
-        c.Box({x, 13, 0}, {1.4f, 13, 1.6f}, Wood, {.round = .4f}),
-            c.Box({x, 1, 0}, {1.4f, 1.2f, 7}, Wood, {.round = .4f});
+    for (float x : {-12.f, 12.f}) {
+        c.Box({x, 13, 0}, {1.4f, 13, 1.6f}, Wood, {.round = .4f});
+        c.Box({x, 1, 0}, {1.4f, 1.2f, 7}, Wood, {.round = .4f});
+    }
     c.Box({0, 25, 0}, {13, 1.4f, 1.6f}, Wood, {.round = .4f}).Box({0, 6, 0}, {13, 1.4f, 1.6f}, Wood, {.round = .4f});
     c.Box({0, 15, 0}, {9, 9, .5f}, Snow, {.relief = Grain(2)})
         .Box({0, 11, .4f}, {9, 4.5f, .7f}, Crimson, {.relief = Rings(3)});
@@ -142,7 +146,8 @@ Picture Cupboard() {
     Picture p(34, 40);
     Board(p, 0, 0, 34, 39, Rgb(0xBA8658));
     for (int x : {3, 17}) {
-        Board(p, x, 4, 14, 15, Rgb(0xCC9C6C)), Board(p, x, 21, 14, 15, Rgb(0xCC9C6C));
+        Board(p, x, 4, 14, 15, Rgb(0xCC9C6C));
+        Board(p, x, 21, 14, 15, Rgb(0xCC9C6C));
         p.Fill(x == 3 ? 13 : 19, 11, 2, 2, Rgb(0xFADC78)).Fill(x == 3 ? 13 : 19, 28, 2, 2, Rgb(0xFADC78));
     }
     return p;

@@ -74,7 +74,10 @@ void CloudAt(Picture& p, float x, float y, Colour colour) {
         .Ball(x, y - 1.5f, 6, 5.5f, colour, 0, soft);
 }
 void Calm(Picture& p) { CloudAt(p, 12, 14, Cloud); }  // by day and by night
-void Sunny(Picture& p) { Rays(p, 12, 12, 8, 11), p.Ball(12, 12, 6.5f, 6.5f, Sun, 0, {.glow = 0.2f}); }
+void Sunny(Picture& p) {
+    Rays(p, 12, 12, 8, 11);
+    p.Ball(12, 12, 6.5f, 6.5f, Sun, 0, {.glow = 0.2f});
+}
 void Rain(Picture& p) {
     for (float x : {6.f, 11.f, 16.f}) p.Tube({{x + 1, 15}, {x - 1, 21}}, 0.8f, 1.4f, Drop, {.glow = 0.2f});
     CloudAt(p, 12, 9, Gray);
@@ -82,8 +85,10 @@ void Rain(Picture& p) {
 void Sand(Picture& p) {
     const Colour sand = Hex(0xE8C078);
     float y = 4;
-    for (auto [x, width] : {Point{12, 9}, {13, 7}, {11, 5}, {12, 3}, {14, 1}})
-        p.Tube({{x - width, y}, {x + width, y}}, 2.1f, 2.1f, sand, {.glow = 0.1f}), y += 3.8f;
+    for (auto [x, width] : {Point{12, 9}, {13, 7}, {11, 5}, {12, 3}, {14, 1}}) {
+        p.Tube({{x - width, y}, {x + width, y}}, 2.1f, 2.1f, sand, {.glow = 0.1f});
+        y += 3.8f;
+    }
     p.Ball(3, 14, 1.3f, 1.3f, sand).Ball(21, 16, 1.3f, 1.3f, sand).Ball(6, 19, 1, 1, sand);
 }
 void Hail(Picture& p) {
@@ -106,8 +111,8 @@ void Button(Picture& p, Colour rim, Colour face) {
 const Colour Gold = Hex(0xF4C040), Crimson = Hex(0xE0504C), White = Hex(0xFFF6E8), Wood = Hex(0xA8744C),
              Wave = Hex(0x4C98E0), Air = Hex(0x8CC4F0);
 void Ferry(Picture& p) {
-    Button(p, Gold, Wave),
-        p.Tube({{16, 17}, {16, 7}}, 1, 0.8f, Wood).Spike({17, 7}, {23, 15}, {17, 15}, White, {.glow = 0.2f});
+    Button(p, Gold, Wave);
+    p.Tube({{16, 17}, {16, 7}}, 1, 0.8f, Wood).Spike({17, 7}, {23, 15}, {17, 15}, White, {.glow = 0.2f});
     p.Tube({{9, 19}, {16, 21}, {23, 19}}, 2.2f, 2.2f, Wood)
         .Tube({{7, 24}, {12, 23}, {16, 24}, {20, 23}, {25, 24}}, 0.9f, 0.9f, White, {.line = false, .glow = 0.3f});
 }
@@ -127,21 +132,23 @@ void Leaf(Picture& p) {
         .Line(7, 24, 20, 12, Rgb(0x3C8440));
 }
 void StoneMark(Picture& p) {
-    Button(p, Hex(0x8C8494), Hex(0xD8A878)),
-        p.Ball(13, 18, 5, 4, Hex(0xA8A4B4)).Ball(20, 19, 4, 3.5f, Hex(0xC4C0CC)).Ball(16, 12, 4, 3.5f, Hex(0xD4D0DC));
+    Button(p, Hex(0x8C8494), Hex(0xD8A878));
+    p.Ball(13, 18, 5, 4, Hex(0xA8A4B4)).Ball(20, 19, 4, 3.5f, Hex(0xC4C0CC)).Ball(16, 12, 4, 3.5f, Hex(0xD4D0DC));
 }
 void LampMark(Picture& p) {
-    Button(p, Hex(0x544E88), Hex(0x343058)), p.Ball(16, 16, 5, 6, Hex(0xFFD860), 0, {.glow = 0.4f})
-                                                 .Fill(14, 9, 4, 2, Rgb(0xC88838))
-                                                 .Fill(14, 22, 4, 2, Rgb(0xC88838));
+    Button(p, Hex(0x544E88), Hex(0x343058));
+    p.Ball(16, 16, 5, 6, Hex(0xFFD860), 0, {.glow = 0.4f})
+        .Fill(14, 9, 4, 2, Rgb(0xC88838))
+        .Fill(14, 22, 4, 2, Rgb(0xC88838));
 }
 void Barley(Picture& p) {
-    Button(p, Hex(0xD88838), Hex(0xFFF0C0)), p.Tube({{16, 25}, {16, 10}}, 0.8f, 0.8f, Wood);
+    Button(p, Hex(0xD88838), Hex(0xFFF0C0));
+    p.Tube({{16, 25}, {16, 10}}, 0.8f, 0.8f, Wood);
     for (float y : {9.f, 13.f, 17.f}) p.Ball(13, y + 1, 1.6f, 3, Gold, -0.6f).Ball(19, y + 1, 1.6f, 3, Gold, 0.6f);
 }
 void BellMark(Picture& p) {
-    Button(p, Hex(0xE26054), White),
-        p.Ball(16, 22, 2, 2, Wood).Ball(16, 15, 5, 6, Gold).Box(9, 18, 14, 3, 1, Gold).Ball(16, 8, 1.6f, 1.6f, Gold);
+    Button(p, Hex(0xE26054), White);
+    p.Ball(16, 22, 2, 2, Wood).Ball(16, 15, 5, 6, Gold).Box(9, 18, 14, 3, 1, Gold).Ball(16, 8, 1.6f, 1.6f, Gold);
 }
 void Frost(Picture& p) {
     Button(p, Wave, Hex(0xD8F4FF));

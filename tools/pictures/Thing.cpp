@@ -9,8 +9,12 @@ Picture Shadowed(const Picture& thing, float half) {
     int left = thing.Width(), right = 0, top = thing.Height(), foot = 0;
     for (int y = 0; y < thing.Height(); ++y)
         for (int x = 0; x < thing.Width(); ++x)
-            if (thing.At(x, y).a)
-                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), foot = std::max(foot, y);
+            if (thing.At(x, y).a) {
+                left = std::min(left, x);
+                right = std::max(right, x);
+                top = std::min(top, y);
+                foot = std::max(foot, y);
+            }
     int width = right - left + 1, height = foot - top + 1;
     if (half < 0) half = width * 0.48f;
     int aside = std::max(0, int(half * 1.25f - width / 2.f));

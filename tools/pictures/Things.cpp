@@ -22,9 +22,12 @@ Picture Round(float hue, float value = 1, Colour fruit = {}, float size = 1) {
     auto wood = [&](Point from, Point to, float start, float end, Look look = {}) {
         p.Tube({{from.x * size, from.y * size}, {to.x * size, to.y * size}}, start * size, end * size, bark, look);
     };
-    wood({25, 51}, {25, 36}, 4.6f, 3.6f), wood({22, 52}, {20, 53}, 2, 1.4f, soft),
-        wood({28, 52}, {31, 53}, 2, 1.4f, soft);
-    ball(14, 32, 11, 9.5f, dark), ball(36, 32, 11, 9.5f, dark), ball(25, 34, 12, 8, dark);
+    wood({25, 51}, {25, 36}, 4.6f, 3.6f);
+    wood({22, 52}, {20, 53}, 2, 1.4f, soft);
+    wood({28, 52}, {31, 53}, 2, 1.4f, soft);
+    ball(14, 32, 11, 9.5f, dark);
+    ball(36, 32, 11, 9.5f, dark);
+    ball(25, 34, 12, 8, dark);
     for (auto [x, y, wide, high] :
          {std::tuple(25, 20, 15, 13), {16, 24, 8, 7}, {34, 25, 8, 7}, {23, 14, 9, 7}, {30, 18, 6, 5}})
         ball(x, y, wide, high, light, soft);
@@ -142,7 +145,8 @@ void Signpost(Clay& c) {
         .Sheet({-10, 17, 2}, {-10, 11, 2}, {-14, 14, 2}, 1.6f, Wood);
 }
 void Board(Clay& c, Colour roof, bool list) {  // a notice board, or a single long list
-    Post(c, -12, 24), Post(c, 12, 24);
+    Post(c, -12, 24);
+    Post(c, 12, 24);
     c.Box({0, 16, 0}, {13, 8, 1}, Hex(0xC89868), {.round = .6f})
         .Box({0, 26, 0}, {16, 1.4f, 4}, roof, {.round = .8f, .turn = {.3f, 0, 0}});
     if (list) c.Box({0, 16, 2}, {8, 6.6f, .3f}, Snow, {.round = .2f, .relief = Rings(3, .35f)});
@@ -162,9 +166,10 @@ void Bench(Clay& c) {
 void BellBench(Clay& c) {  // three tiles wide, with a bell on each
     c.Box({0, 2.5f, 0}, {23, 2.5f, 5}, DarkWood, {.round = .5f}).Box({0, 5.6f, 0}, {24, 1, 6}, Wood, {.round = .6f});
     const Colour cloth[] = {Hex(0x58C465), Hex(0x9CB7E8), Hex(0x9A8676)};
-    for (int i = 0; i < 3; ++i)
-        c.Ball({i * 16.f - 16, 7.4f, 0}, {6, 1.6f, 4.6f}, cloth[i], {.glow = .2f}),
-            BellAt(c, {i * 16.f - 16, 17, 0}, .8f);
+    for (int i = 0; i < 3; ++i) {
+        c.Ball({i * 16.f - 16, 7.4f, 0}, {6, 1.6f, 4.6f}, cloth[i], {.glow = .2f});
+        BellAt(c, {i * 16.f - 16, 17, 0}, .8f);
+    }
 }
 void GreatBell(Clay& c, float aside) {
     c.Box({0, 2, 0}, {30, 2, 13}, Stone, {.round = 1}).Box({0, 5, 0}, {26, 1.5f, 10}, Hex(0xCCC2CC), {.round = .8f});
@@ -180,7 +185,8 @@ void Statue(Clay& c, Colour stone) {  // a listening figure
     c.Lathe({0, 10, 0}, {{7, 0}, {5.5f, 8}, {3, 13}, {0, 13}}, stone, {.round = .8f})
         .Ball({0, 28, 0}, {7, 6.4f, 6.4f}, stone)
         .Tube({{5, 20, 0}, {9, 24, 2}, {7.5f, 28, 2}}, 1.8f, 1.8f, stone);
-    c.Tube({{-5, 20, 0}, {-8, 15, 3}}, 1.8f, 1.8f, stone), BellAt(c, {-8, 15, 4}, .45f, stone);
+    c.Tube({{-5, 20, 0}, {-8, 15, 3}}, 1.8f, 1.8f, stone);
+    BellAt(c, {-8, 15, 4}, .45f, stone);
 }
 void Lamp(Clay& c, bool lit) {
     c.Lathe({0, 0, 0}, {{3.4f, 0}, {1.6f, 3}, {1.2f, 22}, {0, 22}}, Hex(0x5C5470), {.round = .4f})
@@ -273,7 +279,8 @@ void Gears(Clay& c) {  // the gears of the mill, four tiles wide
         c.Ball(at + Vec{0, 0, 1.4f}, {2.6f, 2.6f, 1.6f}, Gold);
     };
     c.Box({0, 1, 0}, {30, 1.4f, 8}, DarkWood, {.round = .5f});
-    wheel({-11, 21, 0}, 15, 14, Wood), wheel({16, 13, 3}, 9, 9, Hex(0xC89058));
+    wheel({-11, 21, 0}, 15, 14, Wood);
+    wheel({16, 13, 3}, 9, 9, Hex(0xC89058));
     Post(c, 27, 34, 1.8f);
 }
 void Hammock(Clay& c) {
@@ -418,9 +425,10 @@ void Barrow(Clay& c) {
         .Box({-7, 3, 0}, {1, 3, 5}, Wood);
 }
 void Mailbox(Clay& c) {
-    Post(c, 0, 12, 1.4f), c.Lathe({0, 16, 0}, {{4.5f, -6}, {4.5f, 6}}, Crimson, {.round = .8f, .turn = {1.57f, 0, 0}})
-                              .Box({0, 13, 0}, {4.5f, 2.6f, 6}, Crimson, {.round = .6f})
-                              .Box({0, 16, 7}, {2.4f, .6f, .6f}, Hex(0x3A2C50));
+    Post(c, 0, 12, 1.4f);
+    c.Lathe({0, 16, 0}, {{4.5f, -6}, {4.5f, 6}}, Crimson, {.round = .8f, .turn = {1.57f, 0, 0}})
+        .Box({0, 13, 0}, {4.5f, 2.6f, 6}, Crimson, {.round = .6f})
+        .Box({0, 16, 7}, {2.4f, .6f, .6f}, Hex(0x3A2C50));
 }
 void Crystals(Clay& c, Colour tone) {
     for (auto [x, high, wide] : {std::tuple(0.f, 22.f, 4.f), {-6.f, 13.f, 3.f}, {6.f, 15.f, 3.f}})
@@ -465,7 +473,15 @@ const Thing things[] = {
     {"statue", 34, 46, [](Clay& c) { Statue(c, Stone); }}, {"lamp", 18, 46, [](Clay& c) { Lamp(c, false); }}, {"lamp_lit", 18, 46, [](Clay& c) { Lamp(c, true); }},
     {"scarecrow_0", 36, 50, [](Clay& c) { Scarecrow(c, 0); }}, {"scarecrow_1", 36, 50, [](Clay& c) { Scarecrow(c, 1); }}, {"scarecrow_2", 36, 50, [](Clay& c) { Scarecrow(c, 2); }},
     {"scarecrow_3", 36, 50, [](Clay& c) { Scarecrow(c, 3); }}, {"scarecrow_4", 36, 50, [](Clay& c) { Scarecrow(c, 4); }},
-    {"millstone", 32, 24, Millstone}, {"millstone_up", 30, 32, MillstoneUp}, {"mill_gear", 72, 50, Gears}, {"sack", 22, 24, [](Clay& c) { Sack(c, 0); }}, {"flour_sacks", 36, 26, [](Clay& c) { Sack(c, -8), Sack(c, 8); }},
+    {"millstone", 32, 24, Millstone},
+    {"millstone_up", 30, 32, MillstoneUp},
+    {"mill_gear", 72, 50, Gears},
+    {"sack", 22, 24, [](Clay& c) { Sack(c, 0); }},
+    {"flour_sacks", 36, 26,
+     [](Clay& c) {
+         Sack(c, -8);
+         Sack(c, 8);
+     }},
     {"stones", 36, 18, [](Clay& c) { Stones(c, 0); }}, {"stepping_stones", 34, 16, [](Clay& c) { Stones(c, 1); }}, {"stone_blocks", 50, 34, [](Clay& c) { Stones(c, 2); }}, {"unfinished_wall", 34, 28, [](Clay& c) { Stones(c, 3); }},
     {"stone", 20, 16, [](Clay& c) { Boulder(c, .7f, Stone); }}, {"boulder", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Stone); }}, {"boulder_warm", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Hex(0xD8A480)); }}, {"cairn", 24, 28, Cairn}, {"echo_wall", 64, 44, EchoWall},
     {"basket", 60, 50, Basket, 0, .3f}, {"boat", 48, 30, Boat, 0, .55f, 0}, {"pier", 36, 26, Pier, 0, .6f, 0}, {"duck", 24, 20, Duck, 0, .4f, 0}, {"net", 34, 30, Net}, {"rope", 18, 18, Rope}, {"hammock", 38, 30, Hammock},

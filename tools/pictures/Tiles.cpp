@@ -30,7 +30,10 @@ int Reduced(int mask) {
     auto corner = [&](int bit, int a, int b) {
         if (!(mask & a) || !(mask & b)) mask &= ~bit;
     };
-    corner(UpRight, Up, Right), corner(DownRight, Down, Right), corner(DownLeft, Down, Left), corner(UpLeft, Up, Left);
+    corner(UpRight, Up, Right);
+    corner(DownRight, Down, Right);
+    corner(DownLeft, Down, Left);
+    corner(UpLeft, Up, Left);
     return mask;
 }
 
@@ -44,7 +47,8 @@ public:
     float operator()(float x, float y) const {
         int column = x < 0 ? -1 : x >= Size, row = y < 0 ? -1 : y >= Size;
         if (!Is(column, row)) return -1;
-        x -= column * Size, y -= row * Size;
+        x -= column * Size;
+        y -= row * Size;
         float depth = Size;
         for (int right : {0, 1})
             for (int below : {0, 1}) {
@@ -201,8 +205,12 @@ int Boulder(int x, int y, int size) {
     for (auto [mx, my] : size == Size ? std::span<const std::pair<float, float>>(few) : many)
         for (int turn : {-size, 0, size}) {
             float dx = x + 0.5f - mx - turn, dy = (y + 0.5f - my) * 1.1f, far = std::hypot(dx, dy);
-            if (far < near) next = near, near = far, across = dx, down = dy;
-            else next = std::min(next, far);
+            if (far < near) {
+                next = near;
+                near = far;
+                across = dx;
+                down = dy;
+            } else next = std::min(next, far);
         }
     if (next - near < 1) return 0;
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
@@ -264,8 +272,15 @@ Picture Meadow(int variant, const std::array<Rgba, 5>& grass = Grass) {
     pic.Fill(0, 0, Size, Size, grass[2]);
     auto blade = [&](int x, int y, Rgba tone) { pic.Dot(x, y, tone).Dot(x + 2, y, tone).Dot(x + 1, y + 1, tone); };
     if (variant == 1) blade(3, 4, grass[1]);
-    if (variant == 2) blade(9, 10, grass[1]), blade(4, 2, grass[3]);
-    if (variant == 3) blade(11, 4, grass[3]), blade(5, 11, grass[1]), pic.Dot(12, 12, grass[1]);
+    if (variant == 2) {
+        blade(9, 10, grass[1]);
+        blade(4, 2, grass[3]);
+    }
+    if (variant == 3) {
+        blade(11, 4, grass[3]);
+        blade(5, 11, grass[1]);
+        pic.Dot(12, 12, grass[1]);
+    }
     return pic;
 }
 
@@ -484,7 +499,9 @@ Picture Bridge(bool upright, int edge) {
     auto strip = [&](int from, int wide, Rgba tone) {
         upright ? pic.Fill(at + from, 0, wide, Size, tone) : pic.Fill(0, at + from, Size, wide, tone);
     };
-    strip(0, 5, Wood[0]), strip(1, 3, Wood[1]), strip(1, 1, Wood[3]);
+    strip(0, 5, Wood[0]);
+    strip(1, 3, Wood[1]);
+    strip(1, 1, Wood[3]);
     return upright ? pic.Fill(at, 6, 5, 4, Wood[0]).Fill(at + 1, 6, 3, 3, Wood[3])
                    : pic.Fill(6, at, 4, 5, Wood[0]).Fill(7, at, 2, 4, Wood[3]);
 }

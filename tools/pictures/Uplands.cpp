@@ -183,7 +183,12 @@ Picture CloudHeap(float size) {
 // clang-format off
 const Thing things[] = {
     {"crock", 24, 28, [](Clay& c) { Crock(c, {}, 1, Jar, Cloth); }}, {"crock_dark", 24, 28, [](Clay& c) { Crock(c, {}, 1, Glaze, Hex(0x6C94C4)); }},
-    {"crocks", 52, 30, [](Clay& c) { Crock(c, {-16, 0, 0}, .92f, Jar, Cloth), Crock(c, {0, 0, 1}, 1.04f, Glaze, Hex(0xF0C860)), Crock(c, {16, 0, 0}, .9f, Jar, Hex(0x6C94C4)); }},
+    {"crocks", 52, 30,
+     [](Clay& c) {
+         Crock(c, {-16, 0, 0}, .92f, Jar, Cloth);
+         Crock(c, {0, 0, 1}, 1.04f, Glaze, Hex(0xF0C860));
+         Crock(c, {16, 0, 0}, .9f, Jar, Hex(0x6C94C4));
+     }},
     {"crock_great", 92, 98, [](Clay& c) { Crock(c, {}, 4.4f, Glaze, Cloth); }}, {"kettle", 48, 40, Kettle}, {"tea_baskets", 38, 20, TeaBaskets}, {"tea_tray", 36, 24, TeaTray},
     {"bell_mould", 46, 36, BellMould}, {"bells_new", 48, 28, Bells}, {"loaves", 40, 24, OvenLoaves}, {"quilt_pile", 34, 34, QuiltPile},
     {"quilts_red", 70, 44, [](Clay& c) { Quilts(c, {Hex(0xE87468), Hex(0xFFF0DC), Hex(0xF0B85C)}, 0); }, 0, .25f}, {"quilts_blue", 70, 44, [](Clay& c) { Quilts(c, {Hex(0x7CA4E0), Hex(0xF8D8E4), Hex(0x8CCCB8)}, 1); }, 0, .25f},

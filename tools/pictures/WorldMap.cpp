@@ -164,11 +164,17 @@ void Things(Picture& pic) {
     const auto house = [&](Point at, float x, float y, uint32_t roof) {
         add(at.x + x, at.y + y, [=](Picture& q, float a, float b) { House(q, a, b, Hex(roof)); });
     };
-    house(Town, -26, -8, 0x8068B8), house(Town, 26, -6, 0xE07850), house(Town, -30, 16, 0x5078D0),
-        house(Town, 30, 18, 0xE07850);
-    house(Ferry, -30, -14, 0xE07850), house(Ferry, 30, -12, 0x5078D0), house(Ferry, -26, 22, 0x8068B8);
+    house(Town, -26, -8, 0x8068B8);
+    house(Town, 26, -6, 0xE07850);
+    house(Town, -30, 16, 0x5078D0);
+    house(Town, 30, 18, 0xE07850);
+    house(Ferry, -30, -14, 0xE07850);
+    house(Ferry, 30, -12, 0x5078D0);
+    house(Ferry, -26, 22, 0x8068B8);
     house(Mill, -24, 20, 0xE07850);
-    house(Ovens, -30, -4, 0xB86C54), house(Ovens, 32, 0, 0xE0A050), house(Ovens, -24, 22, 0x5078D0);
+    house(Ovens, -30, -4, 0xB86C54);
+    house(Ovens, 32, 0, 0xE0A050);
+    house(Ovens, -24, 22, 0x5078D0);
     add(Ovens.x, Ovens.y + 6, [](Picture& q, float a, float b) {  // the great oven
         q.Box(a + 6, b - 30, 6, 14, 1, Hex(0xB86C54))
             .Ball(a, b - 9, 17, 14, Hex(0xC88064))
@@ -202,8 +208,9 @@ void Things(Picture& pic) {
                 .Ball(a, b - size * 0.36f, size, size * 0.6f, Hex(0xFAFAFF), 0, Soft);
         });
     }
-    add(Mill.x + 26, Mill.y + 6, Windmill), add(Mill.x - 4, Mill.y - 8, Windmill),
-        add(Mill.x + 42, Mill.y + 26, Windmill);
+    add(Mill.x + 26, Mill.y + 6, Windmill);
+    add(Mill.x - 4, Mill.y - 8, Windmill);
+    add(Mill.x + 42, Mill.y + 26, Windmill);
     add(Cave.x - 6, Cave.y - 4, [](Picture& q, float a, float b) {
         q.Ball(a, b - 8, 26, 17, Hex(0x908898))
             .Ball(a, b - 2, 10, 9, Hex(0x403850))

@@ -93,12 +93,20 @@ bool WriteSheet(const std::string& name, const fs::path& file, const std::string
     std::vector<std::pair<int, int>> places;
     int width = 0, height = 0, scale = 7;
     do {
-        places.clear(), width = 0, height = Gap;
+        places.clear();
+        width = 0;
+        height = Gap;
         int x = Gap, high = 0;
         for (const Picture& picture : pictures) {
-            if (x > Gap && (x + picture.Width() + Gap) * scale > Wide) x = Gap, height += high + Gap, high = 0;
+            if (x > Gap && (x + picture.Width() + Gap) * scale > Wide) {
+                x = Gap;
+                height += high + Gap;
+                high = 0;
+            }
             places.push_back({x, height});
-            x += picture.Width() + Gap, high = std::max(high, picture.Height()), width = std::max(width, x);
+            x += picture.Width() + Gap;
+            high = std::max(high, picture.Height());
+            width = std::max(width, x);
         }
         height += high + Gap;
     } while (scale > 1 && (height * scale > High || width * scale > Wide) && --scale);

@@ -9,7 +9,9 @@ struct Noise {
     uint32_t state;
     explicit Noise(int seed) : state(uint32_t(seed) * 2654435761u | 1) {}
     float operator()() {
-        state ^= state << 13, state ^= state >> 17, state ^= state << 5;
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
         return float(int32_t(state)) / 2147483648.0f;
     }
 };
@@ -28,11 +30,16 @@ struct Resonance {
     float a1 = 0, a2 = 0, gain = 0, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
     void Tune(float hertz, float width) {
         const float w = TAU * std::min(hertz, RATE * 0.45f) / RATE, alpha = std::sin(w) * width / 2;
-        a1 = -2 * std::cos(w) / (1 + alpha), a2 = (1 - alpha) / (1 + alpha), gain = alpha / (1 + alpha);
+        a1 = -2 * std::cos(w) / (1 + alpha);
+        a2 = (1 - alpha) / (1 + alpha);
+        gain = alpha / (1 + alpha);
     }
     float operator()(float x) {
         const float y = gain * (x - x2) - a1 * y1 - a2 * y2;
-        x2 = x1, x1 = x, y2 = y1, y1 = y;
+        x2 = x1;
+        x1 = x;
+        y2 = y1;
+        y1 = y;
         return y;
     }
 };
@@ -359,7 +366,8 @@ Sound Wind(const Curve& pitch, float seconds, float width, int seed) {
     Noise noise(seed);
     Resonance first, second;
     return Make(seconds, [&](float t) {
-        first.Tune(At(pitch, t), width), second.Tune(At(pitch, t), width);
+        first.Tune(At(pitch, t), width);
+        second.Tune(At(pitch, t), width);
         return second(first(noise())) * 1.6f / std::sqrt(width);
     });
 }

@@ -13,10 +13,16 @@ struct Bytes {
 
 std::string File(const Bytes& format, int samples, const std::string& data) {
     Bytes out;
-    out.text = "RIFF", out.Put(int64_t(format.text.size() + data.size() + 32), 4), out.text += "WAVEfmt ";
-    out.Put(int64_t(format.text.size()), 4), out.text += format.text;
-    out.text += "fact", out.Put(4, 4), out.Put(samples, 4);
-    out.text += "data", out.Put(int64_t(data.size()), 4);
+    out.text = "RIFF";
+    out.Put(int64_t(format.text.size() + data.size() + 32), 4);
+    out.text += "WAVEfmt ";
+    out.Put(int64_t(format.text.size()), 4);
+    out.text += format.text;
+    out.text += "fact";
+    out.Put(4, 4);
+    out.Put(samples, 4);
+    out.text += "data";
+    out.Put(int64_t(data.size()), 4);
     return out.text + data;
 }
 
@@ -67,18 +73,31 @@ struct Block {
 
 std::string Wav(const Sound& sound) {
     Bytes format, data;
-    format.Put(1, 2), format.Put(1, 2), format.Put(RATE, 4), format.Put(RATE * 2, 4), format.Put(2, 2),
-        format.Put(16, 2);
+    format.Put(1, 2);
+    format.Put(1, 2);
+    format.Put(RATE, 4);
+    format.Put(RATE * 2, 4);
+    format.Put(2, 2);
+    format.Put(16, 2);
     for (int sample : Whole(sound)) data.Put(sample, 2);
     return File(format, int(sound.Samples().size()), data.text);
 }
 
 std::string SmallWav(const Sound& sound) {
     Bytes format, data;
-    format.Put(2, 2), format.Put(1, 2), format.Put(RATE, 4), format.Put(RATE * BLOCK / SAMPLES_A_BLOCK, 4);
-    format.Put(BLOCK, 2), format.Put(4, 2), format.Put(32, 2), format.Put(SAMPLES_A_BLOCK, 2);
+    format.Put(2, 2);
+    format.Put(1, 2);
+    format.Put(RATE, 4);
+    format.Put(RATE * BLOCK / SAMPLES_A_BLOCK, 4);
+    format.Put(BLOCK, 2);
+    format.Put(4, 2);
+    format.Put(32, 2);
+    format.Put(SAMPLES_A_BLOCK, 2);
     format.Put(std::size(GUESSES), 2);
-    for (const auto& guess : GUESSES) format.Put(guess[0], 2), format.Put(guess[1], 2);
+    for (const auto& guess : GUESSES) {
+        format.Put(guess[0], 2);
+        format.Put(guess[1], 2);
+    }
 
     std::vector<int> samples = Whole(sound);
     const int length = int(samples.size());
@@ -88,7 +107,10 @@ std::string SmallWav(const Sound& sound) {
         Block best;
         for (int guess = 0; guess < int(std::size(GUESSES)); ++guess) best.Try(part, guess, FirstStep(part, guess));
         for (const int step : {best.step / 2, best.step * 2}) best.Try(part, best.guess, std::max(step, SMALLEST_STEP));
-        data.Put(best.guess, 1), data.Put(best.step, 2), data.Put(part[1], 2), data.Put(part[0], 2);
+        data.Put(best.guess, 1);
+        data.Put(best.step, 2);
+        data.Put(part[1], 2);
+        data.Put(part[0], 2);
         for (size_t i = 2; i < part.size(); i += 2) data.Put(best.codes[i] * 16 + best.codes[i + 1], 1);
     }
     return File(format, length, data.text);

@@ -15,6 +15,7 @@
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
@@ -68,8 +69,8 @@ void Mgr::Created() {
 void Mgr::Destroyed() {
     m_staCurrHeroEntity = m_staCurrEnemyEntity = nullptr;
     Data::m_battleRewardList.clear();
-    Data::m_playerEntityList.clear();
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_playerEntityList.clear();
+    Data::now.m_characterPriorityQ.clear();
     Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);
 }
 
@@ -79,7 +80,7 @@ void Mgr::CloseScene() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); 
 
 void Mgr::StartBattle() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    Data::ResetBattle();
+    Data::now = {};
     if (!XwAppManager::m_staIsFirstBattle) {
         XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
         XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
@@ -110,20 +111,20 @@ static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int
 
 void Mgr::CreateSides() {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    if (Data::m_playerEntityList.empty()) {
+    if (Data::now.m_playerEntityList.empty()) {
         Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_ENEMY, info.m_opponentStandPos,
                                                                   m_characterLayer, info.m_targetName));
         Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_PLAYER, info.m_playerStandPos,
                                                                   m_characterLayer, XwPlayer::Instance->m_name));
         Data::Listen();
     }
-    const std::string master = !info.m_targetName.empty() ? info.m_targetName
-                               : info.m_npcInfo           ? info.m_npcInfo->m_name
-                                                          : "";
-    for (const Data::Side& side : Data::m_playerEntityList) {
+    const std::string trainer = !info.m_targetName.empty() ? info.m_targetName
+                                : info.m_npcInfo           ? info.m_npcInfo->m_name
+                                                           : "";
+    for (const Data::Side& side : Data::now.m_playerEntityList) {
         const bool isOwn = side->m_campType == CampType::E_PLAYER;
         CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
-                    isOwn ? XwPlayer::Instance->m_name : master);
+                    isOwn ? XwPlayer::Instance->m_name : trainer);
     }
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
 }
@@ -138,9 +139,9 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
     auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
-    const auto place = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
+    const auto index = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
     const auto* row =
-        isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
+        isOwn || size_t(index) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(index)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
     if (!Data::GetKind().opponentStaysHurt || isOwn) return property;
@@ -149,7 +150,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     return property;
 }
 
-void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& master) {
+void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& trainer) {
     const bool isOwn = side->m_campType == CampType::E_PLAYER;
     side->ClearWavePoolAndEntities();
     for (const CardPtr& card : cards) {
@@ -158,7 +159,7 @@ void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards
         XwCharacterEntity& who =
             Data::CreateCharacter(side->m_battleIndex, property.m_modelName, side->m_campType, m_characterLayer);
         who.m_playerEntity = side;
-        who.m_mastersName = master;
+        who.m_mastersName = trainer;
         who.SetProperty(property, side->m_campType);
 
         const auto pool = std::make_shared<XwBattleWavesPool>();
@@ -195,8 +196,8 @@ Routine Mgr::Prepare() {
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
     constexpr float MAX_TALK_TIME = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
-    const auto keeper = Engine::FindOne<XwBattleNpcIllustration>();
-    for (float left = MAX_TALK_TIME; left > 0 && keeper && keeper->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
+    const auto npc = Engine::FindOne<XwBattleNpcIllustration>();
+    for (float left = MAX_TALK_TIME; left > 0 && npc && npc->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
         co_await Seconds(STEP);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
     co_await Until(&Data::AreAllIdle);
@@ -208,7 +209,7 @@ Routine Mgr::Prepare() {
 Routine Mgr::OpenCombat() {
     co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
-    Data::m_staBattleStarted = true;
+    Data::now.m_staBattleStarted = true;
 }
 
 void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
@@ -230,8 +231,8 @@ static void PlayLastRounds(const WavePoolPtr& pool) {
     const auto& pools = pool->m_ownerPlayer->m_wavePoolList;
     const auto hasFallen = [](const WavePoolPtr& other) { return other->m_state == PoolState::E_ALL_DEAD; };
     const BgMusicType music = XwInstanceItem::GetMusic(Data::m_currInstanceInfo);
-    const bool isWorthIt = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
-    if (isWorthIt && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
+    const bool isImportant = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
+    if (isImportant && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
         XwSoundMgr::PlayBgMsc(BgMusicType::E_LAST_ROUNDS);
 }
 
@@ -256,18 +257,19 @@ Routine Mgr::Watch() {
         co_await Seconds(1);
         const bool isCatching =
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
-        const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
+        const bool waitsForPlayer =
+            m_isInSelectingSkill || m_changeVNQueryFlag || Data::now.m_isBatonPass || isCatching;
         const auto& screen = XwBattleUICtrl::SharedInstance();
         // In live fights the time to choose is limited and the result arrives by itself, so only the open result panel
         // may stay as long as the player likes.
         const bool mayStayIdle = Data::GetKind().isOnlineDuel
                                      ? screen && IsActive(screen->m_battleResultPanel)
-                                     : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;
-        if (mayStayIdle || Data::m_isEscapeBattle) ResetIdleTime();
+                                     : waitsForPlayer || m_isAskingServer || Data::now.m_staBattleFinished;
+        if (mayStayIdle || Data::now.m_isEscapeBattle) ResetIdleTime();
         else ++m_idleSeconds;
     }
-    std::string state =
-        Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(), Data::m_staTurnCount);
+    std::string state = Format("Closing a stuck battle of kind {0} in turn {1}:", Data::GetCurrInstanceType(),
+                               Data::now.m_staTurnCount);
     for (const auto& who : Data::GetFightingEntityList())
         state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
                         who->m_battleState);

@@ -55,7 +55,7 @@ protected:
 private:
     // ---- Set-up
     void CreateSides();
-    void CreatePools(const XwBattleDataMgr::Side& side, const XwInstanceItem::Cards& cards, const std::string& master);
+    void CreatePools(const XwBattleDataMgr::Side& side, const BattleInfo::Cards& cards, const std::string& trainer);
     Routine Prepare();
     Routine OpenCombat();
     void ShowWaveHero(const WavePoolPtr& pool);

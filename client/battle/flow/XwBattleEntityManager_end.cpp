@@ -25,8 +25,8 @@ static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 void Mgr::StopFighting() {
     StopRoutine(&Mgr::Fight);
     StopRoutine(&Mgr::FightOnline);
-    Data::m_staBattleStarted = false;
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_staBattleStarted = false;
+    Data::now.m_characterPriorityQ.clear();
     if (std::exchange(m_changeVNQueryFlag, false)) XwQueryWindow::HideWindowProc();
 }
 
@@ -36,21 +36,24 @@ void Mgr::PreDoEscape() {
     if (XwPlatformDataMgr::UseSingleGame()) return DoBattleFailed();
     const FightKind& kind = Data::GetKind();
     if (kind.isOnlineDuel) {
-        if (!Data::m_staBattleStarted) return Say("BATTLE_NOT_BEGUN");
+        if (!Data::now.m_staBattleStarted) return Say("BATTLE_NOT_BEGUN");
         TcpLcMgr::CloseNetwork();
         return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_LEFT_AND_LOST");
     }
     if (kind.escape == FightKind::LEAVES) return CloseScene();
     if (Data::GetIsAutoPlay()) return Say("AUTO_BATTLE_CANT_USE");
     if (!m_isInSelectingSkill) return Say("BATTLE_AFTER_THIS_BLOW");
-    if (kind.escape == FightKind::GIVES_UP) return Data::m_hasGivenUp = true, DoBattleFailed();
-    if (Data::m_isEscapeBattle) return;
+    if (kind.escape == FightKind::GIVES_UP) {
+        Data::now.m_hasGivenUp = true;
+        return DoBattleFailed();
+    }
+    if (Data::now.m_isEscapeBattle) return;
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     if (CanEscape()) {
         BattleRules::Tip("BATTLE_ESCAPED");
         StopFighting();
-        Data::m_isEscapeBattle = true;
+        Data::now.m_isEscapeBattle = true;
         Invoke(&Mgr::DoEscapeSucc, ESCAPE_TIME);
     } else {
         BattleRules::Tip("BATTLE_NOT_ESCAPED");
@@ -67,7 +70,7 @@ bool Mgr::CanEscape() const {
 
 void Mgr::DoEscapeSucc() {
     StopFighting();
-    Data::m_isEscapeBattle = true;
+    Data::now.m_isEscapeBattle = true;
     XwBattleUICtrl::InterruptNetworkProc();  // the reply closes the scene
 }
 
@@ -89,9 +92,9 @@ void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
 // ---- Forced ends
 
 void Mgr::DoBattleFailed() {
-    if (Data::m_staBattleFinished) return;
+    if (Data::now.m_staBattleFinished) return;
     StopFighting();
-    Data::m_staBattleFinished = true;
+    Data::now.m_staBattleFinished = true;
     StartRoutine(&Mgr::BattleForceFailed);
 }
 
@@ -107,7 +110,7 @@ Routine Mgr::BattleForceFailed() {
 
 // A move has driven the last wild creature away, which is neither a victory nor a defeat.
 Routine Mgr::PreForceBattleEnd(std::string who) {
-    Data::m_isEscapeBattle = true;
+    Data::now.m_isEscapeBattle = true;
     co_await Seconds(0.5f);
     BattleRules::Tip("BATTLE_SCARED_AWAY", who);
     co_await Seconds(ESCAPE_TIME);
@@ -115,8 +118,8 @@ Routine Mgr::PreForceBattleEnd(std::string who) {
 }
 
 void Mgr::BattleEndProc(bool lost) {
-    Data::m_staBattleStarted = false;
-    Data::m_battleIsWin = !lost;
+    Data::now.m_staBattleStarted = false;
+    Data::now.m_battleIsWin = !lost;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     if (lost) XwSoundMgr::PlayBgMsc(BgMusicType::E_Battle_Defeat, false);
     SendResult(!lost);

@@ -13,6 +13,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPopupWindow.h"
 #include "XwPreakScorePanel.h"
 #include "XwQueryWindow.h"
@@ -44,14 +45,14 @@ void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply)
 
 // A player who leaves has lost, and the fight ends at once for the other one.
 void Mgr::OnOffline(const PVPOfflineSC& gone) {
-    if (Data::m_staBattleFinished) return;
+    if (Data::now.m_staBattleFinished) return;
     StopFighting();
     StartRoutine(&Mgr::Finish, std::ranges::count(gone.battleIndexes, Data::F_GetSelfBattleIndex()) > 0);
 }
 
 static bool IsTurnEnd(const PVPRoundActionsSC& list) {
     return std::any_of(list.actions.begin(), list.actions.end(),
-                       [](const PVPAction& one) { return one.type == Action::TURN_END; });
+                       [](const PVPAction& action) { return action.type == Action::TURN_END; });
 }
 
 // ---- Messages to the server
@@ -90,7 +91,7 @@ void Mgr::RealPvpOpTimeOutProc() {
 Routine Mgr::FightOnline() {
     co_await Prepare();
     co_await Until([this] { return m_isRealPvpReady; });
-    while (!Data::m_staBattleFinished) {
+    while (!Data::now.m_staBattleFinished) {
         co_await OpenCombat();
         while (BothStand()) co_await PlayOnlineTurn();
         co_await ReplaceOnline();
@@ -98,7 +99,7 @@ Routine Mgr::FightOnline() {
 }
 
 Routine Mgr::PlayOnlineTurn() {
-    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    if (std::exchange(Data::now.m_delayStartNextRound, false)) co_await Seconds(1.5f);
     AskOnline();
     co_await Until([this] { return !m_actions.empty(); });
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
@@ -189,12 +190,12 @@ Routine Mgr::ReplaceOnline() {
         co_return;
     }
 
-    const Creature present = ownFell ? Creature() : m_staCurrHeroEntity;
-    const size_t left = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
+    const Creature current = ownFell ? Creature() : m_staCurrHeroEntity;
+    const size_t remaining = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
     m_isDecisionExpected = true;
-    const bool isLocked = present && present->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
-    if (left < 2 || isLocked) {
-        SendSwitch(present, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
+    const bool isLocked = current && current->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
+    if (remaining < 2 || isLocked) {
+        SendSwitch(current, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());
     } else {
         m_changeVNQueryFlag = true;
         if (ownFell) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
@@ -226,7 +227,7 @@ Routine Mgr::EndRound(bool lost) {
 
 Routine Mgr::NextRound() {
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
-    Data::m_staTurnCount = 1;
+    Data::now.m_staTurnCount = 1;
     WeatherMgr::Instance->ClearWeather();
     XwFieldBufferMgr::Instance->CreateBufferDict();
     co_await Seconds(1);

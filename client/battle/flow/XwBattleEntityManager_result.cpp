@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
@@ -21,7 +22,7 @@ static int ToInt(int64_t number) { return int(std::min<int64_t>(number, INT32_MA
 // ---- Creatures and items after the battle
 
 static std::vector<UsedItem> TakeUsedItems() {
-    std::vector<UsedItem> used = std::exchange(Data::m_usedItemList, {});
+    std::vector<UsedItem> used = std::exchange(Data::now.m_usedItemList, {});
     for (UsedItem& item : used)
         item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);  // the amount that is left, not the used one
     return used;
@@ -82,7 +83,7 @@ void Mgr::SendChampionResultMsg(bool isWin) {
 }
 
 static void SendLevelResult(const Mgr& flow, bool won) {
-    const int turns = Data::m_staTurnCount - 1;
+    const int turns = Data::now.m_staTurnCount - 1;
     PassLevelCS report{.useTime = turns,
                        .remainCardNum = won ? flow.m_playerEntityDeadCount : -1,
                        .damageCount = Data::GetSelfPlayerEntity()->GetDamageStatistics(),
@@ -120,7 +121,7 @@ FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .show
 static void LeaveCorridor() {
     constexpr int LEFT = 103;
     Messenger::Broadcast(XwMacro::CST_ACTIVITYMGR_DATA, LEFT);
-    if (Data::m_isEscapeBattle) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    if (Data::now.m_isEscapeBattle) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 }
 FIGHT(E_TYPE_DRAGON_CORRIDOR, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
       .report = &ReportOfTheWorld, .leave = &LeaveCorridor)

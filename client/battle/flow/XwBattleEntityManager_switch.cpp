@@ -20,7 +20,7 @@ using Status = XwCharacterBuffer::BuffType;
 static WavePoolPtr Next(int camp) {
     return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
 }
-static bool IsOver() { return Data::m_staBattleFinished || Data::m_isEscapeBattle; }
+static bool IsOver() { return Data::now.m_staBattleFinished || Data::now.m_isEscapeBattle; }
 
 void Mgr::PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass) {
     if (newcomer && !IsOver()) StartRoutine(&Mgr::DoChangeCharacter, old, newcomer, forced, batonPass);
@@ -35,8 +35,8 @@ Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, boo
     const Creature opponent = Present(newcomer->m_eCamp == CampType::E_PLAYER ? CampType::E_ENEMY : CampType::E_PLAYER);
     ++m_switches;
     side->m_isChangeFinished = false;
-    Data::m_staBattleStarted = false;
-    Data::m_changeVNType = old ? ChangeVnType::E_BATTLE_ING : ChangeVnType::E_WAVE_END;
+    Data::now.m_staBattleStarted = false;
+    Data::now.m_changeVNType = old ? ChangeVnType::E_BATTLE_ING : ChangeVnType::E_WAVE_END;
     if (forced) co_await Seconds(0.8f);
     if (old && !batonPass) co_await BePursued(old, opponent);
     if (old && !IsOver()) co_await Leave(old, newcomer, forced);
@@ -66,17 +66,17 @@ Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, boo
 
     Data::RemoveAttackerQueueByEntity(side);
     side->m_isChangeFinished = true;
-    Data::m_isBatonPass = false;
+    Data::now.m_isBatonPass = false;
     --m_switches;
     if (m_switches > 0 || IsOver()) co_return;
-    Data::m_changeVNType = ChangeVnType::E_NONE;
-    Data::m_staBattleStarted = true;
+    Data::now.m_changeVNType = ChangeVnType::E_NONE;
+    Data::now.m_staBattleStarted = true;
 }
 
 // An opponent that has chosen Pursuit and hasn't acted yet hits the creature before it leaves.
 Routine Mgr::BePursued(Creature old, Creature opponent) {
     const SkillPtr move = opponent ? opponent->m_currUseSkillInfo : nullptr;
-    const auto& queue = Data::m_characterPriorityQ;
+    const auto& queue = Data::now.m_characterPriorityQ;
     if (!move || move->m_id != SkillId::Pursuit || old->IsDead()) co_return;
     if (std::find(queue.begin(), queue.end(), opponent->m_playerEntity) == queue.end()) co_return;  // it has acted
     old->m_isPursuited = true;

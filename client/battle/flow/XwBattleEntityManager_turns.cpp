@@ -15,17 +15,17 @@ bool Mgr::BothStand() {
 
 Routine Mgr::Fight() {
     co_await Prepare();
-    while (!Data::m_staBattleFinished) {
+    while (!Data::now.m_staBattleFinished) {
         co_await OpenCombat();
         while (BothStand()) co_await PlayTurn();
-        Data::m_staBattleStarted = false;
+        Data::now.m_staBattleStarted = false;
         co_await ChangeWave();
     }
 }
 
 Routine Mgr::PlayTurn() {
     co_await Seconds(0.1f);
-    if (std::exchange(Data::m_delayStartNextRound, false)) co_await Seconds(1.5f);
+    if (std::exchange(Data::now.m_delayStartNextRound, false)) co_await Seconds(1.5f);
     if (!BothStand()) co_return;
     if (!SetUpTurn()) {
         DoBattleFailed();
@@ -69,7 +69,7 @@ void Mgr::ChooseForEnemy() {
 }
 
 bool Mgr::IsOverTime() {
-    const int turn = Data::m_staTurnCount;
+    const int turn = Data::now.m_staTurnCount;
     const FightKind& kind = Data::GetKind();
     const int limit = kind.turnLimit();
     return kind.isOverTime ? kind.isOverTime(turn) : limit > 0 && turn > limit;
@@ -95,7 +95,7 @@ Routine Mgr::WaitForChoice() {
 }
 
 void Mgr::InCombatChangeVN(XwCharacterEntity& newcomer) {
-    Data::m_isLastTimeUsePetball = false;
+    Data::now.m_isLastTimeUsePetball = false;
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     if (!m_staCurrHeroEntity) return;
     m_staCurrHeroEntity->SetBattleActionInfo(Action::CHANGE_VN, -1, newcomer);
@@ -113,11 +113,11 @@ void Mgr::PlayerSkipThisTurn() {
 Routine Mgr::RunQueue(bool withFallen) {
     const auto goesOn = [withFallen] { return withFallen || BothStand(); };
     while (goesOn() && !Data::IsCharacterQueueEmpty()) {
-        const Data::Side side = Data::m_characterPriorityQ[0];
+        const Data::Side side = Data::now.m_characterPriorityQ[0];
         side->m_isProcessingAction = side->m_hadDoThisAction = true;
         Act(side);
         co_await Until([&, this] {  // until it has left the queue and all switches that it caused are over
-            const auto& queue = Data::m_characterPriorityQ;
+            const auto& queue = Data::now.m_characterPriorityQ;
             return !IsSwitching() && (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
         });
     }
@@ -133,14 +133,14 @@ void Mgr::Act(const Data::Side& side) {
 }
 
 bool Mgr::IsIdle() const {
-    return !IsSwitching() && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
+    return !IsSwitching() && !Data::now.m_waitingForTurnEnd && Data::AreAllIdle() &&
            !m_characterLayer->GetBelow<XwBullet>();
 }
 
 // Sends the end of the turn if no move has done so, and waits for everything that it causes.
 Routine Mgr::EndTurn() {
     co_await Until([this] { return IsIdle(); });
-    Data::m_characterPriorityQ.clear();
-    if (!m_hasTurnEnded) Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::m_staTurnCount);
+    Data::now.m_characterPriorityQ.clear();
+    if (!m_hasTurnEnded) Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, Data::now.m_staTurnCount);
     co_await Until([this] { return IsIdle(); });
 }

@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacteristicMgr.h"
+#include "XwInstanceItem.h"
 #include "XwSoundMgr.h"
 
 using Mgr = XwBattleEntityManager;
@@ -31,7 +32,7 @@ Routine Mgr::ChangeWave() {
     else if (ownFell && !Next(CampType::E_PLAYER)) co_await Finish(true);
     else {
         const bool isAutoPlay = Data::GetIsAutoPlay();
-        Data::m_appearsWithoutOpponent = enemyFell && ownFell;
+        Data::now.m_appearsWithoutOpponent = enemyFell && ownFell;
         if (ownFell && isAutoPlay) {
             co_await Seconds(2);
             ShowWaveHero(Next(CampType::E_PLAYER));
@@ -95,11 +96,11 @@ static void PlayVictoryMusic() {
 }
 
 Routine Mgr::Finish(bool lost) {
-    Data::m_characterPriorityQ.clear();
+    Data::now.m_characterPriorityQ.clear();
     if (lost) co_await Seconds(1);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);
-    Data::m_staBattleFinished = true;
+    Data::now.m_staBattleFinished = true;
     co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToHeroes(XwBattleMsgID::E_BT_BATTLE_END, lost);
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);

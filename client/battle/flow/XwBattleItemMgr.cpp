@@ -72,11 +72,11 @@ Routine XwBattleItemMgr::UsingPetball() {
 
     const XwCharacterEntity& enemy = *Flow::m_staCurrEnemyEntity;
     m_currUsePetBallId = m_item.m_localItem->m_id;
-    CatchPetCS call{
+    CatchPetCS request{
         .itemId = m_currUsePetBallId, .petId = enemy.m_cardInfo->cardId, .hp = int32_t(enemy.GetCurrHp()), .buff = {}};
     for (const auto& status : enemy.m_buffList)
-        call.buff.push_back({.buffId = status->m_info.m_buffType, .rounds = status->m_turnCount});
-    HttpMgr::HttpCmdWaitingRequest(call);
+        request.buff.push_back({.buffId = status->m_info.m_buffType, .rounds = status->m_turnCount});
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
@@ -95,7 +95,7 @@ void XwBattleItemMgr::OnRefused() {
 
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
-    if (!who || !XwBattleDataMgr::m_staBattleStarted) return;
+    if (!who || !XwBattleDataMgr::now.m_staBattleStarted) return;
     const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
     if (!move) return;
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);

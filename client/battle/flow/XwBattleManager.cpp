@@ -17,6 +17,7 @@
 #include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -198,7 +199,7 @@ void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // which refers to the map
     if (m_tempRoot) return;
-    XwBattleDataMgr::ResetBattle();
+    XwBattleDataMgr::now = {};
     m_tempRoot = Make(XwBattleDataMgr::GetKind().root, GetObject());
     if (!m_tempRoot) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
@@ -216,7 +217,7 @@ void Mgr::OnConnectionLost() {
 // Most battle reports don't list the items that were used. This one, for a battle that was left early, does.
 static void ReportUsedItems() {
     PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
-    for (const UsedItem& item : std::exchange(XwBattleDataMgr::m_usedItemList, {}))
+    for (const UsedItem& item : std::exchange(XwBattleDataMgr::now.m_usedItemList, {}))
         report.usedItem.push_back({.itemId = item.itemId, .num = XwItemDataMgr::GetBackpackItemAmount(item.itemId)});
     if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdWaitingRequest(report);
 }
@@ -224,9 +225,11 @@ void Mgr::CloseScene() {
     ReportUsedItems();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
-    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
     // Also cancels a battle that is still being prepared, since the player may be leaving the game.
-    m_start = m_refused = {}, m_pendingMsg = 0, m_isStartFlashScreen = false;
+    m_start = m_refused = {};
+    m_pendingMsg = 0;
+    m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     XwLockScreenWindow::Hide();

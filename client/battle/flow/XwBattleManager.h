@@ -48,7 +48,7 @@ public:
     static void CloseAfterFight(Component& window);
 
     // ---- For the functions that start a kind of battle, see FightKind.h
-    void Show(Callback<> start);  // plays the screen flash; `start` is called when the server has agreed, too
+    void Show(Callback<> start);  // plays the screen flash, and calls `start` once the server has agreed, too
     void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
     template <rec::Message T>
     void Ask(const T& request, Callback<> refused = {}) {

@@ -2,7 +2,6 @@
 
 #include "FightKind.h"
 #include "GameTimeMgr.h"
-#include "Log.h"
 #include "Messenger.h"
 #include "NpcType.h"
 #include "SafariSceneMgr.h"
@@ -24,22 +23,6 @@ using Info = XwInstanceItem::Info;
 using enum XwInstanceType;
 
 // ---- Describing a battle
-void Info::AddEnemy(Card card, const XwLocalEnemyInfo* row) {
-    m_enemyList.push_back(std::make_shared<Card>(std::move(card)));
-    m_localEnemyInfoList.push_back(row);
-}
-void Info::AddEnemy(int enemyId, const Enemy& as) {
-    const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId);
-    if (!row) return Log::Error("AddEnemy, there is no enemy " + std::to_string(enemyId));
-    XwLocalWaveInfo::EnemyInfo made;
-    made.m_localEnemyInfo = *row;
-    made.m_personalityId = as.personalityId;
-    made.m_sex = as.gender;
-    Card card = XwCharacterDataMgr::CreateCardInfo(made);
-    if (!as.individualAbility.empty()) card.individualAbility = as.individualAbility;
-    AddEnemy(std::move(card), row);
-}
-
 Info XwInstanceItem::Describe(int type, Cards own, bool fullState, int id) {
     Info info;
     info.m_id = id;
@@ -85,7 +68,6 @@ BgMusicType XwInstanceItem::GetMusic(const Info& info) {
 void XwInstanceItem::GoBattle(const Info& info) {
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TEAMS);
     XwBattleDataMgr::m_currInstanceInfo = info;
-    XwBattleDataMgr::m_staTurnCount = 1;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
     XwSoundMgr::PlayBgMsc(GetMusic(info));

@@ -12,19 +12,6 @@
 #include "XwUserDataMgr.h"
 #include "scene_npcs_creatures.h"
 
-void XwBattleDataMgr::ResetBattle() {
-    m_staBattleStarted = m_staBattleFinished = false;
-    m_staTurnCount = 1;
-    m_changeVNType = ChangeVnType::E_NONE;
-    m_playerEntityList.clear();
-    m_characterPriorityQ.clear();
-    m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_appearsWithoutOpponent = false;
-    m_isEscapeBattle = m_hasGivenUp = m_battleIsWin = m_isLastTimeUsePetball = false;
-    m_isUseIonDeluge = m_isAddingExp = false;
-    m_isUseAfterYouCount = 0;
-    m_usedItemList.clear();
-}
-
 void XwBattleDataMgr::Listen() {
     const Callback<AbilityLevelType, int, XwCharacterEntity&> copies(&XwBattleDataMgr::HandleAbilityChange);
     Messenger::RemoveListener(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, copies);
@@ -58,9 +45,9 @@ int XwBattleDataMgr::GetTextNumber(const char* key) {
 bool XwBattleDataMgr::GetIsAutoPlay() { return m_staIsAutoPlay || XwPlatformDataMgr::UseSingleGame(); }
 
 void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
-    for (UsedItem& used : m_usedItemList)
+    for (UsedItem& used : now.m_usedItemList)
         if (used.itemId == itemId) return void(used.num += amount);
-    m_usedItemList.push_back({.itemId = itemId, .num = amount});
+    now.m_usedItemList.push_back({.itemId = itemId, .num = amount});
 }
 
 // ---- What kind of battle it is

@@ -6,12 +6,39 @@
 #include <string>
 #include <vector>
 
+#include "BattleInfo.h"
 #include "XwBattlePlayerEntity.h"
-#include "XwInstanceItem.h"
 #include "item_stacks_and_rewards.h"
 
 struct FightKind;
 struct XwAttackCntx;
+
+// Everything that lasts for one battle.
+struct BattleState {
+    Refs<XwBattlePlayerEntity> m_playerEntityList;    // all sides
+    Refs<XwBattlePlayerEntity> m_characterPriorityQ;  // sides that still have to act this turn, in order
+    int m_SelfBattleIndex = 1, m_SelfPos = 0;         // of the player's own side
+
+    // ---- Its progress
+    bool m_staBattleStarted = false;   // turns are running
+    bool m_staBattleFinished = false;  // the result is decided
+    int m_staTurnCount = 1;            // during a turn already the number of the next one
+    bool m_waitingForTurnEnd = false;
+    bool m_delayStartNextRound = false;  // leaves the player time to read the report
+    int m_changeVNType = ChangeVnType::E_NONE;
+    bool m_isBatonPass = false;             // the player's baton pass is under way
+    bool m_appearsWithoutOpponent = false;  // the next creature to appear has no opponent yet: both have fainted
+    bool m_isUseIonDeluge = false;
+    int m_isUseAfterYouCount = 0;
+
+    // ---- The player
+    std::vector<UsedItem> m_usedItemList;
+    bool m_isLastTimeUsePetball = false;
+    bool m_isEscapeBattle = false;
+    bool m_hasGivenUp = false;  // with creatures left
+    bool m_battleIsWin = false;
+    bool m_isAddingExp = false;
+};
 
 class XwBattleDataMgr {
 public:
@@ -22,29 +49,11 @@ public:
     using Pools = std::vector<WavePoolPtr>;
 
     // ---- State
-    static inline XwInstanceItem::Info m_currInstanceInfo;  // of the current or the last battle
-    static inline bool m_staIsAutoPlay = false;             // the player's choice; use GetIsAutoPlay instead
-    static inline bool m_staBattleStarted = false;          // turns are running
-    static inline bool m_staBattleFinished = false;         // the result is decided
-    static inline int m_staTurnCount = 1;                   // during a turn already the number of the next one
-    static inline int m_changeVNType = ChangeVnType::E_NONE;
-    static inline Sides m_playerEntityList;    // all sides
-    static inline Sides m_characterPriorityQ;  // sides that still have to act this turn, in order
-    static inline int m_SelfBattleIndex = 1, m_SelfPos = 0;
-    static inline bool m_delayStartNextRound = false;  // leaves the player time to read the report
-    static inline bool m_waitingForTurnEnd = false;
-    static inline bool m_isBatonPass = false;  // the player's baton pass is under way
-    // The next creature to appear has no opponent yet: both have fainted.
-    static inline bool m_appearsWithoutOpponent = false;
-    static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
-    static inline bool m_hasGivenUp = false;  // the player gave up with creatures left
-    static inline bool m_isUseIonDeluge = false;
-    static inline int m_isUseAfterYouCount = 0;
-    static inline bool m_isInSkillReview = false, m_isAddingExp = false;
-    static inline rec::List<ItemMsg> m_battleRewardList;
-    static inline std::vector<UsedItem> m_usedItemList;
-    // Keeps m_currInstanceInfo, m_staIsAutoPlay, and m_battleRewardList, which some fights receive before they begin.
-    static void ResetBattle();
+    static inline BattleState now;                        // `now = {}` begins a new battle
+    static inline BattleInfo m_currInstanceInfo;          // of the current or the last battle
+    static inline rec::List<ItemMsg> m_battleRewardList;  // some fights receive it before they begin
+    static inline bool m_staIsAutoPlay = false;           // the player's choice; use GetIsAutoPlay instead
+    static inline bool m_isInSkillReview = false;         // a window shows moves without a battle
     // Subscribes abilities, weather and field effects to the battle's events. Call after creating the sides, before
     // creating the creatures.
     static void Listen();
@@ -77,7 +86,7 @@ public:
         if (who) RemoveAttackerQueueByEntity(who->m_playerEntity);
     }
     static void RemoveAttackerQueueByEntity(const Side& side);  // after it has acted
-    static bool IsCharacterQueueEmpty() { return m_characterPriorityQ.empty(); }
+    static bool IsCharacterQueueEmpty() { return now.m_characterPriorityQ.empty(); }
     static bool IsAllAttackersEntityActed();
 
     // ---- Sides
@@ -141,7 +150,10 @@ public:
                                                  bool isFindEnemy);
     static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
-    // ---- Switching by moves
+    // ---- Switching by moves. Defined in flow/, since the course of the battle has to wait for it.
+    static bool IsAskingForNext();  // the player must choose the creature that comes in next
+    static bool IsSwitching();      // a creature is being replaced, or the player is being asked for the next one
+    static bool ForceToChangeVN(int campType, int skillId);  // drives a creature off; returns false if the move fails
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);
     static void ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen);  // with the player's choice
     static bool AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who);

@@ -2,7 +2,6 @@
 
 #include "BattleRules.h"
 #include "XwAttackCntx.h"
-#include "XwBattleHudText.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
@@ -30,7 +29,7 @@ float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
 void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
     who.SetCurrHp(who.GetCurrHp() + hp, true, true);
-    who.ShowHudText("+" + std::to_string(hp), XwBattleHudText::F_GREEN_FONT);
+    if (hp > 0) who.ShowHpChange(hp);
 }
 
 void ExchangeHp(Creature& attacker, Creature& target, float targetShare, float attackerBonus) {
@@ -145,8 +144,8 @@ void XwBattleDataMgr::DisposeZSkill(XwAttackCntx& cntx, float& damage) {
             break;
         case Mode::E_ENEMY_COMBATROUNDS_ATK: damage += damage * arg(0) * target.m_battleTurnCount; break;
         case Mode::E_ENEMY_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * target.m_battleTurnCount); break;
-        case Mode::E_BOTH_COMBATROUNDS_ATK: damage += damage * arg(0) * (m_staTurnCount - 1); break;
-        case Mode::E_BOTH_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
+        case Mode::E_BOTH_COMBATROUNDS_ATK: damage += damage * arg(0) * (now.m_staTurnCount - 1); break;
+        case Mode::E_BOTH_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * (now.m_staTurnCount - 1)); break;
         case Mode::E_HURTWAVE_ATK: damage *= drawn(); break;
         case Mode::E_ENEMY_MAXLIFE_HURTWAVE_ATK: damage += drawn() * target.GetDefaultHp(); break;
         case Mode::E_ENEMY_CURRENTLIFE_HURTWAVE_ATK: damage += drawn() * target.GetCurrHp(); break;

@@ -69,7 +69,7 @@ static bool GoesFirst(const Entity& b, const Entity& a) {
 
 void XwBattleDataMgr::SortAttacksQueue() {
     ResetAttackQueue();
-    Sides& queue = m_characterPriorityQ;
+    Sides& queue = now.m_characterPriorityQ;
     for (size_t i = 0; i + 1 < queue.size(); ++i)
         for (size_t j = i + 1; j < queue.size(); ++j)
             if (GoesFirst(*queue[j], *queue[i])) std::swap(queue[i], queue[j]);
@@ -81,8 +81,8 @@ void XwBattleDataMgr::SortAttacksQueue() {
 
 void XwBattleDataMgr::ResetAttackQueue() {
     if (IsMultySide()) return;  // their managers fill the queue
-    m_characterPriorityQ = m_playerEntityList;
-    std::erase_if(m_characterPriorityQ, [](const Side& side) {
+    now.m_characterPriorityQ = now.m_playerEntityList;
+    std::erase_if(now.m_characterPriorityQ, [](const Side& side) {
         return side->m_currCharacterEntity && side->m_currCharacterEntity->m_isSkipThisTurn;
     });
 }
@@ -95,15 +95,15 @@ void XwBattleDataMgr::RemoveAttackerQueueByEntity(const Side& side) {
         fighting[0]->ClearTargetList();
     }
     side->m_battleActionType = XwBattleActionType::DO_NOTHING;
-    std::erase(m_characterPriorityQ, side);
+    std::erase(now.m_characterPriorityQ, side);
 }
 
 bool XwBattleDataMgr::IsAllAttackersEntityActed() {
-    return std::all_of(m_characterPriorityQ.begin(), m_characterPriorityQ.end(),
+    return std::all_of(now.m_characterPriorityQ.begin(), now.m_characterPriorityQ.end(),
                        [](const Side& side) { return side->m_isProcessingAction; });
 }
 
 void XwBattleDataMgr::TurnStartProc() {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, m_staTurnCount);
-    ++m_staTurnCount;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, now.m_staTurnCount);
+    ++now.m_staTurnCount;
 }

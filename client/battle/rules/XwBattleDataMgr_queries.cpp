@@ -23,29 +23,29 @@ static bool IsPartner(const Mgr::Side& side, int battleIndex) {
 
 // ---- Sides
 bool Mgr::AddAndSortPlayerEntity(XwBattlePlayerEntity& side) {
-    const auto place = std::find_if(m_playerEntityList.begin(), m_playerEntityList.end(),
+    const auto place = std::find_if(now.m_playerEntityList.begin(), now.m_playerEntityList.end(),
                                     [&](const Side& other) { return other->m_battleIndex >= side.m_battleIndex; });
-    if (std::find(m_playerEntityList.begin(), m_playerEntityList.end(), &side) != m_playerEntityList.end())
+    if (std::find(now.m_playerEntityList.begin(), now.m_playerEntityList.end(), &side) != now.m_playerEntityList.end())
         return false;
-    m_playerEntityList.insert(place, side);
+    now.m_playerEntityList.insert(place, side);
     return true;
 }
 Mgr::Side Mgr::GetPlayerEntityByBattleIndex(int battleIndex) {
-    for (const Side& side : m_playerEntityList)
+    for (const Side& side : now.m_playerEntityList)
         if (side->m_battleIndex == battleIndex) return side;
     return nullptr;
 }
-Mgr::Side Mgr::GetSelfPlayerEntity() { return GetPlayerEntityByBattleIndex(m_SelfBattleIndex); }
+Mgr::Side Mgr::GetSelfPlayerEntity() { return GetPlayerEntityByBattleIndex(now.m_SelfBattleIndex); }
 Mgr::Side Mgr::GetEnemyPlayerEntity() {
-    for (const Side& side : m_playerEntityList)
-        if (side->m_battleIndex != m_SelfBattleIndex && (!IsTeamPve() || side->m_campType == CampType::E_ENEMY))
+    for (const Side& side : now.m_playerEntityList)
+        if (side->m_battleIndex != now.m_SelfBattleIndex && (!IsTeamPve() || side->m_campType == CampType::E_ENEMY))
             return side;
     return nullptr;
 }
 Mgr::Side Mgr::GetPlayerEntityByCamp(int campType) {
     return campType == CampType::E_PLAYER ? GetSelfPlayerEntity() : GetEnemyPlayerEntity();
 }
-int Mgr::F_GetSelfBattleIndex() { return IsTeamPve() ? m_SelfPos : m_SelfBattleIndex; }
+int Mgr::F_GetSelfBattleIndex() { return IsTeamPve() ? now.m_SelfPos : now.m_SelfBattleIndex; }
 
 // ---- Creatures on the field
 const Mgr::Creatures& Mgr::GetCharacterListByCamp(int campType) {
@@ -55,19 +55,19 @@ const Mgr::Creatures& Mgr::GetCharacterListByCamp(int campType) {
 }
 Mgr::Creatures Mgr::GetFightingEntityList() {
     Creatures all;
-    for (const Side& side : m_playerEntityList) Add(all, side->m_currEntityList);
+    for (const Side& side : now.m_playerEntityList) Add(all, side->m_currEntityList);
     return all;
 }
 Mgr::Creatures Mgr::GetFightingEnemyList(int battleIndex, bool addTeammate) {
     Creatures opponents;
-    for (const Side& side : m_playerEntityList)
+    for (const Side& side : now.m_playerEntityList)
         if (side->m_battleIndex != battleIndex && (addTeammate || !IsPartner(side, battleIndex)))
             AddPresent(opponents, side);
     return opponents;
 }
 Mgr::Creatures Mgr::GetCurrRealPvpEnemyList(int battleIndex) {
     Creatures opponents = GetFightingEnemyList(battleIndex, false);
-    for (const Side& side : m_playerEntityList) {
+    for (const Side& side : now.m_playerEntityList) {
         if (side->m_battleIndex == battleIndex || IsPartner(side, battleIndex)) continue;
         const Creature& who =
             side->m_changeCharacterEntity ? side->m_changeCharacterEntity : side->m_currCharacterEntity;
@@ -102,7 +102,7 @@ static bool AreIdle(int campType) {
 bool Mgr::AllHeroAreIdle() { return AreIdle(CampType::E_PLAYER); }
 bool Mgr::AllEnemyAreIdle() { return AreIdle(CampType::E_ENEMY); }
 bool Mgr::AllPlayerAreIdleOrDead() {
-    return std::all_of(m_playerEntityList.begin(), m_playerEntityList.end(),
+    return std::all_of(now.m_playerEntityList.begin(), now.m_playerEntityList.end(),
                        [](const Side& side) { return side->IsIdleOrDead(); });
 }
 
@@ -126,7 +126,7 @@ Mgr::Creatures Mgr::GetInBattleEntityList(int campType) {
     return side ? side->GetAllEntities() : Creatures();
 }
 Mgr::Creatures Mgr::GetLeftEntityListByCamp(int campType) {
-    for (const Side& side : m_playerEntityList)
+    for (const Side& side : now.m_playerEntityList)
         if (side->m_campType == campType) return Left(side);
     return {};
 }
@@ -158,7 +158,7 @@ WavePoolPtr Mgr::FindUsableWavePool(int battleIndex) {
 }
 Mgr::Pools Mgr::FindUsableWavePoolsWithoutSelf(const XwCharacterEntity& who) {
     Pools next;
-    for (const Side& side : m_playerEntityList)
+    for (const Side& side : now.m_playerEntityList)
         if (side->m_battleIndex != who.GetBattleIndex())
             if (const auto pool = FindUsableWavePool(side->m_wavePoolList)) next.push_back(pool);
     return next;

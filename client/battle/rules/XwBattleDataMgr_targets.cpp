@@ -1,8 +1,7 @@
-// The targets of moves, and the creatures that come in when a move makes its user or its target leave. Random targets
-// are drawn from a separate generator, which gives the same numbers on all clients of a live fight.
+// The targets of moves. Random targets are drawn from a separate generator, which gives the same numbers on all clients
+// of a live fight.
 #include "BattleRules.h"
 #include "Log.h"
-#include "XwPopupWindow.h"
 
 using Mgr = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
@@ -34,8 +33,10 @@ static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     Mgr::Creature weakest;
     double least = 1;
     for (const auto& who : all)
-        if (const double share = double(who->GetCurrHp()) / double(who->GetDefaultHp()); share <= least)
-            weakest = who, least = share;
+        if (const double share = double(who->GetCurrHp()) / double(who->GetDefaultHp()); share <= least) {
+            weakest = who;
+            least = share;
+        }
     return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
 }
 
@@ -78,40 +79,4 @@ Mgr::Creatures Mgr::FindProbablyCharacterList(int myPos, int campType, int prior
     if (priority == E_FRONT) return FindCharacterList(myPos, campType, priority, withoutSelf, false);
     Log::Error("错误的查找类型");
     return {};
-}
-
-// ---- Switching by moves
-bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
-    if (IsRealPvp()) return XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL")), false;
-    if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32")), false;
-    const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";
-    BattleRules::TipAt(who, "BATTLE_USES_MOVE", who, move);
-
-    const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
-    if (!next) return !BattleRules::Tip("BATTLE_NOBODY_FOLLOWS");
-    if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
-        m_isBatonPass = true;  // ChangeVNByBatonPass gets the answer
-        Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
-    } else {
-        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, true);
-    }
-    return true;
-}
-
-void Mgr::ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen) {
-    Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
-    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
-    Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, chosen, false, true);
-}
-
-bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
-    const size_t left = GetLeftEntityListByCamp(campType).size();
-    const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
-    const int other = campType == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
-    if (left < 2 || !next || GetLeftEntityListByCamp(other).empty()) return false;  // no replacement, or no opponent
-    if (campType == CampType::E_ENEMY || left == 2 || GetIsAutoPlay())
-        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, false);
-    else Messenger::Broadcast(XwMacro::BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, who);
-    return true;
 }

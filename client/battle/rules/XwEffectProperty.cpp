@@ -33,6 +33,9 @@ bool XwEffectProperty::SkillHaveActiveEffect(const List& list, int skillId) {
 Ref<Object> XwEffectProperty::CreateEffect(const Ref<Object>& parent, const std::string& path) {
     const Ref<Object> effect = Make(path, parent);
     if (!effect) Log::Error("特效不存在: effPath=" + path);
-    else effect->SetLocalPosition({}), effect->SetLocalScale(1);
+    else {
+        effect->SetLocalPosition({});
+        effect->SetLocalScale(1);
+    }
     return effect;
 }

@@ -3,9 +3,7 @@
 #include <cmath>
 
 #include "BattleRules.h"
-#include "TcpLcMgr.h"
 #include "XwBattlePlayerEntity.h"
-#include "XwCharacterDataMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwVNElementCntx.h"
@@ -88,10 +86,18 @@ static int BideDamage(Creature& user, Creature& target) {
 bool XwGameEntityUtils::HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& target, int& damage) {
     XwCharacterEntity& attacker = *bullet.GetOwnerEntity();
     const XwSkillInfo& move = *bullet.GetSkillInfo();
-    if (move.HasMode(Mode::E_STATIC_DMG_ATK)) return damage = SpecStaticDamage(move, target), true;
-    if (move.m_id == Move::Bide) return damage = BideDamage(attacker, target), true;
-    if (move.m_id == Move::Endeavor)
-        return damage = int(std::max<int64_t>(0, target.GetCurrHp() - attacker.GetCurrHp())), true;
+    if (move.HasMode(Mode::E_STATIC_DMG_ATK)) {
+        damage = SpecStaticDamage(move, target);
+        return true;
+    }
+    if (move.m_id == Move::Bide) {
+        damage = BideDamage(attacker, target);
+        return true;
+    }
+    if (move.m_id == Move::Endeavor) {
+        damage = int(std::max<int64_t>(0, target.GetCurrHp() - attacker.GetCurrHp()));
+        return true;
+    }
     return false;
 }
 
@@ -190,7 +196,10 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
             needAddBuff = false;
             break;
         case Move::Feint:
-            if (!owner.m_playerEntity->IsWith(*target.m_playerEntity)) target.RemoveBuffer(Status::Protect), dropShield();
+            if (!owner.m_playerEntity->IsWith(*target.m_playerEntity)) {
+                target.RemoveBuffer(Status::Protect);
+                dropShield();
+            }
             break;
         case Move::ShadowForce:
         case Move::PhantomForce: dropShield(); break;
@@ -199,41 +208,4 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
         case Move::Incinerate: EatBerryOf(target, owner); break;
     }
     // clang-format on
-}
-
-// ---- Data for the servers
-std::vector<PVPRoundState> XwGameEntityUtils::GetRoundStates(const XwBattlePlayerEntity& side) {
-    std::vector<PVPRoundState> states;
-    for (const auto& who : side.GetAllEntities()) {
-        PVPRoundState state{
-            .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
-        if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
-        const bool isPresent = side.m_currWavePool && side.m_currWavePool->m_characterList.front() == who;
-        states.insert(isPresent ? states.begin() : states.end(), state);
-    }
-    return states;
-}
-void XwGameEntityUtils::RealPvpActionReq(XwBattlePlayerEntity& side, const std::vector<PVPRoundState>& own,
-                                         const std::vector<PVPRoundState>& opponents) {
-    PVPActionCS action;
-    action.type = side.m_battleActionType;
-    action.skillId = side.m_currUseSkillId;
-    if (const auto& newcomer = side.m_changeCharacterEntity) {
-        action.cardId = newcomer->m_cardInfo->id;
-        action.targetBattleIndex = newcomer->m_standPos;
-    }
-    action.selfState = own;
-    action.targetState = opponents;
-    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, action);
-}
-
-std::vector<CardFightingCapacity> XwGameEntityUtils::GetCharacterPowerList(const std::vector<CardPtr>& cards) {
-    std::vector<CardFightingCapacity> all;
-    for (const CardPtr& card : cards) {
-        CardFightingCapacity& one = all.emplace_back();
-        one.cardId = card->id;
-        one.fightingCapacity = XwCharacterDataMgr::GetPetPowerNum(*card);
-        one.cardLv = card->level;
-    }
-    return all;
 }

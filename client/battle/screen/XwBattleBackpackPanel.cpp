@@ -19,15 +19,16 @@ bool IsBell(int useType) { return useType == UseType::E_PETBALL || useType == Us
 }  // namespace
 
 void XwBattleBackpackPanel::Created() {
-    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleBackpackPanel::PreUsingItem);
-    Messenger::AddListener(XwMacro::CST_BATTLE_DO_MANUAL_SKILL,
-                           Callback<XwCharacterEntity&>(this, [] { XwBattleDataMgr::m_isLastTimeUsePetball = false; }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, Callback<XwCharacterEntity&>(this, [] {
+                               XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
+                           }));
 }
 
 // After a failed attempt to catch a creature, the panel opens with the bells, so that the player can try another one.
 void XwBattleBackpackPanel::Enabled() {
-    if (XwBattleDataMgr::m_isLastTimeUsePetball &&
+    if (XwBattleDataMgr::now.m_isLastTimeUsePetball &&
         ShowItemList(XwBattleDataMgr::IsCatchingZoneBattle() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
         return;
     if (m_backToTop) BackToMenu();
@@ -35,7 +36,7 @@ void XwBattleBackpackPanel::Enabled() {
 }
 
 void XwBattleBackpackPanel::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
-    XwBattleDataMgr::m_isLastTimeUsePetball = IsBell(slot.GetUseType());
+    XwBattleDataMgr::now.m_isLastTimeUsePetball = IsBell(slot.GetUseType());
 }
 
 void XwBattleBackpackPanel::OnClickType(Object& button) {

@@ -71,7 +71,7 @@ void Bar::ShowPanel() {
     if (m_currentBtnType == SKILLS) m_functionPanelWord->SetText(Text("BATTLE_PANEL_SKILL", GetOwnerName()));
     HandleSkillBtn();
     Slide(m_starPos, true);
-    if (XwBattleDataMgr::m_isLastTimeUsePetball) HandleBagBtn();
+    if (XwBattleDataMgr::now.m_isLastTimeUsePetball) HandleBagBtn();
 }
 
 void Bar::HidePanel() {
@@ -124,7 +124,7 @@ void Bar::HandleBagBtn() {
     if (!XwBattleDataMgr::GetKind().mayUseBag) return XwPopupWindow::ShowPopupWindow(Text("BAG_NOT_USE_IN_BATTLE"));
     if (m_currentBtnType == BAG || m_changePetLockOtherBtn || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(BAG, m_bagPanel, m_bagBtn, Text("BATTLE_PANEL_BAG"), "battle_icon_bag");
-    XwBattleDataMgr::m_isLastTimeUsePetball = false;
+    XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
 }
 
 void Bar::HandlePetBtn() {

@@ -13,10 +13,10 @@ XW_COMPONENT(XwBattleGround)
 
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
-    const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
+    const std::string& fightGround = XwBattleDataMgr::m_currInstanceInfo.m_ground;
     const auto* grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
     std::string ground = "vnp_battleMap_grassplot";
-    if (!own.empty()) ground = own;
+    if (!fightGround.empty()) ground = fightGround;
     else if (grass && !grass->m_battleMap.empty()) ground = grass->m_battleMap;
     else if (area && !area->m_battleMap.empty()) ground = area->m_battleMap;
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),

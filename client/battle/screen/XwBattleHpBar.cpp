@@ -149,8 +149,8 @@ static Ref<Object> ShowOnCreature(const Creature& who, int buffType) {
 
 void XwBattleHpBar::AddDebuffItem(int buffType) {
     constexpr size_t MAX_STATUS_LABELS = 4;
-    const auto isIt = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
-    if (std::any_of(m_debuffItemList.begin(), m_debuffItemList.end(), isIt)) return;
+    const auto matches = [&](const DebuffItem& item) { return item.m_buffType == buffType; };
+    if (std::any_of(m_debuffItemList.begin(), m_debuffItemList.end(), matches)) return;
     if (m_debuffItemList.size() >= MAX_STATUS_LABELS)
         RemoveDebuffItem([](int type) { return !XwCharacterBuffer::IsExceptionBuffer(type); });
     const Ref<Object> chip = Copy(m_debuffPattern, m_debuffGridCS);
@@ -160,9 +160,9 @@ void XwBattleHpBar::AddDebuffItem(int buffType) {
     m_debuffItemList.push_back({buffType, chip, ShowOnCreature(*m_owner, buffType)});
 }
 
-void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& isIt) {
+void XwBattleHpBar::RemoveDebuffItem(const std::function<bool(int)>& matches) {
     const auto found = std::find_if(m_debuffItemList.begin(), m_debuffItemList.end(),
-                                    [&](const DebuffItem& item) { return isIt(item.m_buffType); });
+                                    [&](const DebuffItem& item) { return matches(item.m_buffType); });
     if (found == m_debuffItemList.end()) return;
     Destroy(found->m_goItem);
     Destroy(found->m_look);
@@ -180,7 +180,10 @@ void XwBattleHpBar::ClearDebuffText(Creature& who, int buffType) {
 }
 
 void XwBattleHpBar::CheckAndUpdateDebuffText() {
-    for (const DebuffItem& item : m_debuffItemList) Destroy(item.m_goItem), Destroy(item.m_look);
+    for (const DebuffItem& item : m_debuffItemList) {
+        Destroy(item.m_goItem);
+        Destroy(item.m_look);
+    }
     m_debuffItemList.clear();
     if (const int ailment = m_owner->FindExpceptionDebufferType()) AddDebuffItem(ailment);
     if (m_owner->IsExistBuffer(XwCharacterBuffer::BuffType::Confused))
@@ -305,7 +308,7 @@ void XwBattleHpBar::UpdateExp(Creature& who, int oldLevel, float) {
 Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     constexpr float SPEED = 3, WINDOW_TIME = 3;
     XwLockScreenWindow::Create(10);
-    XwBattleDataMgr::m_isAddingExp = true;
+    XwBattleDataMgr::now.m_isAddingExp = true;
     const float target = XwCharacterDataMgr::GetCurrCardExpPercent(*m_owner->m_cardInfo) + float(newLevel - oldLevel);
     int shown = 0;  // levels gained
     for (float value = m_expSlider->GetValue(); value < target && m_owner; co_await NextFrame()) {
@@ -318,5 +321,5 @@ Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
     }
     XwLockScreenWindow::Hide();
-    XwBattleDataMgr::m_isAddingExp = false;
+    XwBattleDataMgr::now.m_isAddingExp = false;
 }

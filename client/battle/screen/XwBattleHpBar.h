@@ -15,7 +15,7 @@ class XwBattleFaceChatPanel;
 
 class XwBattleHpBar : public Component {
 public:
-    static constexpr int MAX_ABILITY_LV_NUM = 8;  // number of stat stages
+    static constexpr int MAX_ABILITY_LV_NUM = 8;  // number of stats that have stages
 
 protected:
     void Created() override;
@@ -42,7 +42,7 @@ private:
     void ClearDebuffText(XwCharacterEntity& who, int buffType);
     void CheckAndUpdateDebuffText();
     void AddDebuffItem(int buffType);
-    void RemoveDebuffItem(const std::function<bool(int buffType)>& isIt);  // removes only the first match
+    void RemoveDebuffItem(const std::function<bool(int buffType)>& matches);  // removes only the first match
     Routine CheckAndUpdateAbilityLv();
 
     // The bells of the creature's side

@@ -8,6 +8,7 @@
 #include "Messenger.h"
 #include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "XwStoryChatDataMgr.h"
 #include "quests_story_chat.h"

@@ -125,10 +125,16 @@ std::string XwBattleSkillBtn::GetRefusalReason(const XwSkillInfo& move) const {
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
 }
 
+bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
+    if (!SelectSkillByAutoProc(moveId, who)) return false;
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
+    return true;
+}
+
 void XwBattleSkillBtn::OnClickEvent() {
     const bool isMulty = XwBattleDataMgr::IsMultySide();
     if (isMulty) SkillSelectEffectMgr::F_SetLastSelectVisible(false);
-    if (!m_owner || !m_skillInfo || !XwBattleDataMgr::m_staBattleStarted) return;
+    if (!m_owner || !m_skillInfo || !XwBattleDataMgr::now.m_staBattleStarted) return;
     const Ref<Creature> who = m_owner;
     SkillPtr move = m_skillInfo;
     const auto canChoose = [&](const SkillPtr& one) { return GetRefusalReason(*one).empty(); };

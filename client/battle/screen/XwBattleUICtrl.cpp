@@ -61,7 +61,7 @@ void Ctrl::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &Ctrl::HandleGameTurnStart);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL,  // the player now chooses for the coming turn
-                           Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::m_staTurnCount); }));
+                           Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::now.m_staTurnCount); }));
     Messenger::AddListener(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, this, &Ctrl::ActiveCamera);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI, this, &Ctrl::HideBattleUI);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI_AND_MAP, this, &Ctrl::HideBattleUI);
@@ -80,13 +80,16 @@ void Ctrl::Started() {
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool ofTheWorld = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
-    UpdateWeatherInfo(ofTheWorld ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
+    const bool hasWorldWeather = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
+    UpdateWeatherInfo(hasWorldWeather ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
     if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
 
     if (isFirst) ShowAutoPlay(false);
-    else StartAutoPlay(), StartSpeed();
+    else {
+        StartAutoPlay();
+        StartSpeed();
+    }
     Invoke(&Ctrl::ShowBattleChatOption, 2);
 }
 
@@ -194,8 +197,8 @@ void Ctrl::OnCaught(const Card& card, bool) {
 // Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
 static std::string GetLeaveQuestion() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
-    if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
-    if (!XwBattleDataMgr::m_staBattleFinished) {  // these fights can be left at any time
+    if (kind.isOnlineDuel) return XwBattleDataMgr::now.m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
+    if (!XwBattleDataMgr::now.m_staBattleFinished) {  // these fights can be left at any time
         if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
         if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
     }
@@ -218,11 +221,11 @@ void Ctrl::CloseLeaveQuestion() { XwQueryWindow::Withdraw({this, &Ctrl::RunAway}
 
 void Ctrl::OnPullOffToggleEvent() {
     if (XwAppManager::m_staIsFirstBattle) return;  // the buttons are hidden during the first battle
-    const bool isCheck = KitToggle::GetChanging()->GetValue();
+    const bool isUnfolded = KitToggle::GetChanging()->GetValue();
     constexpr float SPEED = 700, GROWTH = 500;
-    Settings::SetInt(BUTTONS_FOLDED, !isCheck);
+    Settings::SetInt(BUTTONS_FOLDED, !isUnfolded);
     const auto move = [&](const Ref<Object>& button, float y) {
-        if (isCheck) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
+        if (isUnfolded) XwMoveTowards::Create(button, SPEED, GROWTH, {0, y});
         else
             XwMoveTowards::Create(button, SPEED, GROWTH, {}, {this, [](Object& arrived) { arrived.SetActive(false); }});
     };
@@ -243,7 +246,7 @@ void Ctrl::ContinuePlay() {
 void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
 void Ctrl::BackToCityBtnEvent() {
     ContinuePlay();
-    if (!XwBattleDataMgr::m_staBattleFinished) InterruptNetworkProc();
+    if (!XwBattleDataMgr::now.m_staBattleFinished) InterruptNetworkProc();
     BackToCity();
 }
 

@@ -24,7 +24,7 @@ XW_COMPONENT(XwBattleResultPanel)
 
 using Ctrl = XwBattleUICtrl;
 
-static bool Won() { return XwBattleDataMgr::m_battleIsWin; }
+static bool Won() { return XwBattleDataMgr::now.m_battleIsWin; }
 
 void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }
 
@@ -56,7 +56,7 @@ void Ctrl::ShowLostPanel() {
 // ---- In the world
 
 void Ctrl::OnPassLevel(const PassLevelSC& reply) {
-    if (XwBattleDataMgr::m_isEscapeBattle) return BackToCity();
+    if (XwBattleDataMgr::now.m_isEscapeBattle) return BackToCity();
     const FightKind& kind = XwBattleDataMgr::GetKind();
     const auto& battle = XwBattleDataMgr::m_currInstanceInfo;
     if (kind.isWild || battle.m_isMythAnimalBattle) XwBattleDataMgr::m_battleRewardList = reply.reward;
@@ -73,7 +73,7 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
 void Ctrl::ShowWonOrLost() { OpenResult().ShowCommonResultPanel(Won()); }
 
 void Ctrl::OnSafari(const EndHuntingBattleSC& reply) {
-    if (XwBattleDataMgr::m_isEscapeBattle) return BackToCity();
+    if (XwBattleDataMgr::now.m_isEscapeBattle) return BackToCity();
     const Card met{.cardId = XwBattleDataMgr::m_currInstanceInfo.m_enemyPetId};
     OpenResult().m_pvePanel->ShowSafariResult(reply, Won(), m_catchCardInfo.value_or(met));
 }
@@ -86,7 +86,7 @@ void Ctrl::InterruptNetworkProc() {
     if (!kind.isPve) return;
     if (XwBattleDataMgr::IsCatchingZoneBattle()) return XwBattleEntityManager::SendSafariResultMsg(false);
     PassLevelCS report{.remainCardNum = -1,
-                       .roundCount = XwBattleDataMgr::m_staTurnCount - 1,
+                       .roundCount = XwBattleDataMgr::now.m_staTurnCount - 1,
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
                        .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     XwBattleEntityManager::SetAllCardInfoForStorage(report);

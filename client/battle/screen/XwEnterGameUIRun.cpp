@@ -36,7 +36,7 @@ void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) 
         const auto* talent = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, wanted[i]);
         const auto& mark = m_equirementObjNoSelect[i];
         SetActive(mark, wanted[i] != 0);
-        if (talent)  // the icon of an element, or one of its own
+        if (talent)  // talents for an element have its icon; the others have their own
             mark->SetSprite(talent->m_sendSkillIcon.starts_with("element_type") ? "Signs" : "Common",
                             talent->m_sendSkillIcon);
         SetActive(m_equirementObjSelect[i], party.talents.contains(wanted[i]));

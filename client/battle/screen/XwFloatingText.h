@@ -35,7 +35,7 @@ protected:
 
     Ref<KitLabel> m_textLabel;
     Ref<KitSprite> m_textSprite;
-    // seconds; units per second; increase of that speed per frame
+    // seconds; hundreds of units per second; increase of that speed per 1/60 s
     float m_flyingTime = 0.3f, m_floatSpeed = 3, m_aSpeed = 0.07f;
     bool m_needFlying = true;
 

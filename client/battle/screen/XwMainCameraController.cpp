@@ -99,7 +99,10 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
         case AnimationType::E_ENEMY_THROW_BALL_FIN: Destroy(m_tempPlayerThrowBallGroup); break;
         case AnimationType::E_FIELD_APPEAR_START: BeginFieldAppear(); break;
         case AnimationType::E_FIELD_APPEAR_END:
-            if (m_fieldAppearEff) m_mainCamera->SetEnabled(true), XwLockScreenWindow::Hide();
+            if (m_fieldAppearEff) {
+                m_mainCamera->SetEnabled(true);
+                XwLockScreenWindow::Hide();
+            }
             Destroy(m_fieldAppearEff);
             ShowOnce("FieldAppear", {});
             break;

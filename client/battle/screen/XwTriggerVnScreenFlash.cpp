@@ -30,7 +30,10 @@ void XwTriggerVnScreenFlash::Hide() { GetObject().SetActive(false); }
 void XwTriggerVnScreenFlash::Disabled() { XwLockScreenWindow::Hide(); }
 
 static void Replay(const Ref<Object>& part) {
-    for (const auto& tween : part->GetAllBelow<KitTween>(true)) tween->Reset(), tween->PlayForward();
+    for (const auto& tween : part->GetAllBelow<KitTween>(true)) {
+        tween->Reset();
+        tween->PlayForward();
+    }
     part->SetActive(true);
 }
 

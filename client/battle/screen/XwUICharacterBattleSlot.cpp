@@ -41,8 +41,7 @@ void XwUICharacterBattleSlot::UpdateInfo() {
     SetStatusSprite(ailment ? "spe_status_" + std::to_string(ailment) : "");
     if (XwBattleDataMgr::IsMultySide()) return SetActive(m_upDownSprite, false);
     const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
-    XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.empty() ? Ref<Creature>() : enemies.front(), 1),
-                     m_upDownSprite);
+    XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.First(), 1), m_upDownSprite);
 }
 
 void XwUICharacterBattleSlot::UpdateState(int state) {
@@ -69,16 +68,14 @@ void XwUICharacterBattleSlot::ClickHandler() {
 
     const Ref<Creature> present = XwBattleEntityManager::m_staCurrHeroEntity;
     const auto& fighting = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_PLAYER);
-    const Ref<Creature> leaving = !XwBattleDataMgr::IsMultySide() ? present
-                                  : fighting.empty()              ? Ref<Creature>()
-                                                                  : fighting.front();
+    const Ref<Creature> leaving = XwBattleDataMgr::IsMultySide() ? fighting.First() : present;
     if (const std::string reason = leaving ? leaving->CanLeaveBattle(false) : ""; !reason.empty())
         return refuse(reason);
 
     const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*m_owerEntity);
-    const Ref<Creature> enemy = opponents.empty() ? Ref<Creature>() : opponents.front();
+    const Ref<Creature> enemy = opponents.First();
     const auto manager = XwBattleEntityManager::m_self;
-    if (XwBattleDataMgr::m_isBatonPass)
+    if (XwBattleDataMgr::now.m_isBatonPass)
         Window::Create(present, m_owerEntity, {this, &XwUICharacterBattleSlot::TakeOver}, {}, {});
     else if (manager && manager->m_changeVNQueryFlag)
         Window::Create(present, m_owerEntity, {manager.get(), &XwBattleEntityManager::ChangeVNQueryConfirmByEntity}, {},

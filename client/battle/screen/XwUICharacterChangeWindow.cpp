@@ -26,7 +26,9 @@ Ref<Window> Window::Make(const Creature& source, Confirm confirm, Cancel cancel,
     const Ref<Object> made = ::Make("CommonWindows/CharacterChangeWindow_UIRoot");
     const Ref<Window> window = made ? made->GetBelow<Window>() : Ref<Window>();
     if (!window) return {};
-    window->m_srcEntity = source, window->m_enemy = enemy, window->m_batonPassEntity = batonPass;
+    window->m_srcEntity = source;
+    window->m_enemy = enemy;
+    window->m_batonPassEntity = batonPass;
     window->m_confirmCallBack = std::move(confirm);
     window->m_cancelCallBack = std::move(cancel);
     return window;

@@ -121,7 +121,7 @@ void Self::SetExpSlice() {
     NextShowTip->SetText(Text("AWAKE_NEXT_ADD_TIP"));
     if (isAtTop) return;
     const auto stages = Mgr::GetAwakenStageListByLv(species->m_rare, m_preview.awakenLevel, m_preview.awakenAgain);
-    bool isNextTold = false;
+    bool isNextShown = false;
     for (size_t i = 1; i < stages.size() && i <= m_stageMarks.size(); ++i) {
         const float at = stages[i]->m_awakenPercentage;
         const Ref<Object>& mark = m_stageMarks[i - 1];
@@ -129,7 +129,7 @@ void Self::SetExpSlice() {
         mark->SetActive(true);
         mark->SetLocalPosition({(at - 0.5f) * width, 0});
         mark->Get<KitSprite>()->SetSpriteName(at <= share ? "star" : "star_empty");
-        if (at > share && !std::exchange(isNextTold, true))
+        if (at > share && !std::exchange(isNextShown, true))
             NextShowTip->SetText(Text("AWAKE_NEXT_ADD_AT", int(at * 100 + 0.001f)));
     }
 }
@@ -206,10 +206,10 @@ void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")
 void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_RULE"); }
 void Self::EatBtnClick() {
     SendEaten();
-    XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& others) {
+    XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& creatureIds) {
         m_oldPowerValue = GetTeamPower();
         HttpMgr::HttpCmdWaitingRequest(
-            CardAwakenCS{.awakenCardId = m_card->id, .usingCardIds = {others.begin(), others.end()}});
+            CardAwakenCS{.awakenCardId = m_card->id, .usingCardIds = {creatureIds.begin(), creatureIds.end()}});
     });
 }
 

@@ -27,7 +27,9 @@ void Self::Create(const CardPtr& card, const Card& before, int to, int oldPowerV
     const auto window = made->Get<Self>();
     window->m_card = card;
     window->m_before = before;
-    window->m_from = before.cardId, window->m_to = to, window->m_oldPowerValue = oldPowerValue;
+    window->m_from = before.cardId;
+    window->m_to = to;
+    window->m_oldPowerValue = oldPowerValue;
     XwSoundMgr::StopBgMusic();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTIONING, true);
     window->StartRoutine(&Self::Evolve);

@@ -69,7 +69,7 @@ void Self::Created() {
     std::vector<int> elements(ELEMENTS);
     std::iota(elements.begin(), elements.end(), 0);
     m_propertyItemNode->Fill<KitToggle>("Characters/ElementToggle", elements, [](KitToggle& toggle, int element) {
-        toggle.GetObject().SetName(std::to_string(element));
+        toggle.GetObject().SetId(element);
         XwCommon::ShowElement(toggle.GetObject().Find("Element")->Get<KitSprite>(), element);
         toggle.GetObject().GetBelow<KitLabel>()->SetText(Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
     });
@@ -123,8 +123,7 @@ void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
 // ---- Elements
 
 void Self::ScreenBtnListen() { m_screenPanel->SetActive(!m_screenPanel->IsActive()); }
-void Self::OnElement(Object& toggle) {
-    const int element = XwUtils::ParseInt(toggle.GetName());
+void Self::OnElement(int element) {
     if (!std::erase(m_finalPropertyList, element)) m_finalPropertyList.push_back(element);
     m_ticks->SetTicked({});
     m_ticks->Refresh(0);

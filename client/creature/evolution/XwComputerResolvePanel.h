@@ -33,7 +33,7 @@ private:
     void OnResolved();
 
     void ScreenBtnListen();  // opens and closes the choice of elements
-    void OnElement(Object& toggle);
+    void OnElement(int element);
     void RecommendAllBtnListen();
     void AllChooseBtnListen();
     void ResolveBtnListen();

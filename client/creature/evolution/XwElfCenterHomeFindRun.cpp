@@ -8,7 +8,6 @@
 #include "XwFunctionOpen.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "XwUtils.h"
 #include "worlds_areas.h"
 
 XW_COMPONENT(XwElfCenterHomeFindRun)
@@ -60,14 +59,13 @@ void Self::InitUIData(int petId) {
     }
     SetActive(m_nowhere, areas.empty());
     m_areas->Fill<KitSprite>("Characters/HomeRow", areas, [](KitSprite& row, const XwLocalVNAreaInfo* area) {
-        row.GetObject().SetName(std::to_string(area->m_id));
+        row.GetObject().SetId(area->m_id);
         row.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
         row.SetGray(!IsOpen(area->m_id, false));
     });
 }
 
-void Self::OnClickMap(Object& row) {
-    const int areaId = XwUtils::ParseInt(row.GetName());
+void Self::OnClickMap(int areaId) {
     if (!IsOpen(areaId, true)) return;
     if (IsCatchingZone(areaId)) {
         CloseWindow();

@@ -14,7 +14,7 @@ public:
 
 private:
     void InitUIData(int petId);
-    void OnClickMap(Object& row);
+    void OnClickMap(int areaId);
     void CloseWindow();
 
     Ref<XwUICharacterBaseSlot> m_slot;

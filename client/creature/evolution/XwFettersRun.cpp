@@ -11,7 +11,6 @@
 #include "XwShowElfRun.h"
 #include "XwTaskDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 #include "game_session.h"
 #include "property_characteristics.h"
@@ -137,7 +136,7 @@ std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
 // ---- The list
 
 void XwFettersSan::Show(const GroupRow& group) {
-    GetObject().SetName(std::to_string(group.m_groupId));
+    GetObject().SetId(group.m_groupId);
     const Group* held = XwFettersRun::GetGroup(group.m_groupId);
     const int level = held ? XwFettersRun::GetGroupLv(*held) : 0;
     TitleName->SetText(group.m_groupName);
@@ -159,7 +158,7 @@ void Self::Created() {
 void Self::Enabled() {  // other windows may have changed creatures or unlocked benches
     if (!m_nowGrounpId) return;
     for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
-        item->Show(*GetRow(XwUtils::ParseInt(item->GetObject().GetName())));
+        item->Show(*GetRow(item->GetObject().GetId()));
     ShowGroup(m_nowGrounpId, m_nowGrounpLv);
 }
 
@@ -184,8 +183,7 @@ void Self::OnTab(Object& tab) {
     }
     if (std::exchange(m_type, type) != type) ShowList();
 }
-void Self::OnClickLeftZhBtn(Object& row) {
-    const int groupId = XwUtils::ParseInt(row.GetName());
+void Self::OnClickLeftZhBtn(int groupId) {
     const Group* held = GetGroup(groupId);
     if (const GroupRow* group = held ? nullptr : GetRow(groupId)) XwPopupWindow::ShowPopupWindow(GetLockText(*group));
     ShowGroup(groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
@@ -199,7 +197,7 @@ void Self::ShowGroup(int groupId, int level) {
     if (std::exchange(m_nowGrounpId, groupId) != groupId) m_pos = 1;
     m_nowGrounpLv = level;
     for (const auto& row : m_list->GetObject().GetOfChildren<KitSprite>())
-        row->SetSpriteName(row->GetObject().GetName() == std::to_string(groupId) ? "row_chosen" : "row");
+        row->SetSpriteName(row->GetObject().GetId() == groupId ? "row_chosen" : "row");
     constexpr int EVERYBODY = 18;
     const bool isForAll = group->m_elementEffect == EVERYBODY;
     XwCommon::ShowElement(m_elementIcon, isForAll ? 0 : group->m_elementEffect);
@@ -313,7 +311,10 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     }
     const Ref<Self> self(this);
     XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](int64_t serId) {
-        if (self) self->m_pos = place, self->RequestPlace(place, serId);
+        if (self) {
+            self->m_pos = place;
+            self->RequestPlace(place, serId);
+        }
     });
 }
 

@@ -53,7 +53,7 @@ private:
     CardPtr GetChosen() const;  // null after an error message
 
     void OnTab(Object& tab);
-    void OnClickLeftZhBtn(Object& row);
+    void OnClickLeftZhBtn(int groupId);
     void OnClickLeftBtn() { Browse(-1); }
     void OnClickRightBtn() { Browse(1); }
     void Browse(int step);

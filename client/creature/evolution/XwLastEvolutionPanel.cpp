@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "BonusType.h"
 #include "FeatureStones.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -12,7 +13,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
-#include "XwUtils.h"
+#include "XwVNElementType.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "quests_story_chat.h"
@@ -28,20 +29,20 @@ namespace {
 
 // A permanent bonus: a stat, more damage dealt or less taken, or an ability.
 struct Bonus {
-    int kind = 0, element = 0;
+    int kind = 0, element = 0;  // kind is a BonusType or ABILITY
     bool isFactor = false;
     float value = 0;
     int abilityId = 0;
 };
-enum Kind { LAST_STAT = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15, ABILITY = 16 };
-constexpr int ALL_ELEMENTS = 99;
+constexpr int ABILITY = 16;  // here in place of BonusType::POWER_FIXED
 
 // Returns the position in the order of bonuses, 0 if it has no effect.
 int GetSortKey(const Bonus& bonus) {
     const bool counts = bonus.value != (bonus.isFactor ? 1.0f : 0.0f);
-    if (bonus.kind >= 1 && bonus.kind <= LAST_STAT && counts)
-        return bonus.kind + (bonus.isFactor ? 6 : 0) + (bonus.element == ALL_ELEMENTS ? 0 : 12);
-    if (bonus.kind >= FIRST_SPECIAL && bonus.kind <= LAST_SPECIAL && bonus.isFactor && counts) return bonus.kind + 12;
+    if (IsStat(bonus.kind) && counts)
+        return bonus.kind + (bonus.isFactor ? 6 : 0) + (bonus.element == XwVNElementType::E_ALL ? 0 : 12);
+    if (bonus.kind >= BonusType::POWER && bonus.kind <= BonusType::DEALT_TO && bonus.isFactor && counts)
+        return bonus.kind + 12;
     return bonus.kind == ABILITY && FeatureStones::GetAbility(bonus.abilityId) ? 28 : 0;
 }
 
@@ -52,9 +53,9 @@ std::string Describe(const Bonus& bonus) {
                Format("({0})", ability->m_vnAbilityDescribe);
     }
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(bonus.element));
-    const std::string what = bonus.kind <= LAST_STAT
-                                 ? element + " " + Text("EQUIPMENT_STYLE_" + std::to_string(bonus.kind))
-                                 : Text("ACTIVITY_TITLE_" + std::to_string(1178 + bonus.kind - FIRST_SPECIAL), element);
+    const std::string what =
+        IsStat(bonus.kind) ? element + " " + Text("EQUIPMENT_STYLE_" + std::to_string(bonus.kind))
+                           : Text("ACTIVITY_TITLE_" + std::to_string(1178 + bonus.kind - BonusType::POWER), element);
     return what + (bonus.isFactor ? Format("+{0:f2}%", bonus.value * 100 - 100) : Format("+{0}", bonus.value));
 }
 
@@ -90,7 +91,7 @@ void Self::Create(const CardPtr& card, bool isMega2) {
     std::vector<int> nodes(size_t(std::max(0, condition->m_nodeNum)));
     std::iota(nodes.begin(), nodes.end(), 1);
     panel->m_nodeBtnList->Fill<KitToggle>("Characters/NodeButton", nodes, [](KitToggle& button, int node) {
-        button.GetObject().SetName(std::to_string(node));
+        button.GetObject().SetId(node);
         button.GetObject().GetBelow<KitLabel>()->SetText(Text("LAST_EVOLUTION_NODE", node));
         button.SetValue(node == 1);
     });
@@ -120,10 +121,10 @@ int Self::GetNodeLvMaxExp(int node) const {
     return row ? Mgr::GetCharacterEvoNodeStrengthen(row->m_nodeStrengthenConditionId) : 0;
 }
 
-void Self::OnClickNodeButton(Object& button) {
-    m_nowNodeNum = std::max(1, XwUtils::ParseInt(button.GetName()));
-    for (const auto& other : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
-        other->SetValue(&other->GetObject() == &button);
+void Self::OnClickNodeButton(int node) {
+    m_nowNodeNum = node;
+    for (const auto& button : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
+        button->SetValue(button->GetObject().GetId() == node);
     SetNodeData();
 }
 
@@ -159,8 +160,8 @@ void Self::SetNodeData() {
     m_taskShow->SetText(deeds);
     std::vector<Bonus> bonuses;
     for (const auto* gain : Mgr::GetCharacterEvoNodeAbility(row->m_nodeUnlockConditionId))
-        bonuses.push_back({gain->m_elementType, gain->m_vnElement, gain->m_valueType == 1, gain->m_elementValue,
-                           gain->m_vnAbilityId});
+        bonuses.push_back({gain->m_elementType, gain->m_vnElement, gain->m_valueType == BonusValue::FACTOR,
+                           gain->m_elementValue, gain->m_vnAbilityId});
     m_abilityShow->SetText(GetNodeAbilityDes(std::move(bonuses), isDone));
 }
 
@@ -276,7 +277,7 @@ void XwLastEvoAttributes::Create(const EvolutionAttrSC& sum) {
     if (!made) return;
     std::vector<Bonus> bonuses;
     for (const EvolutionAttr& gain : sum.evolutionAttr)
-        bonuses.push_back({gain.addType, gain.vorlElement, gain.valueType == 1, gain.addValue});
+        bonuses.push_back({gain.addType, gain.vorlElement, gain.valueType == BonusValue::FACTOR, gain.addValue});
     const auto window = made->Get<XwLastEvoAttributes>();
     const std::string text = GetNodeAbilityDes(std::move(bonuses), true);
     window->m_allShowTip->SetText(text.empty() ? Text("LAST_EVOLUTION_NOTHING") : text);

@@ -31,7 +31,7 @@ private:
     void OnEvolved();
     void AskNodes();
 
-    void OnClickNodeButton(Object& button);
+    void OnClickNodeButton(int node);
     void OnClickNodeLvButton();
     void OnClickEcolutionButton();
     void OnClickOpenAllShowButton();

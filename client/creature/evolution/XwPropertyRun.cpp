@@ -22,7 +22,7 @@ using Mgr = XwCharacterDataMgr;
 
 void XwPropertySan::Show(const XwVnAbilityData& ability, State state) {
     m_abilityId = ability.m_vnAbilityId;
-    GetObject().SetName(std::to_string(m_abilityId));
+    GetObject().SetId(m_abilityId);
     m_name->SetText(ability.m_vnAbilityName);
     m_describe->SetText(ability.m_vnAbilityDescribe);
     m_stones->SetText(

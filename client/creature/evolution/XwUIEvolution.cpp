@@ -60,7 +60,7 @@ void XwEolutionShowItem::Show(const Stage& stage) {
     SetActive(m_SelectionObj, stage.isBranch);
     SetActive(m_hasLastEvolutionObj, stage.hasLastEvolution);
     SetActive(Mega2Btn, species && (species->m_exclusiveSkill > 0 || species->m_exclusiveAbility > 0));
-    GetObject().SetName(std::to_string(stage.petId));
+    GetObject().SetId(stage.petId);
 }
 
 // ---- The line of forms
@@ -199,6 +199,4 @@ void Self::OnClickSelection() {
 }
 void Self::OnClickLastEvolution() { XwLastEvolutionPanel::Create(m_card, false); }
 void Self::OnClickHasLastEvolution() { XwLastEvolutionPanel::Create(m_card, true); }
-void Self::Mega2BtnClick(Object& button) {
-    XwEvoSpecialMegaWin::Create(XwUtils::ParseInt(button.GetAbove<XwEolutionShowItem>()->GetObject().GetName()));
-}
+void Self::Mega2BtnClick(int petId) { XwEvoSpecialMegaWin::Create(petId); }

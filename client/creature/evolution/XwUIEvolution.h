@@ -51,7 +51,7 @@ private:
     void GoAwakePanel();
     void OnClickLastEvolution();
     void OnClickHasLastEvolution();
-    void Mega2BtnClick(Object& button);
+    void Mega2BtnClick(int petId);
 
     CardPtr m_card;
     std::vector<int> v_CurrentEvoList;  // the forms that are shown

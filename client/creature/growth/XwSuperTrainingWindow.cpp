@@ -84,8 +84,9 @@ void XwSuperTrainingWindow::ShowRows() {
         constexpr int TYPES[] = {1, 2, 3, 4, 5, 6};
         effortValueItemGrid->Fill<XwEffortValueItem>("Characters/EffortValueItem", TYPES,
                                                      [](auto& row, int type) { row.Show(type); });
-    } else
+    } else {
         for (int type = 1; type <= int(rows.size()); ++type) rows[size_t(type - 1)]->Show(type);
+    }
     const std::string sum = std::to_string(GetSum());
     sumValueLabel->SetText(Text("EFFORT_VALUE_SUM", m_CardInfo->hardAbilityCapped > 0
                                                         ? Format("{0}/{1}", sum, m_CardInfo->hardAbilityCapped)
@@ -140,7 +141,8 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
               missing = phase->m_BaseStatCost - own;
     if (missing > 0 && (phase->m_BaseStatCostItem == Mgr::ANY_STAT_ITEM || CountOwned(Mgr::ANY_STAT_ITEM) < missing)) {
         if (!m_spentItems.empty()) return refuse("NO_EFFORT_VALUE_POINT");  // the button is still held
-        return XwMoney::ShowMissing(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT")), false;
+        XwMoney::ShowMissing(phase->m_BaseStatCostItem, Text("NO_EFFORT_VALUE_POINT"));
+        return false;
     }
     m_spentItems[phase->m_BaseStatCostItem] += own;
     if (missing > 0) m_spentItems[Mgr::ANY_STAT_ITEM] += missing;

@@ -9,7 +9,6 @@
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "XwUtils.h"
 #include "creature_awakening_resets.h"
 
 XW_COMPONENT(XwUICharacterResetPanel)
@@ -60,8 +59,8 @@ bool Panel::MayLockMore() const {
     return m_lockIdList.size() + size_t(kept) < CST_MAX_LOCK_COUNT;
 }
 
-void Panel::OnLock(Object& row) {
-    const int place = XwUtils::ParseInt(row.GetName()), stat = ORDER[place];
+void Panel::OnLock(int place) {
+    const int stat = ORDER[place];
     if (IsKept(m_abilityList[size_t(place)])) return XwPopupWindow::ShowPopupWindow(Text("RESET_KEPT"));
     if (!std::erase(m_lockIdList, stat)) {
         if (!MayLockMore()) return XwPopupWindow::ShowPopupWindow(Text("RESET_LOCK_FEWER"));

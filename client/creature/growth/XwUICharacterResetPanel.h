@@ -1,6 +1,7 @@
 // A page of the creature window: the creature's six individual values. The player can draw new random ones, except for
 // those that are locked, and can store the values to restore them later (XwCharacterCopyValue).
 #pragma once
+#include "BonusType.h"
 #include "Callback.h"
 #include "RowPtr.h"
 #include "XwCharacterPage.h"
@@ -18,8 +19,9 @@ public:
     void Show(const CardPtr& card) override;
     void ShowCopy(bool on);
 
-    // The stats (XwCharacterDataMgr::PBCardAblityType) in the order of the chart.
-    static constexpr int ORDER[] = {1, 4, 5, 6, 3, 2};
+    // The stats in the order of the chart.
+    static constexpr int ORDER[] = {BonusType::HEALTH, BonusType::SPECIAL_ATTACK, BonusType::SPECIAL_DEFENCE,
+                                    BonusType::SPEED,  BonusType::DEFENCE,        BonusType::ATTACK};
     static Values GetValues(const rec::List<Ability>& abilities);
     static Color GetStageColor(int stage);
 
@@ -29,7 +31,7 @@ protected:
 private:
     bool IsKept(int value) const;
     bool MayLockMore() const;
-    void OnLock(Object& row);
+    void OnLock(int place);
     void UpdateLocks();
     void UpdateResetNeedMatsItems();
     bool IsMaxStageMax() const;

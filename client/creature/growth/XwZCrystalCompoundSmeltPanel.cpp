@@ -1,5 +1,7 @@
 #include "XwZCrystalCompoundSmeltPanel.h"
 
+#include "BonusType.h"
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -14,7 +16,7 @@ XW_COMPONENT(XwOneKeySmeltPanel)
 
 using Panel = XwZCrystalCompoundSmeltPanel;
 
-static constexpr int DUST = 1030000012, LEVELS = 5;
+static constexpr int LEVELS = 5;
 
 static const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
     return *XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo;
@@ -33,7 +35,7 @@ void Panel::Created() {
     OnReply(ProtocolId::E_COMPOUND_ZCrystal_251141, &Panel::OnCompounded);
     OnReply(ProtocolId::E_SMELT_ZCrystal_251142, &Panel::OnSmelted);
     OnReply(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, &Panel::OnAllSmelted);
-    XwCommon::ShowItem(m_dustIcon, DUST);
+    XwCommon::ShowItem(m_dustIcon, Named::DEW_SPLINTERS);
     SetRightZCrystalItem();
 }
 void Panel::OnCompounded() { OnDone("ZCRYSTAL_MADE"); }
@@ -48,13 +50,14 @@ void Panel::OnDone(const char* text) {
 
 bool Panel::IsOf(const XwLocalItemInfo& crystal, int category) {
     return category == E_ALL ||
-           std::ranges::any_of(XwItemDataMgr::GetlocalFeatherEffInfoList(*crystal.m_ZCrystalEffInfo),
-                               [=](const auto* effect) {
-                                   const int stat = effect->m_attrEnum;
-                                   return category == (stat == 2 || stat == 4                ? E_OUTPUT
-                                                       : stat == 1 || stat == 3 || stat == 5 ? E_SURVIVE
-                                                                                             : E_FUNCTION);
-                               });
+           std::ranges::any_of(
+               XwItemDataMgr::GetlocalFeatherEffInfoList(*crystal.m_ZCrystalEffInfo), [=](const auto* effect) {
+                   const int stat = effect->m_attrEnum;
+                   using enum BonusType;
+                   return category == (stat == ATTACK || stat == SPECIAL_ATTACK                       ? E_OUTPUT
+                                       : stat == HEALTH || stat == DEFENCE || stat == SPECIAL_DEFENCE ? E_SURVIVE
+                                                                                                      : E_FUNCTION);
+               });
 }
 void Panel::OnFilter() {
     const auto find = [](const Refs<KitToggle>& toggles, int& chosen) {
@@ -76,20 +79,20 @@ void Panel::SetRightZCrystalItem() {
     });
     m_rightZCrystalItemNode->Fill<XwZCrystalSmeltItem>("Characters/ZCrystalKind", kinds,
                                                        [](auto& row, const auto* item) { row.Show(item->m_id); });
-    m_haveZCrystalDustLabel->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(DUST)));
+    m_haveZCrystalDustLabel->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(Named::DEW_SPLINTERS)));
 }
 
 // ---- One kind
 
 void Panel::AskCompound(int itemId) {
-    const int dust = XwItemDataMgr::GetBackpackItemAmount(DUST), price = GetEffect(itemId).m_compose;
-    if (dust < price) return XwMoney::ShowMissing(DUST, Text("ZCRYSTAL_DUST_LACKS", price - dust));
+    const int dust = XwItemDataMgr::GetBackpackItemAmount(Named::DEW_SPLINTERS), price = GetEffect(itemId).m_compose;
+    if (dust < price) return XwMoney::ShowMissing(Named::DEW_SPLINTERS, Text("ZCRYSTAL_DUST_LACKS", price - dust));
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,
                             .most = dust / std::max(1, price),
                             .price = price,
-                            .priceItem = DUST},
+                            .priceItem = Named::DEW_SPLINTERS},
                            {this, &Panel::Compound});
 }
 void Panel::AskSmelt(int itemId) {
@@ -100,7 +103,7 @@ void Panel::AskSmelt(int itemId) {
                             .itemId = itemId,
                             .most = owned,
                             .price = GetEffect(itemId).m_decompose,
-                            .priceItem = DUST,
+                            .priceItem = Named::DEW_SPLINTERS,
                             .isSale = true},
                            {this, &Panel::Smelt});
 }

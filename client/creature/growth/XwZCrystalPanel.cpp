@@ -140,7 +140,8 @@ void Panel::OnMortar() { XwZCrystalCompoundSmeltPanel::Create(); }
 // ---- A place
 
 void XwZCrystalItem::Show(int colour, int position) {
-    m_currCrystalType = colour, m_currCrystalPos = position;
+    m_currCrystalType = colour;
+    m_currCrystalPos = position;
     Show();
 }
 void XwZCrystalItem::Show() {

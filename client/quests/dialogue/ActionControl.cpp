@@ -114,8 +114,10 @@ struct ActionControl_NPCCreate : ActionControl {
         PixelMapNpcInfo place;
         PixelMapObjectInfo& spot = place.m_npcInfo.make();
         spot.m_id = XwUtils::ParseInt(mode.v_NpcName);
-        spot.m_x = mode.v_TargetPos.x, spot.m_y = mode.v_TargetPos.y;
-        spot.m_row = int(std::abs(mode.v_TargetPos.y)), spot.m_col = int(std::abs(mode.v_TargetPos.x));
+        spot.m_x = mode.v_TargetPos.x;
+        spot.m_y = mode.v_TargetPos.y;
+        spot.m_row = int(std::abs(mode.v_TargetPos.y));
+        spot.m_col = int(std::abs(mode.v_TargetPos.x));
         spot.m_value = int(mode.v_Dicretion);
         const Figure npc = XwCharacterControllerMgr::CreateNpcEntity(place, &PixelSceneMgr::Instance->GetObject(), {});
         if (npc) Manager().v_AllCloneEntity[m_NpcName = mode.v_NpcName] = npc;

@@ -32,7 +32,10 @@ DialogueMgr::~DialogueMgr() {
 bool DialogueMgr::F_Start(int dialogueId, Callback<> ended) {
     if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return false;
     const XwLocalDialogueInfo* row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);
-    if (!row || row->m_ScriptName.empty()) return Log::Error("搞什么呀？都没有情景对话的脚本名称"), false;
+    if (!row || row->m_ScriptName.empty()) {
+        Log::Error("搞什么呀？都没有情景对话的脚本名称");
+        return false;
+    }
     const TaskData* task = XwTaskController::GetMainTask();
     if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return false;
     HttpMgr::HttpCmdWaitingRequest(UnlockSceneDialogCS{.sceneDialogId = dialogueId});
@@ -52,7 +55,10 @@ bool DialogueMgr::F_Start(const std::string& context, Callback<> ended) {
 void DialogueMgr::F_Exit() {
     std::vector<Callback<>> ended;
     for (const Ref<DialogueControl>& running : std::exchange(Instance->m_AllDialogueControl, {}))
-        if (running) ended.push_back(running->m_ended), running->F_Exit();
+        if (running) {
+            ended.push_back(running->m_ended);
+            running->F_Exit();
+        }
     ReturnToPlayer();
     for (const Callback<>& tell : ended) tell();
 }

@@ -34,7 +34,10 @@ Vec3 PixelCameraMove::F_GetMovePos(Vec3 pos) { return CameraMgr::SharedInstance(
 
 Ref<PixelCameraMove> PixelCameraMove::F_Move(Vec3 targetPos, float spentTime, Callback<> arrived) {
     const auto eye = CameraMgr::SharedInstance();
-    if (!eye) return arrived(), nullptr;
+    if (!eye) {
+        arrived();
+        return nullptr;
+    }
     auto& mover = eye->GetObject().Add<PixelCameraMove>();
     mover.StartRoutine(&PixelCameraMove::Go, F_GetMovePos(targetPos), spentTime, arrived);
     return &mover;

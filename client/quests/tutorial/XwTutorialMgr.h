@@ -14,7 +14,10 @@ public:
     void OnExit();  // turns all tutorials off
 
 protected:
-    void Destroyed() override { XwTutorialOverlay::Destroyed(), m_isTutorialIdle = true; }
+    void Destroyed() override {
+        XwTutorialOverlay::Destroyed();
+        m_isTutorialIdle = true;
+    }
     void StepDone(const XwTutorialStep& step) override;
     void Ended(const XwTutorialInfo& info) override;
 

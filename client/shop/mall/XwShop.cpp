@@ -29,6 +29,7 @@ XW_UI_MANAGER(XwShopMgr)
 namespace {
 
 enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
+enum CardKind { USUAL_CARD = 1, VIP_CARD, LIFE_CARD };  // isMonthCard
 constexpr int FOR_LIFE = XwShopMgr::MonthCard::FOR_LIFE;
 constexpr int MAX_DAYS_SHOWN = 34;
 
@@ -66,13 +67,15 @@ static const XwUISystem::Gate s_gate("XwShop", [] {
 void XwShopMgr::Init() { XwSdkMgr::SubmitEvent(XwSdkMgr::CST_EVENT_NAME_BROWSE_MALL); }
 void XwShopMgr::SetMall(MallInfoSC mall) {
     for (const MallPageModel& page : mall.pageList) {
-        if (page.isMonthCard == 1) m_monthCard.goodsId = page.mallGoodsId;
-        if (page.isMonthCard == 2) m_vipMonthCard.goodsId = page.mallGoodsId;
-        if (page.isMonthCard == 3) m_lifeMonthCardId = page.mallGoodsId;
+        if (page.isMonthCard == USUAL_CARD) m_monthCard.goodsId = page.mallGoodsId;
+        if (page.isMonthCard == VIP_CARD) m_vipMonthCard.goodsId = page.mallGoodsId;
+        if (page.isMonthCard == LIFE_CARD) m_lifeMonthCardId = page.mallGoodsId;
     }
     if (!mall.pageList.empty()) m_goods = std::move(mall.pageList);
-    m_monthCard.days = mall.monthcard, m_monthCard.number = mall.monthcardnum;
-    m_vipMonthCard.days = mall.vipmonthcard, m_vipMonthCard.number = mall.vipmonthcardnum;
+    m_monthCard.days = mall.monthcard;
+    m_monthCard.number = mall.monthcardnum;
+    m_vipMonthCard.days = mall.vipmonthcard;
+    m_vipMonthCard.number = mall.vipmonthcardnum;
     m_MallVipGiftModel = std::move(mall.vipGift);
 }
 
@@ -94,10 +97,7 @@ bool XwShopMgr::VipGiftIsGet() {
            });
 }
 RED_POINT(VipGiftBtn) { return HasVipReward(); }  // ignores the gifts that cost dew
-void XwShopMgr::SetMonthCard(int type, int days) {
-    constexpr int VIP_CARD = 2;
-    (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days;
-}
+void XwShopMgr::SetMonthCard(int type, int days) { (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days; }
 
 int XwShopMgr::GetShopDiamond(int money) {
     const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
@@ -262,8 +262,10 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv())  // the new level unlocks more
-        ShowVipLevels(), ShowGift(m_VIPpackAgeId);
+    if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv()) {  // the new level unlocks more
+        ShowVipLevels();
+        ShowGift(m_VIPpackAgeId);
+    }
 }
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;

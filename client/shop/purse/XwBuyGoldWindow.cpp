@@ -59,7 +59,8 @@ void Self::Created() {
 }
 
 void Self::Show(int price, int amount, int timesLeft) {
-    m_price = price, m_timesLeft = timesLeft;
+    m_price = price;
+    m_timesLeft = timesLeft;
     XwCommon::ShowPrice(crystalLabel, price, XwPlayer::Instance->m_crystal);
     getLabel->SetText(std::to_string(amount));
     BuyTimesLabel->SetText(Text("BUY_GOLD_LEFT", timesLeft));

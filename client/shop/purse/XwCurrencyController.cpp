@@ -38,7 +38,7 @@ void Self::Created() {
         SetActive(m_crystal->m_plus, XwPlatformDataMgr::IsShowRechargeBtn());
     }
     auto& ap = *ActionPowerCntx::Instance;
-    if (!ap.most) ap.most = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv);
+    if (!ap.limit) ap.limit = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv);
     ShowAp();
     HttpMgr::HttpCmdRequest(E_GET_AP_DATA_9101, 0);
     HttpMgr::HttpCmdRequest(E_RECHARGE_GETTILI_MSG_7104, 0);
@@ -101,13 +101,15 @@ void Self::HidePanel(bool hide) { SetActive(m_purses, !hide); }
 void Self::OnActionPower(const GetActionPowerSC& reply) {
     constexpr int GRACE = 5;  // seconds, so that the client doesn't add the point before the server does
     auto& ap = *ActionPowerCntx::Instance;
-    ap.most = reply.maxPower;
+    ap.limit = reply.maxPower;
     ap.next = reply.countTime > 0 ? Time::Real() + reply.countTime + GRACE : 0;  // 0: at the maximum
     ShowAp();
 }
 void Self::OnOffer(const GetBugPowerInfoSC& offer) {
     auto& ap = *ActionPowerCntx::Instance;
-    ap.timesLeft = offer.buyCount, ap.price = offer.needCrystal, ap.amount = offer.addPower;
+    ap.timesLeft = offer.buyCount;
+    ap.price = offer.needCrystal;
+    ap.amount = offer.addPower;
 }
 void Self::OnApBought(const BugPowerSC& bought) {
     XwPlayer::Instance->SetAp(bought.nowPower);
@@ -116,25 +118,25 @@ void Self::OnApBought(const BugPowerSC& bought) {
 }
 
 bool Self::IsApFull() {
-    const int most = ActionPowerCntx::Instance->most;
-    return most && XwPlayer::Instance->m_ap >= most;
+    const int limit = ActionPowerCntx::Instance->limit;
+    return limit && XwPlayer::Instance->m_ap >= limit;
 }
 
 void Self::OnCurrency(int itemId) {
     if (itemId == ID::E_ACTION_POWER) ShowAp();
 }
 void Self::ShowAp() {
-    const int most = ActionPowerCntx::Instance->most;
-    if (m_main->GetItem() == ID::E_AP) m_main->SetText(Format("{0}/{1}", XwPlayer::Instance->m_ap, most));
+    const int limit = ActionPowerCntx::Instance->limit;
+    if (m_main->GetItem() == ID::E_AP) m_main->SetText(Format("{0}/{1}", XwPlayer::Instance->m_ap, limit));
     SetActive(m_apCountDownLabel, m_main->GetItem() == ID::E_AP);
-    if (!m_isApCountDown && XwPlayer::Instance->m_ap < most) StartRoutine(&Self::ApCountDownProc);
+    if (!m_isApCountDown && XwPlayer::Instance->m_ap < limit) StartRoutine(&Self::ApCountDownProc);
 }
 
 Routine Self::ApCountDownProc() {
     m_isApCountDown = true;
     const auto& ap = ActionPowerCntx::Instance;
     const auto& player = XwPlayer::Instance;
-    while (player->m_ap < ap->most) {
+    while (player->m_ap < ap->limit) {
         const double every = XwUserDataMgr::GetApRecoverTime(player->m_lv);
         if (every <= 0) break;
         if (ap->next <= 0) ap->next = Time::Real() + every;
@@ -142,7 +144,7 @@ Routine Self::ApCountDownProc() {
         if (left <= 0) {
             const int gained = 1 + int(-left / every);
             ap->next += every * gained;
-            player->SetAp(std::min(player->m_ap + gained, ap->most));
+            player->SetAp(std::min(player->m_ap + gained, ap->limit));
             continue;
         }
         m_apCountDownLabel->SetText(Format("{0:D2}:{1:D2}", int(left) / 60, int(left) % 60));

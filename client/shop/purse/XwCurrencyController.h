@@ -22,7 +22,7 @@ private:
     // What the server has sent about action points. A singleton, so that it is reset at the login.
     struct ActionPowerCntx : XwSingleton<ActionPowerCntx> {
         double next = 0;  // real time of the next point; 0 if unknown or at the maximum
-        int most = 0, price = 0, amount = 0, timesLeft = 0;
+        int limit = 0, price = 0, amount = 0, timesLeft = 0;
     };
     void ListenToWindows();
     void HidePanel(bool hide);

@@ -18,8 +18,7 @@ void Self::Create() {
 }
 
 void Self::Created() {
-    constexpr int CHAMPION_ROAD = 5;
-    isChampionBlack = XwSceneDataMgr::IsCurAreaType(CHAMPION_ROAD);
+    isChampionBlack = XwSceneDataMgr::IsCurAreaType(SceneType::SceneType_Champion);
     // NPCs with a stall open the same window. Then there is no time limit.
     const bool isTravelling = !isChampionBlack && XwMysticalShopData::GetLeft() > 0;
     GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(Text(isChampionBlack ? "CHAMPION_MYSTICAL_TITLE"

@@ -61,7 +61,9 @@ void XwRiskerItemAttr::Created() {
 void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, const Callback<>& buy) {
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const Shop& shop = SHOPS[int(type)];
-    m_type = type, m_shopData = goods, CurFun = buy;
+    m_type = type;
+    m_shopData = goods;
+    CurFun = buy;
     SetActive(m_chosen, true);
     Icon->Create(goods.itemId);
     Name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));

@@ -52,7 +52,9 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     // price.
     const auto bought = m_bought < 0 ? goods.end() : std::ranges::find(goods, m_goods.at(size_t(m_bought)));
     m_bought = bought == goods.end() ? -1 : int(bought - goods.begin());
-    m_goods = goods, m_type = type, m_buy = buy;
+    m_goods = goods;
+    m_type = type;
+    m_buy = buy;
     m_cells.clear();
     m_pages->Fill<XwShopGoods>("Shop/Goods", m_goods, [&](XwShopGoods& cell, const ShopItem& item, int index) {
         cell.Show(item, type);

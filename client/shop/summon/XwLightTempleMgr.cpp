@@ -61,7 +61,10 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     OnReply(E_RECHARGE_GOOD_ONE_MSG_7301, &Self::OnThing);
     OnReply(E_RECHARGE_GOOD_TEN_MSG_7302, &Self::OnTenThings);
 }
-void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_hasEggsData = true; }
+void Self::OnActivity(const SummonActivityInfoSC& info) {
+    m_EggsData = info;
+    m_hasEggsData = true;
+}
 
 // ---- Prices
 
@@ -94,9 +97,10 @@ Self::Price Self::GetPrice(Style style) const {
     if (!row) return price;
     price.isFree = IsFree(style);
     if (price.itemId == XwItem::ID::E_CRYSTAL && style < SHOW_VIP_ONE &&
-        XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) >= tickets)
-        price.itemId = XwItem::ID::E_NIUDAN_QUAN, price.count = tickets;
-    else price.count = int(float(row->expendCount) * float(GetDiscount(style)) * 0.01f + 0.5f);
+        XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) >= tickets) {
+        price.itemId = XwItem::ID::E_NIUDAN_QUAN;
+        price.count = tickets;
+    } else price.count = int(float(row->expendCount) * float(GetDiscount(style)) * 0.01f + 0.5f);
     return price;
 }
 
@@ -129,8 +133,11 @@ const Card* Self::GetNewCard(int64_t petId) const {
 
 void Self::KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount) {
     for (MallExpendModel& row : m_prices)
-        if (row.operationId == operationId)
-            row.freeCount = freeCount, row.prevTime = prevTime, row.lastCount = lastCount;
+        if (row.operationId == operationId) {
+            row.freeCount = freeCount;
+            row.prevTime = prevTime;
+            row.lastCount = lastCount;
+        }
 }
 void Self::OnOne(const SummonHeroSC& reply) {
     KeepFreeTimes(reply.operationId, reply.freeCount, reply.prevTime, reply.lastCount);

@@ -43,7 +43,10 @@ static void Put(const LotteryMsg& result, const Ref<Object>& place) {
 static void PutLarge(const LotteryMsg& result, const Ref<Object>& place) {
     constexpr float SIZE = 256;
     const Ref<Object> figure = result.cardId ? XwAvatarMgr::CreateUiAvatar(result.cardId, place) : Ref<Object>();
-    if (!figure) return place->SetLocalScale(2), Put(result, place);
+    if (!figure) {
+        place->SetLocalScale(2);
+        return Put(result, place);
+    }
     figure->SetLocalPosition({0, -SIZE / 2});
     figure->SetLocalScale(SIZE);
 }

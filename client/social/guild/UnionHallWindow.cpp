@@ -32,7 +32,7 @@ constexpr int MAX_NOTICE_WEIGHT = 100;
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
-bool IsPresident() {
+bool RequirePresident() {
     if (Logic::IsPresident()) return true;
     Popup(Text("GUILD_PRESIDENT_ONLY"));
     return false;
@@ -68,9 +68,9 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
 
 void UnionHallWindow::Created() {
     using enum ProtocolId;
-    for (const ProtocolId news :
+    for (const ProtocolId message :
          {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
-        OnReply(news, &UnionHallWindow::Show);
+        OnReply(message, &UnionHallWindow::Show);
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
     OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("GUILD_SIGN_CHANGED")); });
     OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("GUILD_NOTICE_WRITTEN")); });
@@ -115,12 +115,12 @@ void UnionHallWindow::OpenHandlePanel(Object& row) {
 
 // ---- For the president
 void UnionHallWindow::OnIcon() {
-    if (IsPresident())
+    if (RequirePresident())
         XwGuildHeadPortraitRun::Create(Logic::Instance->m_guild.iconId, Callback(this, &UnionHallWindow::SendIcon));
 }
 void UnionHallWindow::SendIcon(int icon) { HttpMgr::HttpCmdWaitingRequest(ChangeAllianceIconCS{.iconIndex = icon}); }
 void UnionHallWindow::OnNotice() {
-    if (IsPresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
+    if (RequirePresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
 }
 
 // ---- Buttons that lead elsewhere
@@ -170,11 +170,11 @@ void XwGuildTransfer::Create(const AllianceMember& member) {
                                                    slot.Create(card);
                                                    slot.HideNameLabel(true);
                                                });
-    const Logic::Post own = Logic::GetPost();
-    const bool isAbove = own > member.postion;
-    SetActive(window.m_transfer, own == Logic::PRESIDENT);
-    SetActive(window.m_up, own == Logic::PRESIDENT && member.postion == Logic::MEMBER);
-    SetActive(window.m_down, own == Logic::PRESIDENT && member.postion == Logic::DEPUTY);
+    const Logic::Post ownPost = Logic::GetPost();
+    const bool isAbove = ownPost > member.postion;
+    SetActive(window.m_transfer, ownPost == Logic::PRESIDENT);
+    SetActive(window.m_up, ownPost == Logic::PRESIDENT && member.postion == Logic::MEMBER);
+    SetActive(window.m_down, ownPost == Logic::PRESIDENT && member.postion == Logic::DEPUTY);
     SetActive(window.m_out, isAbove);
 }
 void XwGuildTransfer::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008, &XwGuildTransfer::CloseWindow); }
@@ -189,8 +189,8 @@ void XwGuildTransfer::Ask(const char* question, int handleType) {
 }
 void XwGuildTransfer::OnTransfer() { Ask("GUILD_HAND_OVER_ASK", Logic::E_change_president); }
 void XwGuildTransfer::OnUp() {
-    const int most = GetMaxDeputies();
-    if (CountDeputies() >= most) return Popup(Text("GUILD_DEPUTIES_FULL", most));
+    const int limit = GetMaxDeputies();
+    if (CountDeputies() >= limit) return Popup(Text("GUILD_DEPUTIES_FULL", limit));
     Ask("GUILD_PROMOTE_ASK", Logic::E_promote_vice_chairman);
 }
 void XwGuildTransfer::OnDown() { Ask("GUILD_RELIEVE_ASK", Logic::E_relieve_vice_chairman); }
@@ -204,7 +204,7 @@ void XwGuildChangXY::Create(const std::string& notice) {
 }
 void XwGuildChangXY::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9010, &XwGuildChangXY::CloseWindow); }
 void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
-bool XwGuildChangXY::HasRoom(const std::string& notice) {
+bool XwGuildChangXY::CheckNoticeLength(const std::string& notice) {
     constexpr int MAX_LINE_FEEDS = 2;
     const char* refusal = Utf::Weight(notice) > MAX_NOTICE_WEIGHT             ? "GUILD_NOTICE_TOO_LONG"
                           : std::ranges::count(notice, '\n') > MAX_LINE_FEEDS ? "GUILD_NOTICE_MANY_LINES"
@@ -215,7 +215,7 @@ bool XwGuildChangXY::HasRoom(const std::string& notice) {
 void XwGuildChangXY::OnYes() {
     const std::string& notice = m_input->GetText();
     if (notice.empty()) return Popup(Text("GUILD_NOTICE_EMPTY"));
-    if (!HasRoom(notice)) return;
+    if (!CheckNoticeLength(notice)) return;
     SetAllianceNoticeCS request;
     request.notice = notice;
     HttpMgr::HttpCmdWaitingRequest(request);

@@ -94,7 +94,7 @@ private:
 class XwGuildChangXY : public Component {
 public:
     static void Create(const std::string& notice);
-    static bool HasRoom(const std::string& notice);  // if not, tells the player why
+    static bool CheckNoticeLength(const std::string& notice);  // if not, tells the player why
 
 protected:
     void Created() override;

@@ -51,7 +51,6 @@ void UnionWar::Request() {
 }
 
 bool UnionWar::MayFight(int pointId) {
-    enum { TAKEN = 2 };
     const auto refuse = [](const char* reason) {
         XwPopupWindow::ShowPopupWindow(Text(reason));
         return false;

@@ -12,7 +12,7 @@ public:
     static const Enemy* GetDefender(int pointId);
     static const GuildWarRankInfoList* GetRanks(int pointId);  // the player's own guild first, then by rank
     static int GetMyRank(int pointId);                         // 0 if it isn't ranked
-    // canGetReward is 0 if there is no reward, 1 if it can be collected, 2 if it was collected.
+    enum Reward : int { NONE, READY, TAKEN };                  // canGetReward
     static CheckPoint4GetRewardStateInfo GetReward(int pointId);
 
     static std::string GetTimeLeft();  // until the war ends or begins

@@ -166,7 +166,7 @@ void XwGuildMakeRun::OnYes() {
     if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("GUILD_FOUND_TOO_YOUNG", needs.m_playerLv));
     if (name.empty()) return Popup(Text("GUILD_NAME_EMPTY"));
     if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("NAME_TOO_LONG"));
-    if (!XwGuildChangXY::HasRoom(m_notice->GetText())) return;
+    if (!XwGuildChangXY::CheckNoticeLength(m_notice->GetText())) return;
     if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;

@@ -6,27 +6,31 @@
 XW_COMPONENT(XwGuildGxRankRun)
 
 void XwGuildGxRankRun::Created() {
-    OnReply(&XwGuildGxRankRun::Show);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9023, 0);
+    OnReply(&XwGuildGxRankRun::OnRanks);
+    OnNextDay(&XwGuildGxRankRun::Request);  // the recent contributions start over every week
+    Request();
 }
-void XwGuildGxRankRun::Show(GetAllianceContributionRankSC ranks) {
+void XwGuildGxRankRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9023, 0); }
+void XwGuildGxRankRun::OnRanks(GetAllianceContributionRankSC ranks) {
     m_GuildGxRankData = std::move(ranks);
-    ShowList(false);
+    ShowList();
 }
-void XwGuildGxRankRun::OnTab(Object& tab) { ShowList(tab.GetSiblingIndex() == 1); }
-void XwGuildGxRankRun::ShowList(bool isAll) {
-    const auto& list = isAll ? m_GuildGxRankData.rankInfo2 : m_GuildGxRankData.rankInfo1;
+void XwGuildGxRankRun::OnTab(Object& tab) {
+    m_isTotal = tab.GetSiblingIndex() == 1;
+    ShowList();
+}
+void XwGuildGxRankRun::ShowList() {
+    const auto& list = m_isTotal ? m_GuildGxRankData.rankInfo2 : m_GuildGxRankData.rankInfo1;
     SetActive(m_nothing, list.empty());
-    m_rows->Fill<Object>("Guild/MeritRow", list, [&](Object& row, const PlayerAllianceRankInfo& who) {
-        GuildSigns::ShowRank(row, who.sort);
-        if (who.player) {
-            XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.player->iconUrl);
-            GuildSigns::SetLabelText(row, "Name", who.player->name);
-            GuildSigns::SetLabelText(row, "Level", Text("LEVEL", who.player->lv));
+    m_rows->Fill<Object>("Guild/MeritRow", list, [this](Object& row, const PlayerAllianceRankInfo& member) {
+        GuildSigns::ShowRank(row, member.sort);
+        if (member.player) {
+            XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), member.player->iconUrl);
+            GuildSigns::SetLabelText(row, "Name", member.player->name);
+            GuildSigns::SetLabelText(row, "Level", Text("LEVEL", member.player->lv));
         }
-        GuildSigns::SetLabelText(
-            row, "Merit",
-            Text(isAll ? "GUILD_GAVE_IN_ALL" : "GUILD_GAVE_LATELY") + " " + std::to_string(who.contribution));
+        const std::string period = Text(m_isTotal ? "GUILD_GAVE_IN_ALL" : "GUILD_GAVE_LATELY");
+        GuildSigns::SetLabelText(row, "Merit", period + " " + std::to_string(member.contribution));
     });
     m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }

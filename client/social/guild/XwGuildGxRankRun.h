@@ -10,11 +10,13 @@ protected:
     void Created() override;
 
 private:
-    void Show(GetAllianceContributionRankSC ranks);
+    void Request();
+    void OnRanks(GetAllianceContributionRankSC ranks);
     void OnTab(Object& tab);
-    void ShowList(bool isAll);
+    void ShowList();
 
     GetAllianceContributionRankSC m_GuildGxRankData;
+    bool m_isTotal = false;  // which tab is selected
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwGuildGxRankRun, Component, m_rows, m_nothing, OnTab)

@@ -33,13 +33,13 @@ Worth GetWorth(int science, int level) {
     const auto number = [](auto value) { return std::to_string(value); };
     Worth worth;
     switch (science) {
-        case 500200001: worth = {number(row->m_guildHall), row->m_guildHallExperience}; break;
-        case 500200002: worth = {number(row->m_fruitTreeNumber), row->m_fruitTreeExperience}; break;
-        case 500200003: worth = {number(row->m_fatigue), row->m_fatigueCondition}; break;
-        case 500200004:
+        case GuildScience::HALL: worth = {number(row->m_guildHall), row->m_guildHallExperience}; break;
+        case GuildScience::MANURE: worth = {number(row->m_fruitTreeNumber), row->m_fruitTreeExperience}; break;
+        case GuildScience::INSOLES: worth = {number(row->m_fatigue), row->m_fatigueCondition}; break;
+        case GuildScience::NOTES:
             worth = {number(std::lround(row->m_petResearch * 100 - 100)), row->m_petResearchCondition};
             break;
-        case 500200005: worth = {number(row->m_spirit), row->m_spiritCondition}; break;
+        case GuildScience::TEA: worth = {number(row->m_spirit), row->m_spiritCondition}; break;
         default: return {"0", 0};
     }
     if (level >= TOP_LEVEL) worth.cost = 0;
@@ -131,7 +131,7 @@ void XwGuildScienceRun::ShowTree() {
         const int level = GetLevel(science.m_scienceId);
         const Ref<Object> icon = Make("Guild/ScienceIcon", m_tree);
         icon->SetLocalPosition(placeOf(science));
-        icon->SetName(std::to_string(science.m_scienceId));
+        icon->SetId(science.m_scienceId);
         icon->Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("science_{0}", science.m_scienceIconId % 10));
         GuildSigns::SetLabelText(*icon, "Name", science.m_scienceName);
         GuildSigns::SetLabelText(*icon, "Level", level > 0 ? std::to_string(level) : "");
@@ -139,8 +139,8 @@ void XwGuildScienceRun::ShowTree() {
         icon->Get<KitToggle>()->SetStartsOn(science.m_scienceId == m_chosen);
     }
 }
-void XwGuildScienceRun::OnScience(Object& icon) {
-    m_chosen = std::stoi(icon.GetName());
+void XwGuildScienceRun::OnScience(int scienceId) {
+    m_chosen = scienceId;
     ShowChosen();
 }
 

@@ -19,7 +19,7 @@ private:
     void OnRaised();
     void ShowTree();
     void ShowChosen();
-    void OnScience(Object& icon);
+    void OnScience(int scienceId);
     void OnRaise();
 
     AllianceTecInfoSC m_info;

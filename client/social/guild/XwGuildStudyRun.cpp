@@ -50,7 +50,7 @@ void XwGuildStudyRun::Show() {
     auto& studies = UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs;
     std::ranges::stable_sort(studies, {}, &AllianceResearchAttr::attrId);
     m_cards->Fill<Object>("Guild/StudyCard", studies, [](Object& card, const AllianceResearchAttr& study) {
-        card.SetName(std::to_string(study.attrId));
+        card.SetId(study.attrId);
         const int number = study.attrId - FIRST_STUDY + 1;
         card.Find("Picture")->Get<KitSprite>()->SetSpriteName(Format("study_{0}", number));
         GuildSigns::SetLabelText(card, "Name", GetName(study.attrId));
@@ -59,7 +59,7 @@ void XwGuildStudyRun::Show() {
         ShowElements(card.Find("Elements")->Get<KitGrid>(), study.attrId);
     });
 }
-void XwGuildStudyRun::OnStudy(Object& card) { XwGuildStudyUpElfRun::Create(std::stoi(card.GetParent()->GetName())); }
+void XwGuildStudyRun::OnStudy(int studyId) { XwGuildStudyUpElfRun::Create(studyId); }
 void XwGuildStudyRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_STUDY_RULE"); }
 
 // ---- One book
@@ -104,14 +104,13 @@ void XwGuildStudyUpElfRun::Show() {
                                    [&](const auto& chapter) { return chapter.m_researchTypeId == m_studyId; });
     m_chapters->Fill<Object>("Guild/ChapterRow", chapters, [&](Object& row, const XwPResarchScienceData* chapter) {
         const bool isOpen = std::ranges::count(info.unlockIds, chapter->m_researchId) > 0;
-        row.SetName(std::to_string(chapter->m_researchId));
+        row.SetId(chapter->m_researchId);
         GuildSigns::SetLabelText(row, "Name", chapter->m_researchName);
         GuildSigns::SetLabelText(row, "Effect", isOpen ? chapter->m_researchDescribe : chapter->m_unlockResearchDes);
         SetActive(row.Find("Lock"), !isOpen);
     });
 }
-void XwGuildStudyUpElfRun::OnChapter(Object& row) {
-    const int id = std::stoi(row.GetName());
+void XwGuildStudyUpElfRun::OnChapter(int id) {
     if (const auto* chapter = FindRow(Tables().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
         RuleWindow::Create(chapter->m_researchName,
                            chapter->m_researchDescribe + "\n\n" + chapter->m_unlockResearchDes);

@@ -16,7 +16,7 @@ protected:
 
 private:
     void Show();
-    void OnStudy(Object& card);
+    void OnStudy(int studyId);
     void OnRule();
 
     Ref<KitGrid> m_cards;
@@ -40,7 +40,7 @@ private:
     void ShowWorth();
     void OnGive();
     void OnGiven();
-    void OnChapter(Object& row);
+    void OnChapter(int id);
     void CloseWindow();
 
     int m_studyId = 0;

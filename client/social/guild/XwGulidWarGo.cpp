@@ -152,19 +152,19 @@ void XwGulidWarHall::ShowPoints() {
     m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
         const int rank = UnionWar::GetMyRank(point.checkPointId);
-        row.SetName(std::to_string(point.checkPointId));
+        row.SetId(point.checkPointId);
         GuildSigns::SetLabelText(row, "Name", GetPlaceName(point.checkPointId));
         GuildSigns::SetLabelText(
             row, "First",
             ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
         GuildSigns::SetLabelText(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
-        SetActive(row.Find("Red"), UnionWar::GetReward(point.checkPointId).canGetReward == 1);
+        SetActive(row.Find("Red"), UnionWar::GetReward(point.checkPointId).canGetReward == UnionWar::READY);
         row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
     });
     Show();
 }
-void XwGulidWarHall::OnPoint(Object& row) {
-    m_pointId = std::stoi(row.GetName());
+void XwGulidWarHall::OnPoint(int pointId) {
+    m_pointId = pointId;
     Show();
 }
 void XwGulidWarHall::Show() {
@@ -183,9 +183,9 @@ void XwGulidWarHall::Show() {
 // Shows everything that can be won at the place, without amounts. After the war, shows the player's own reward instead.
 void XwGulidWarHall::ShowRewards() {
     const CheckPoint4GetRewardStateInfo own = UnionWar::GetReward(m_pointId);
-    const int state = UnionDataLogic::IsWarOpen() ? 0 : own.canGetReward;
-    SetActive(m_reward, state == 1);
-    SetActive(m_rewardTaken, state == 2);
+    const int state = UnionDataLogic::IsWarOpen() ? UnionWar::NONE : own.canGetReward;
+    SetActive(m_reward, state == UnionWar::READY);
+    SetActive(m_rewardTaken, state == UnionWar::TAKEN);
     rec::List<ItemMsg> items;
     for (const auto& tier : UnionWar::GetPoint(m_pointId)->awardItem) {
         if (!tier.dropItem || (state && (own.rank < tier.lowerRank || own.rank > tier.uperRank))) continue;

@@ -60,7 +60,7 @@ private:
     void Show();
     void ShowTime();
     void ShowRewards();
-    void OnPoint(Object& row);
+    void OnPoint(int pointId);
     void OnFight();
     void OnTeam();
     void OnTeamChosen(const std::string& team);

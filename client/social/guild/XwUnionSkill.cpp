@@ -1,5 +1,6 @@
 #include "XwUnionSkill.h"
 
+#include "BonusType.h"
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
@@ -11,6 +12,7 @@
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUnionSkillIcon.h"
+#include "XwVNElementType.h"
 
 XW_COMPONENT(XwUnionSkill)
 XW_COMPONENT(XwUnionSkillSum)
@@ -18,7 +20,6 @@ XW_COMPONENT(XwUnionSkillSum)
 namespace {
 
 using SkillLevel = XwGuildTrickLevelUpData;
-enum ValueType { FLAT, FACTOR };
 
 const rec::List<XwGuildTrickData>& GetSkills() { return SharedTables::SendTask->m_GuildTricklList; }
 const SkillLevel* FindLevel(const XwGuildTrickData& skill, int level) {
@@ -31,7 +32,7 @@ int GuildLevel() { return UnionDataLogic::Instance->m_guild.level; }
 
 // "5" or "5%"; a factor of 1.05 is a gain of 5%.
 std::string GetGain(float value, int type) {
-    if (type == FLAT) return std::to_string(std::lround(value));
+    if (type == BonusValue::POINTS) return std::to_string(std::lround(value));
     const float percent = std::round((value - 1) * 1000) / 10;
     return Format("{0}%", percent);
 }
@@ -56,7 +57,6 @@ int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE
 }  // namespace
 
 void XwUnionSkill::Created() {
-    using enum ProtocolId;
     OnReply(&XwUnionSkill::OnSkills);
     OnReply(&XwUnionSkill::OnRaised);
     OnReply(&XwUnionSkill::OnSum);
@@ -167,28 +167,28 @@ void XwUnionSkill::OnAll() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_
 void XwUnionSkill::OnSum(const GuildTrickAttrSC& sum) { XwUnionSkillSum::Create(sum); }
 
 void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {
-    enum { ALL_ELEMENTS = 99, STATS = 6, FIRST_SPECIAL = 13, LAST_SPECIAL = 15 };
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwUnionSkillSum");
     if (!made) return;
     const auto window = made->Get<XwUnionSkillSum>();
     rec::List<GuildTrickAttr> gains = sum.guildTrickAttr;
     std::erase_if(gains, [](const GuildTrickAttr& gain) {
         const bool isKnown =
-            (gain.addType >= 1 && gain.addType <= STATS) ||
-            (gain.addType >= FIRST_SPECIAL && gain.addType <= LAST_SPECIAL && gain.valueType == FACTOR);
-        return !isKnown || gain.addValue == (gain.valueType == FACTOR ? 1 : 0);
+            IsStat(gain.addType) || (gain.addType >= BonusType::POWER && gain.addType <= BonusType::DEALT_TO &&
+                                     gain.valueType == BonusValue::FACTOR);
+        return !isKnown || gain.addValue == (gain.valueType == BonusValue::FACTOR ? 1 : 0);
     });
     // Bonuses for creatures of all elements come first, then those for single elements; absolute ones before
     // percentages.
     std::ranges::stable_sort(gains, {}, [](const GuildTrickAttr& gain) {
-        return std::tuple(gain.addType > STATS, gain.vorlElement != ALL_ELEMENTS, gain.valueType, gain.addType);
+        return std::tuple(!IsStat(gain.addType), gain.vorlElement != XwVNElementType::E_ALL, gain.valueType,
+                          gain.addType);
     });
     window->m_lines->Fill<XwUnionSkillIcon>(
         "Guild/SkillGain", gains, [](XwUnionSkillIcon& line, const GuildTrickAttr& gain, int place) {
             const std::string whom = Text("FETTER_TYPE_EX_" + std::to_string(gain.vorlElement));
-            const bool isStat = gain.addType <= STATS;
+            const bool isStat = IsStat(gain.addType);
             line.SetTipName(
-                isStat ? whom : Text("ACTIVITY_TITLE_" + std::to_string(1178 + gain.addType - FIRST_SPECIAL), whom));
+                isStat ? whom : Text("ACTIVITY_TITLE_" + std::to_string(1178 + gain.addType - BonusType::POWER), whom));
             if (isStat) line.SetTipName("  " + Text("EQUIPMENT_STYLE_" + std::to_string(gain.addType)));
             line.SetTipNum("+" + GetGain(gain.addValue, gain.valueType));
             line.SetsKillLock(place % 2 == 0);

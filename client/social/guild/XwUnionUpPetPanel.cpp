@@ -50,8 +50,8 @@ void XwUnionUpPetPanel::SetWebData(const GuildPetElementSC& terms) {
                 std::ranges::count(terms.petElement, species.m_elementType2)) &&
                !XwFetterDataMgr::PetInAllFetterList(card.id) && !IsTrainingAtHome(card.id);
     };
-    constexpr int BY_RARITY = 5;
-    m_picker->Show(XwCharacterDataMgr::SortCardListBySortType(BY_RARITY, XwGuildPicker::GetConsumable(fits)));
+    using Mgr = XwCharacterDataMgr;
+    m_picker->Show(Mgr::SortCardListBySortType(Mgr::BY_RARITY + Mgr::REVERSED, XwGuildPicker::GetConsumable(fits)));
 }
 
 int XwUnionUpPetPanel::GetWorth() const {

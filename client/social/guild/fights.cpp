@@ -13,6 +13,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwGameUtils.h"
+#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"

@@ -1,8 +1,10 @@
 #include "Replies.h"
 
+#include "GuildNotice.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "UnionDataLogic.h"
+#include "UnionWar.h"
 #include "XwChattingDataMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
@@ -25,7 +27,8 @@ void OnGuildWar(GuildWarPointInfoSC war) {
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     Guild().m_warFightsLeft = reply.remain;
     Guild().m_warRewards = reply.infos;
-    const bool waits = std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; });
+    const bool waits =
+        std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == UnionWar::READY; });
     if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // uncollected rewards expire with the next war
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
@@ -52,7 +55,7 @@ REPLIES(guild) {
 
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &OnMembership);
     OnReply([](const AllianceNoticeSC& reply) {
-        if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
+        if (reply.noticeType == GuildNotice::MEMBERSHIP) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
     OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
     OnReply(ProtocolId::E_UNION_SKILL_9049, [] {

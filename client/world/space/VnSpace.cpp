@@ -174,7 +174,7 @@ void VnSpace::Build() {
     });
     for (const XwLoaclAreaInfo& area : map.m_AreasList) {
         const Ref<VnOutline> ground = Make("VnMaps/Outline", &root)->Get<VnOutline>();
-        ground->GetObject().SetName(std::to_string(area.m_AreaId));
+        ground->GetObject().SetId(area.m_AreaId);
         for (const PbVector2& point : area.m_PointList) ground->points.push_back({point.x, 0, point.y});
     }
     StartRoutine(&VnSpace::LoadNpcInfo);

@@ -8,7 +8,10 @@ class VnSpace;
 class VnVisitor : public Component {
 public:
     static Ref<VnVisitor> Create(const Ref<VnSpace>& place, const std::string& modelName, Vec3 at);
-    void GoTo(Vec3 target) { m_target = target, m_isThere = false; }
+    void GoTo(Vec3 target) {
+        m_target = target;
+        m_isThere = false;
+    }
 
 protected:
     void Update() override;

@@ -4,7 +4,6 @@
 #include "Log.h"
 #include "SharedTables.h"
 #include "XwConfig.h"
-#include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "property_characteristics.h"
@@ -32,15 +31,15 @@ std::string XwCharacteristicMgr::GetCharacteristicName(int id) {
 void XwCharacteristicMgr::ShowCharacteristicTip(XwCharacterEntity& who, const std::string& extra) {
     BattleLine line("BATTLE_DLG_TRIG_CHARACTERISTIC", who, GetCharacteristicName(who.GetCharacteristicId()));
     if (extra.empty()) return void(Say(who, line));
-    BattleLine what(extra, who);
-    what.text = line.text + ", " + what.text;
-    Say(who, what);
+    BattleLine combined(extra, who);
+    combined.text = line.text + ", " + combined.text;
+    Say(who, combined);
 }
 
 static std::vector<int> AbilitiesOf(const Refs<Creature>& creatures) {
     std::vector<int> all;
-    for (const auto& one : creatures)
-        if (one && !one->IsDead()) all.push_back(one->GetCharacteristicId());
+    for (const auto& creature : creatures)
+        if (creature && !creature->IsDead()) all.push_back(creature->GetCharacteristicId());
     return all;
 }
 
@@ -64,12 +63,6 @@ bool XwCharacteristicMgr::IsUserExistMoldBreakerType(const XwCharacterEntity& wh
 
 bool XwCharacteristicMgr::SelectSkillByAutoProc(int moveId, const XwCharacterEntity& who) {
     return moveId == XwSkillInfo::SkillId::Rest && who.GetCharacteristicId() == Insomnia;
-}
-
-bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
-    if (!SelectSkillByAutoProc(moveId, who)) return false;
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
-    return true;
 }
 
 bool XwCharacteristicMgr::IsTriggerParentalBond(XwCharacterEntity& who) {

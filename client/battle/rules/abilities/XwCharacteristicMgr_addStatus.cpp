@@ -55,14 +55,22 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
 
         // These react, but the status is added nevertheless.
         case Steadfast:
-            if (type == Status::Flinch) react("BATTLE_FLINCHED_AND_FASTER"), Raise(who, Spe);
+            if (type == Status::Flinch) {
+                react("BATTLE_FLINCHED_AND_FASTER");
+                Raise(who, Spe);
+            }
             return false;
         case Defiant:
-            if (creator && !who.m_playerEntity->IsWith(*creator->m_playerEntity) && status.m_buffValue < 0)
-                react("BATTLE_WONT_TAKE_IT"), Raise(who, Atk, 2);
+            if (creator && !who.m_playerEntity->IsWith(*creator->m_playerEntity) && status.m_buffValue < 0) {
+                react("BATTLE_WONT_TAKE_IT");
+                Raise(who, Atk, 2);
+            }
             return false;
         case Competitive:
-            if (isFromElsewhere && status.m_buffValue < 0) react("BATTLE_WONT_GIVE_IN"), Raise(who, SpA, 2);
+            if (isFromElsewhere && status.m_buffValue < 0) {
+                react("BATTLE_WONT_GIVE_IN");
+                Raise(who, SpA, 2);
+            }
             return false;
         case ShieldsDown:
             if (double(who.GetDefaultHp()) * 0.5 < double(who.GetCurrHp()))

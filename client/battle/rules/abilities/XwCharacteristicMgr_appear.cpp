@@ -9,12 +9,15 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 // Leaves time to read the lines before the next turn begins.
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }
 
 static void ChangeWeather(int weather, int turns) { WeatherMgr::Instance->ChangeToWeather(weather, true, turns); }
 
 static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int steps, Creature& by) {
-    for (const auto& one : all) Raise(one, first, steps, by), Raise(one, second, steps, by);
+    for (const auto& one : all) {
+        Raise(one, first, steps, by);
+        Raise(one, second, steps, by);
+    }
 }
 
 static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of them leaves the field
@@ -25,14 +28,14 @@ static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
-    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const int turn = XwBattleDataMgr::now.m_staTurnCount;
     const auto ownSide = [&] { return XwBattleDataMgr::GetFightingListWithPartner(who); };
     // clang-format off
     switch (ability) {
-        case Drizzle: return ChangeWeather(BWRain, 5), true;
-        case SandStream: return ChangeWeather(BWSandstorm, 5), true;
-        case Drought: return ChangeWeather(BWIntenseSunlight, 5), true;
-        case SnowWarning: return ChangeWeather(BWHail, 5), true;
+        case Drizzle: ChangeWeather(BWRain, 5); return true;
+        case SandStream: ChangeWeather(BWSandstorm, 5); return true;
+        case Drought: ChangeWeather(BWIntenseSunlight, 5); return true;
+        case SnowWarning: ChangeWeather(BWHail, 5); return true;
         case PrimordialSea:
         case UltimateSea:
         case SuperInvasion:
@@ -47,7 +50,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case OmegaStream: ChangeWeather(BWStrongWinds, -1); break;
         case QuickSand: ChangeWeather(BWBigWeather, -1); break;
 
-        case Intimidate: return XwCharacteristicMgr::IntimidateProc(who), true;
+        case Intimidate: XwCharacteristicMgr::IntimidateProc(who); return true;
         case Trace: XwCharacteristicMgr::TraceProc(who); break;
         case Download: XwCharacteristicMgr::DownloadProc(who, false); break;
         case Anticipation: XwCharacteristicMgr::AnticipationProc(who); break;
@@ -132,7 +135,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
             break;
         case StrategicBlockade: SlowDown(who, enemy); break;
         case GhostWinding: {
-            if (XwBattleDataMgr::m_staTurnCount <= 1) break;
+            if (XwBattleDataMgr::now.m_staTurnCount <= 1) break;
             const float amount = Arg(GhostWinding, 0) * float(who.GetDefaultHp());
             AddHp(who, -amount);
             Tip("BATTLE_TRIPS_OVER_SHADOW", who, amount);
@@ -142,7 +145,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
 }
 
 bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
-    if (std::exchange(XwBattleDataMgr::m_appearsWithoutOpponent, false)) return false;
+    if (std::exchange(XwBattleDataMgr::now.m_appearsWithoutOpponent, false)) return false;
     const int ability = who.GetCharacteristicId();
     const Refs<Creature> enemies = Enemies(who);
     const bool answer = Row([&] { return OwnAbility(who, ability, enemies); });
@@ -152,7 +155,7 @@ bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
     if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_IGNORES_GEAR");
 
     // Abilities of others on its side that also strengthen a newcomer
-    if (XwBattleDataMgr::m_staTurnCount <= 1) return answer;
+    if (XwBattleDataMgr::now.m_staTurnCount <= 1) return answer;
     const auto shared = [&](int aura) {
         return ability != aura && XwBattleDataMgr::IsOwerExistCharacteristic(aura, who);
     };
@@ -191,7 +194,10 @@ void XwCharacteristicMgr::DownloadProc(XwCharacterEntity& who, bool limit) {
     const Refs<Creature> opponents = Opponents(who);
     if (opponents.empty()) return;
     int64_t guard = 0, spiritGuard = 0;
-    for (const auto& one : opponents) guard += one->GetCurrPhysicalDefend(), spiritGuard += one->GetCurrMagicalDefend();
+    for (const auto& one : opponents) {
+        guard += one->GetCurrPhysicalDefend();
+        spiritGuard += one->GetCurrMagicalDefend();
+    }
     TriggerTip(who);
     Raise(who, (guard >= spiritGuard) != limit ? SpA : Atk);
     DelayNextTurn();

@@ -81,19 +81,23 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
         case Lightningrod:
             if (element != E_ELECTRIC) return false;
             TipAt(target, "BATTLE_DRAWS_THUNDER");
-            return Raise(target, SpA), true;
+            Raise(target, SpA);
+            return true;
         case MotorDrive:
             if (bulletElement != E_ELECTRIC) return false;
             TipAt(target, "BATTLE_CHARGED_AND_FASTER");
-            return Raise(target, Spe), true;
+            Raise(target, Spe);
+            return true;
         case StormDrain:
             if (bulletElement != E_WATER) return false;
             TipAt(target, "BATTLE_CATCHES_WATER");
-            return Raise(target, SpA), true;
+            Raise(target, SpA);
+            return true;
         case SapSipper:
             if (element != E_GRASS || !hit.m_isFirstOne) return false;
             TipAt(target, "BATTLE_CHEWS_LEAVES");
-            return Raise(target, Atk), true;
+            Raise(target, Atk);
+            return true;
 
         // These don't cancel the hit.
         case Static: if (touches && Chance(0.3f)) Give(attacker, Status::Paralysis, target); break;
@@ -140,10 +144,23 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             TipAt(target, "BATTLE_CHANGES_COLOUR");
             target.ChangeElement1(element);
             break;
-        case AngerPoint: if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_GETS_ANGRY"), Raise(target, Atk, 12); break;
-        case Justified: if (element == E_DARK) TipAt(target, "BATTLE_HATES_NIGHT_TRICKS"), Raise(target, Atk); break;
+        case AngerPoint:
+            if (hit.m_isHitVitalpart) {
+                TipAt(target, "BATTLE_GETS_ANGRY");
+                Raise(target, Atk, 12);
+            }
+            break;
+        case Justified:
+            if (element == E_DARK) {
+                TipAt(target, "BATTLE_HATES_NIGHT_TRICKS");
+                Raise(target, Atk);
+            }
+            break;
         case Rattled:
-            if (OneOf(element, E_DARK, E_GHOST, E_BUG)) TipAt(target, "BATTLE_STARTLED_AND_FASTER"), Raise(target, Spe);
+            if (OneOf(element, E_DARK, E_GHOST, E_BUG)) {
+                TipAt(target, "BATTLE_STARTLED_AND_FASTER");
+                Raise(target, Spe);
+            }
             break;
         case WeakArmor:
             if (move.m_classType != Class::E_PHYSICAL) break;
@@ -151,7 +168,12 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Lower(target, Def);
             Raise(target, Spe, 2);
             break;
-        case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_WATER_TOUGHENS"); break;
+        case WaterCompaction:
+            if (element == E_WATER) {
+                Raise(target, Def, 2);
+                TipAt(target, "BATTLE_WATER_TOUGHENS");
+            }
+            break;
         case WaterBubble:
             if (element == E_WATER) TipAt(target, "BATTLE_BLOWS_A_BUBBLE");
             break;  // the damage was calculated before
@@ -195,8 +217,10 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case GodPower: {
             const float chance = Arg(GodPower, 0), share = Arg(GodPower, 1);
             if (!XwSkillInfo::IsPunchType(move.m_id) || !Chance(chance)) break;
-            if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_GOOD_HIT_STRENGTHENS"), Raise(attacker, Atk);
-            else HealAndReport(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
+            if (XwGameUtils::RandomRange(0, 1)) {
+                TipAt(attacker, "BATTLE_GOOD_HIT_STRENGTHENS");
+                Raise(attacker, Atk);
+            } else HealAndReport(attacker, share * float(attacker.GetDefaultHp()), "BATTLE_GOOD_HIT_HEALS");
             break;
         }
         case SkySkin:  // draws a random number on every hit
@@ -215,28 +239,40 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             Lower(target, SpD, 1, attacker);
             break;
         case UltimateSun:
-            if (powered && element == E_FIRE && Chance(Arg(UltimateSun, 2)))
-                TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            if (powered && element == E_FIRE && Chance(Arg(UltimateSun, 2))) {
+                TriggerTip(attacker);
+                Give(target, Status::Confused, attacker);
+            }
             break;
         case OmegaStream:
-            if (powered && element == E_ELECTRIC && Chance(Arg(OmegaStream, 1)))
-                TriggerTip(attacker), Give(target, Status::Paralysis, attacker);
+            if (powered && element == E_ELECTRIC && Chance(Arg(OmegaStream, 1))) {
+                TriggerTip(attacker);
+                Give(target, Status::Paralysis, attacker);
+            }
             break;
         case UltimateLight:
-            if (powered && !OneOf(element, E_DRAGON, E_STEEL) && Chance(Arg(UltimateLight, 2)))
-                TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            if (powered && !OneOf(element, E_DRAGON, E_STEEL) && Chance(Arg(UltimateLight, 2))) {
+                TriggerTip(attacker);
+                Give(target, Status::Confused, attacker);
+            }
             break;
         case UltimateWaterGun:
-            if (powered && !OneOf(element, E_DRAGON, E_WATER) && Chance(Arg(UltimateWaterGun, 2)))
-                TriggerTip(attacker), Give(target, Status::Flinch, attacker, 1, 1);
+            if (powered && !OneOf(element, E_DRAGON, E_WATER) && Chance(Arg(UltimateWaterGun, 2))) {
+                TriggerTip(attacker);
+                Give(target, Status::Flinch, attacker, 1, 1);
+            }
             break;
         case PsychicPower:
-            if (powered && element == E_PSYCHIC && Chance(Arg(PsychicPower, 1)))
-                TriggerTip(attacker), Give(target, Status::Poison, attacker);
+            if (powered && element == E_PSYCHIC && Chance(Arg(PsychicPower, 1))) {
+                TriggerTip(attacker);
+                Give(target, Status::Poison, attacker);
+            }
             break;
         case InfinitySleep:
-            if (powered && hit.m_damage > 0 && Chance(Arg(InfinitySleep, 0)))
-                TriggerTip(attacker), Give(target, Status::Sleep, attacker);
+            if (powered && hit.m_damage > 0 && Chance(Arg(InfinitySleep, 0))) {
+                TriggerTip(attacker);
+                Give(target, Status::Sleep, attacker);
+            }
             break;
     }
     // clang-format on
@@ -271,7 +307,8 @@ bool XwCharacteristicMgr::DoDebuffHitCharacteristicProc(XwBullet& bullet, XwChar
         case MotorDrive:
             if (hit.m_elementType != E_ELECTRIC) return false;
             TipAt(target, "BATTLE_CHARGED_AND_FASTER");
-            return Raise(target, Spe), true;
+            Raise(target, Spe);
+            return true;
     }
     return false;
 }

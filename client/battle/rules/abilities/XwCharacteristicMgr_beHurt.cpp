@@ -38,7 +38,10 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case HollowLord: {
             const float chance = Arg(HollowLord, 0), share = Arg(HollowLord, 1);
-            if (Chance(chance)) TipAt(target, "BATTLE_SHARES_ITS_PAIN"), AddHp(attacker, -share * damage);
+            if (Chance(chance)) {
+                TipAt(target, "BATTLE_SHARES_ITS_PAIN");
+                AddHp(attacker, -share * damage);
+            }
             break;
         }
         case FireCircle:
@@ -47,8 +50,10 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             Give(attacker, Status::Burn, target, -1, 1);
             break;
         case ExtremeCold:
-            if (Chance(Arg(ExtremeCold, 0)))
-                TipAt(target, "BATTLE_TOUCH_FREEZES"), Give(attacker, Status::Freeze, target, -1, 1);
+            if (Chance(Arg(ExtremeCold, 0))) {
+                TipAt(target, "BATTLE_TOUCH_FREEZES");
+                Give(attacker, Status::Freeze, target, -1, 1);
+            }
             break;
         case MetalAttraction:
             if (OneOf(element, E_ROCK, E_GROUND, E_STEEL) || !attacker || attacker->IsDead() ||
@@ -65,9 +70,17 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             HealAndReport(target, amount, "BATTLE_WATER_HEALS");
             break;
         }
-        case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_CLOSES_RANKS", target), Raise(target, Def); break;
+        case DefensiveArray:
+            if (hit.m_isHitVitalpart) {
+                Tip("BATTLE_CLOSES_RANKS", target);
+                Raise(target, Def);
+            }
+            break;
         case PsychicInduction:
-            if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) Tip("BATTLE_FELT_IT_COMING", target), Raise(target, Eva);
+            if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) {
+                Tip("BATTLE_FELT_IT_COMING", target);
+                Raise(target, Eva);
+            }
             break;
         case SuperShield: {
             const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
@@ -103,41 +116,68 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 0);
-            if (hurt && share > 0) TriggerTip(target), Lose(attacker, share);
+            if (hurt && share > 0) {
+                TriggerTip(target);
+                Lose(attacker, share);
+            }
             break;
         }
         case FogShadow:
-            if (hurt && Chance(Arg(FogShadow, 0))) Tip("BATTLE_FOG_BLINDS", target), Lower(attacker, Acc, 1, target);
+            if (hurt && Chance(Arg(FogShadow, 0))) {
+                Tip("BATTLE_FOG_BLINDS", target);
+                Lower(attacker, Acc, 1, target);
+            }
             break;
         case VineArmor:
-            if (hurt && Chance(Arg(VineArmor, 0)))
-                Tip("BATTLE_VINES_ENTANGLE", target), Give(attacker, Status::PartiallyTrapped, target);
+            if (hurt && Chance(Arg(VineArmor, 0))) {
+                Tip("BATTLE_VINES_ENTANGLE", target);
+                Give(attacker, Status::PartiallyTrapped, target);
+            }
             break;
         case ElectricNet:
-            if (hurt && Chance(Arg(ElectricNet, 0)))
-                Tip("BATTLE_NET_NUMBS", target), Give(attacker, Status::Paralysis, target, -1, 1);
+            if (hurt && Chance(Arg(ElectricNet, 0))) {
+                Tip("BATTLE_NET_NUMBS", target);
+                Give(attacker, Status::Paralysis, target, -1, 1);
+            }
             break;
         case WindArmor:
-            if (hurt && Chance(Arg(WindArmor, 1))) Tip("BATTLE_WIND_HELPS_DODGE", target), Raise(target, Eva);
+            if (hurt && Chance(Arg(WindArmor, 1))) {
+                Tip("BATTLE_WIND_HELPS_DODGE", target);
+                Raise(target, Eva);
+            }
             break;
         case StealBody:
-            if (hurt && Chance(Arg(StealBody, 1))) Tip("BATTLE_KNOCKS_HARDEN", target), RaiseEither(target, Def, SpD);
+            if (hurt && Chance(Arg(StealBody, 1))) {
+                Tip("BATTLE_KNOCKS_HARDEN", target);
+                RaiseEither(target, Def, SpD);
+            }
             break;
         case RockArmor:
-            if (hurt && Chance(Arg(RockArmor, 1))) Tip("BATTLE_ONE_MORE_LAYER_OF_STONE", target), RaiseEither(target, Def, SpD);
+            if (hurt && Chance(Arg(RockArmor, 1))) {
+                Tip("BATTLE_ONE_MORE_LAYER_OF_STONE", target);
+                RaiseEither(target, Def, SpD);
+            }
             break;
         case IceGuard:
-            if (hurt && OneOf(hit.m_elementType, E_ROCK, E_FIRE, E_STEEL) && Chance(Arg(IceGuard, 1)))
-                Tip("BATTLE_FROST_IS_SLIPPERY", target), Raise(target, Eva);
+            if (hurt && OneOf(hit.m_elementType, E_ROCK, E_FIRE, E_STEEL) && Chance(Arg(IceGuard, 1))) {
+                Tip("BATTLE_FROST_IS_SLIPPERY", target);
+                Raise(target, Eva);
+            }
             break;
         case UltimateKick: {
             const float share = Arg(UltimateKick, 2);
-            if (hurt && !target.IsDead()) TriggerTip(target, "BATTLE_DLG_RECOVER_HP"), Heal(target, share);
+            if (hurt && !target.IsDead()) {
+                TriggerTip(target, "BATTLE_DLG_RECOVER_HP");
+                Heal(target, share);
+            }
             break;
         }
         case DESTINY_FALL: {
             const float chance = Arg(DESTINY_FALL, 2), share = Arg(DESTINY_FALL, 3);
-            if (!target.IsDead() && Chance(chance)) TriggerTip(target), Heal(target, share);
+            if (!target.IsDead() && Chance(chance)) {
+                TriggerTip(target);
+                Heal(target, share);
+            }
             break;
         }
         case SOLID_SHELL:
@@ -157,7 +197,12 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
     const bool hurt = damage > 0;
     // clang-format off
     switch (ability) {
-        case Moxie: if (target.IsDead()) TipAt(attacker, "BATTLE_WIN_GOES_TO_ITS_HEAD"), Raise(attacker, Atk); break;
+        case Moxie:
+            if (target.IsDead()) {
+                TipAt(attacker, "BATTLE_WIN_GOES_TO_ITS_HEAD");
+                Raise(attacker, Atk);
+            }
+            break;
         case EvilPower:
             if (!target.IsDead()) break;
             TipAt(attacker, "BATTLE_WINS_OF_COURSE");
@@ -184,45 +229,69 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
         case GhostDetection:
             if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
             Tip("BATTLE_IS_WATCHED", target);
-            Lower(target, SpD);  // as if by the target itself, so that no ability refuses it
+            Lower(target, SpD);  // as if by the target itself, so that no ability blocks it
             target.Count(GhostDetection) = 1;
             break;
         case WindInfiltrator:
-            if (hurt && Chance(Arg(WindInfiltrator, 0))) Tip("BATTLE_KNOWS_THE_WIND", attacker), Raise(attacker, Crit);
+            if (hurt && Chance(Arg(WindInfiltrator, 0))) {
+                Tip("BATTLE_KNOWS_THE_WIND", attacker);
+                Raise(attacker, Crit);
+            }
             break;
         case WindExplosion:
-            if (hurt && OneOf(bulletElement, E_FLYING, E_FIGHTING, E_DARK, E_FIRE) && Chance(Arg(WindExplosion, 1)))
-                Tip("BATTLE_HOT_WIND_BURNS", attacker), Give(target, Status::Burn, attacker);
+            if (hurt && OneOf(bulletElement, E_FLYING, E_FIGHTING, E_DARK, E_FIRE) && Chance(Arg(WindExplosion, 1))) {
+                Tip("BATTLE_HOT_WIND_BURNS", attacker);
+                Give(target, Status::Burn, attacker);
+            }
             break;
         case StormAim:
-            if (hurt && bulletElement == E_STEEL && Chance(Arg(StormAim, 1)))
-                Tip("BATTLE_AIMS_BETTER", attacker), Raise(attacker, Acc);
+            if (hurt && bulletElement == E_STEEL && Chance(Arg(StormAim, 1))) {
+                Tip("BATTLE_AIMS_BETTER", attacker);
+                Raise(attacker, Acc);
+            }
             break;
         case StealPower:
-            if (hurt && Chance(Arg(StealPower, 0))) Tip("BATTLE_SPARKS_FLY", attacker), RaiseEither(attacker, Atk, SpA);
+            if (hurt && Chance(Arg(StealPower, 0))) {
+                Tip("BATTLE_SPARKS_FLY", attacker);
+                RaiseEither(attacker, Atk, SpA);
+            }
             break;
         case GroundExplosion:
-            if (hurt && Chance(Arg(GroundExplosion, 0)))
-                Tip("BATTLE_FIRM_FOOTING", attacker), RaiseEither(attacker, Atk, SpA);
+            if (hurt && Chance(Arg(GroundExplosion, 0))) {
+                Tip("BATTLE_FIRM_FOOTING", attacker);
+                RaiseEither(attacker, Atk, SpA);
+            }
             break;
         case MaximunPower:
-            if (hurt && attacker.HpPercent() < Arg(MaximunPower, 0) && Chance(Arg(MaximunPower, 2)))
-                TriggerTip(attacker), Give(target, Status::Burn, attacker);
+            if (hurt && attacker.HpPercent() < Arg(MaximunPower, 0) && Chance(Arg(MaximunPower, 2))) {
+                TriggerTip(attacker);
+                Give(target, Status::Burn, attacker);
+            }
             break;
         case ChaosClamp:
-            if (Chance(Arg(ChaosClamp, 2))) TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            if (Chance(Arg(ChaosClamp, 2))) {
+                TriggerTip(attacker);
+                Give(target, Status::Confused, attacker);
+            }
             break;
         case GHOST_SHADOW:
-            if (Chance(Arg(GHOST_SHADOW, 1))) TriggerTip(attacker), Give(target, Status::Confused, attacker);
+            if (Chance(Arg(GHOST_SHADOW, 1))) {
+                TriggerTip(attacker);
+                Give(target, Status::Confused, attacker);
+            }
             break;
         case SPIRIT_FORCE:
-            if (Chance(Arg(SPIRIT_FORCE, 1))) TriggerTip(attacker), Give(target, Status::Flinch, attacker, 1);
+            if (Chance(Arg(SPIRIT_FORCE, 1))) {
+                TriggerTip(attacker);
+                Give(target, Status::Flinch, attacker, 1);
+            }
             break;
         case BLIND_SMOKE: Give(hit.m_targetEntity, Status::Blind, attacker, 2, Arg(BLIND_SMOKE, 0)); break;
         case CRAZY_PURSUIT: {
             const float chance = Arg(CRAZY_PURSUIT, 0), amount = Arg(CRAZY_PURSUIT, 1) * damage;
             if (target.IsDead() || !Chance(chance)) break;
-            TriggerTip(attacker), Tip("BATTLE_HIT_ONCE_MORE", target);
+            TriggerTip(attacker);
+            Tip("BATTLE_HIT_ONCE_MORE", target);
             target.DecCurrHp(-amount, true, false);
             break;
         }

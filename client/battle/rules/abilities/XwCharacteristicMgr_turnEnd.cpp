@@ -32,7 +32,7 @@ static void Act(Creature& who, int ability) {
     switch (ability) {
         // Stages
         case SpeedBoost:
-            if (who.m_isCharacteristicTraced && XwBattleDataMgr::m_staTurnCount < 3) break;
+            if (who.m_isCharacteristicTraced && XwBattleDataMgr::now.m_staTurnCount < 3) break;
             if (who.m_isFirstAppear && who.m_battleTurnCount < 2) break;
             if (who.m_speedLevelValue <= 5) Raise(who, Spe);
             break;
@@ -43,7 +43,10 @@ static void Act(Creature& who, int ability) {
             TipAt(who, "BATTLE_LOSES_ITS_TEMPER");
             break;
         case Creator:
-            if (who.HpPercent() > Arg(Creator, 0)) TipAt(who, "BATTLE_HAS_A_NEW_IDEA"), who.RandomFiveAbilityLv(true);
+            if (who.HpPercent() > Arg(Creator, 0)) {
+                TipAt(who, "BATTLE_HAS_A_NEW_IDEA");
+                who.RandomFiveAbilityLv(true);
+            }
             break;
         case ChristmasGift: {
             if (!Chance(Arg(ChristmasGift, 0))) break;
@@ -57,7 +60,10 @@ static void Act(Creature& who, int ability) {
         case GhostDarkfire:
             Raise(who, Spe);
             for (const auto& enemy : Enemies(who))
-                if (HasElement(*enemy, E_FIRE)) Lower(enemy, Atk, 1, who), TipAt(who, "BATTLE_FIRE_IS_DAMPED", enemy);
+                if (HasElement(*enemy, E_FIRE)) {
+                    Lower(enemy, Atk, 1, who);
+                    TipAt(who, "BATTLE_FIRE_IS_DAMPED", enemy);
+                }
             break;
         case FogAffine:
             if (who.m_battleTurnEndCount < 1 || Arg(FogAffine, 1) < 1 ||
@@ -66,11 +72,30 @@ static void Act(Creature& who, int ability) {
             TipAt(who, "BATTLE_FOG_SLOWS");
             Lower(who, Spe);
             break;
-        case PowerBurst: TriggerTip(who), Lower(who, Spe); break;
-        case BestBody: Raise(who, Spe), Raise(who, Atk); break;
-        case GodGift: Raise(who, SpA), Raise(who, Atk); break;
-        case ChaosClamp: if (Chance(Arg(ChaosClamp, 3))) TriggerTip(who), Raise(who, Chance(0.5f) ? Spe : Atk); break;
-        case UltimalDragon: if (Chance(0.5f)) Raise(who, Atk), Raise(who, SpA); break;
+        case PowerBurst:
+            TriggerTip(who);
+            Lower(who, Spe);
+            break;
+        case BestBody:
+            Raise(who, Spe);
+            Raise(who, Atk);
+            break;
+        case GodGift:
+            Raise(who, SpA);
+            Raise(who, Atk);
+            break;
+        case ChaosClamp:
+            if (Chance(Arg(ChaosClamp, 3))) {
+                TriggerTip(who);
+                Raise(who, Chance(0.5f) ? Spe : Atk);
+            }
+            break;
+        case UltimalDragon:
+            if (Chance(0.5f)) {
+                Raise(who, Atk);
+                Raise(who, SpA);
+            }
+            break;
         case UltimalThor: Raise(who, Spe, 1, who, 0.3f); break;
         case UltimalKill: {
             const Stat stat = Chance(0.5f) ? Crit : Spe;
@@ -81,14 +106,25 @@ static void Act(Creature& who, int ability) {
         // Health and ailments
         case RainDish: if (Rainy()) heal(0.0625f, "BATTLE_DRINKS_RAIN"); break;
         case IceBody: if (WeatherNow() == BWHail) heal(0.0625f, "BATTLE_HAIL_HEALS"); break;
-        case SolarPower: if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_TOO_MUCH_SUN"); break;
+        case SolarPower:
+            if (Sunny()) {
+                Lose(who, 0.125f);
+                TipAt(who, "BATTLE_TOO_MUCH_SUN");
+            }
+            break;
         case DrySkin:
             if (Rainy()) heal(0.125f, "BATTLE_RAIN_HEALS");
-            if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_SUN_DRIES_OUT");
+            if (Sunny()) {
+                Lose(who, 0.125f);
+                TipAt(who, "BATTLE_SUN_DRIES_OUT");
+            }
             break;
         case ShedSkin: if (who.FindExpceptionDebuffer() && Chance(0.3f)) who.RemoveAllExcBuffer(); break;
         case Hydration:
-            if (Rainy() && who.FindExpceptionDebuffer()) TipAt(who, "BATTLE_RAIN_CURES"), who.RemoveAllExcBuffer();
+            if (Rainy() && who.FindExpceptionDebuffer()) {
+                TipAt(who, "BATTLE_RAIN_CURES");
+                who.RemoveAllExcBuffer();
+            }
             break;
         case Harvest:
             if (!who.m_autoUseBerries || !who.BerriesHaveUsed || !(Sunny() || Chance(0.5f))) break;
@@ -110,7 +146,10 @@ static void Act(Creature& who, int ability) {
             bool told = false;
             for (const auto& enemy : Enemies(who)) {
                 if (!enemy->IsExistBuffer(Status::Sleep)) continue;
-                if (!told) told = TriggerTip(who), Heal(who, heal);
+                if (!told) {
+                    told = TriggerTip(who);
+                    Heal(who, heal);
+                }
                 Lose(enemy, hurt);
             }
             break;

@@ -32,7 +32,7 @@ static void Act(Creature& who, int ability) {
             const Refs<Creature> opponents = Opponents(who);
             if (opponents.empty() || !Chance(Arg(PoseidonSoul, 0))) break;
             TriggerTip(who);
-            for (const auto& one : opponents) Give(one, Status::PartiallyTrapped, who);
+            for (const auto& opponent : opponents) Give(opponent, Status::PartiallyTrapped, who);
             break;
         }
         case LimitDownload:
@@ -45,10 +45,10 @@ static void Act(Creature& who, int ability) {
             Raise(who, SpA);
             break;
         case GhostCoat: {
-            bool told = false;
-            for (const auto& one : Opponents(who)) {
-                if (!one->IsExistBuffer(Status::Sleep)) continue;
-                told = told || TriggerTip(who);
+            bool isReported = false;
+            for (const auto& opponent : Opponents(who)) {
+                if (!opponent->IsExistBuffer(Status::Sleep)) continue;
+                isReported = isReported || TriggerTip(who);
                 Raise(who, SpA, 2);
             }
             break;
@@ -60,7 +60,10 @@ static void Act(Creature& who, int ability) {
         }
         case SON_OF_WEATHER: {
             const float raise = Arg(SON_OF_WEATHER, 0), cure = Arg(SON_OF_WEATHER, 1);
-            if (WeatherNow() != BWNONE && EveryNth(who.m_battleTurnCount, raise)) TriggerTip(who), Raise(who, Spe);
+            if (WeatherNow() != BWNONE && EveryNth(who.m_battleTurnCount, raise)) {
+                TriggerTip(who);
+                Raise(who, Spe);
+            }
             if (EveryNth(who.m_battleTurnCount, cure)) who.RemoveAllExcBuffer();
             break;
         }

@@ -13,7 +13,7 @@ static bool Holds(const XwBattleWavesPool& pool, const Ref<XwCharacterEntity>& w
 
 XwBattlePlayerEntity& XwBattlePlayerEntity::Create(int campType, int battleIndex, const Ref<Object>& container,
                                                    const std::string& playerName, int posIndex) {
-    if (campType == XwCharacterEntity::CampType::E_PLAYER) XwBattleDataMgr::m_SelfBattleIndex = battleIndex;
+    if (campType == XwCharacterEntity::CampType::E_PLAYER) XwBattleDataMgr::now.m_SelfBattleIndex = battleIndex;
     const std::string name = Format("Player_{0}_{1}", battleIndex, EnumName(XwCharacterEntity::CampType(campType)));
     auto& side = Object::Create(name, container).Add<XwBattlePlayerEntity>();
     side.m_battleIndex = battleIndex;
@@ -159,7 +159,7 @@ bool XwBattlePlayerEntity::IsCurrTurnExistDeathEntity(int turn) const {
                        [&](const DeadInfo& info) { return info.m_deadTurn == turn; });
 }
 bool XwBattlePlayerEntity::IsLastTurnExistDeathEntityOurSide() const {
-    const int last = XwBattleDataMgr::m_staTurnCount - 1;
+    const int last = XwBattleDataMgr::now.m_staTurnCount - 1;
     return IsCurrTurnExistDeathEntity(last) ||
            (m_teamMatePlayerEntity && m_teamMatePlayerEntity->IsCurrTurnExistDeathEntity(last));
 }

@@ -1,4 +1,5 @@
-// A creature in battle. Its source files are divided by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on.
+// A creature in battle. Its sources are divided by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on. Those in
+// flow/ need the course of the battle: set-up, states, entering the field. screen/ has its appearance.
 //
 // Health may only be changed through the functions for it: they apply everything that can save a creature, and handle
 // its defeat. Stat stages range from -6 to 6, those of critical hits from 0 to 3.
@@ -271,7 +272,8 @@ public:
     void UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn);
 
     // ---- Display
-    void ShowHudText(const std::string& text, int fontType);  // XwBattleHudText::BattleFontType
+    enum class HitMark : char { NO_EFFECT = 'f', WEAK, NORMAL, STRONG, MISSED };  // BATTLE_MARK_f is the text of 'f'
+    void ShowHitMark(HitMark mark);
     void AppearChangeColorAndScale();
     void DeadChangeColorAndScale();
     void ShowHpChange(int64_t change);  // shows the change as a rising number
@@ -334,7 +336,7 @@ public:
 
     // ---- Display
     Ref<Object> m_avatar, m_buffEffectRoot;
-    Ref<XwBattleHudText> CurHudText;  // null in tests, so call ShowHudText
+    Ref<XwBattleHudText> CurHudText;  // null in tests
     Vec3 m_prepareCombatPos;
     bool m_isNewAvatarByIllusion = false;
 
@@ -485,6 +487,8 @@ private:
     Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
     void PlayCry();
     void PlayIdleClip();
+    void SetAnimated(bool isAnimated);  // false: stops its animation
+    void PlayHitSound(float factor);    // that of a hit by an element that is weak or strong against its own
     void PlayAttackAnimation();
     Ref<Object> m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot;
     XwEffectProperty::List m_activeSkillEffectList;

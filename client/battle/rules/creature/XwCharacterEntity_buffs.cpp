@@ -209,7 +209,8 @@ void XwCharacterEntity::AddFieldEffect(const Info& info, const Ref<Creature>& cr
     if (!creator) return;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
     const auto lay = [&](int side) {
-        field.CreateFieldBuffer(side, info.m_buffType, info.m_durationTurn, XwBattleDataMgr::m_staTurnCount, creator);
+        field.CreateFieldBuffer(side, info.m_buffType, info.m_durationTurn, XwBattleDataMgr::now.m_staTurnCount,
+                                creator);
     };
     if (info.m_buffType == Status::Uproar && field.IsFindBuffer(GetBattleIndex(), info.m_buffType)) return;
     lay(creator->GetBattleIndex());
@@ -353,7 +354,7 @@ void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int la
 
 // Effects per turn of some statuses of the older numbering.
 void XwCharacterEntity::BuffProc(const Info& info) {
-    if (XwBattleDataMgr::m_staBattleFinished) return;
+    if (XwBattleDataMgr::now.m_staBattleFinished) return;
     switch (info.m_buffType) {
         case Status::E_DIE_NOW:
             if (float(XwGameUtils::RandomRange(1, 1000)) / 1000 > info.m_specialArgs) break;

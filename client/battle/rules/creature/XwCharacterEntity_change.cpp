@@ -1,87 +1,14 @@
 // Transformations, substitutes, and leaving the field.
 #include "BattleRules.h"
-#include "KitClips.h"
-#include "XwAvatarMgr.h"
-#include "XwBattleEntityManager.h"
 #include "XwBuffers.h"
 #include "XwLockScreenWindow.h"
-#include "XwMainCameraController.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 
-static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";
-
 bool XwCharacterEntity::IsHaveSubstitute() const { return IsExistBuffer(Status::Substitute); }
 bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status::Transform); }
-
-// ---- The avatars of a creature: its own, that of a transformation, and the substitute
-
-// Creatures on the player's side are seen from behind, and smaller.
-bool XwCharacterEntity::IsSeenFromBehind() const {
-    return m_eCamp != CampType::E_ENEMY ||
-           ((XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) && OneOf(m_standPos, 1, 2));
-}
-
-void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {
-    if (m_avatar != avatar) SetActive(m_avatar, false);
-    m_avatar = avatar;
-    Hide(false);
-}
-
-Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
-    const Ref<Object> avatar =
-        XwAvatarMgr::CreateAvatarWithEffects(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
-    if (!avatar) return {};
-    avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
-    avatar->SetAngles(XwMainCameraController::TO_CAMERA);
-    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // so that it faces its opponents
-    return avatar;
-}
-
-void XwCharacterEntity::CreateNewAvatar(const std::string& modelName) {
-    const Ref<Object> avatar = MakeAvatar(modelName);
-    if (!avatar) return;
-    if (!m_RealAvatar) m_RealAvatar = m_avatar;
-    Ref<Object>& place = modelName == SUBSTITUTE ? m_SubstituteAvatar : m_TransformAvater;
-    const Ref<Object> before = std::exchange(place, avatar);
-    ShowAvatar(avatar);
-    Destroy(before);
-}
-
-void XwCharacterEntity::CreateSubstituteAvatar() { CreateNewAvatar(SUBSTITUTE); }
-
-void XwCharacterEntity::CreateNewAvatarForIllusion(const std::string& modelName) {
-    m_isNewAvatarByIllusion = true;
-    CreateNewAvatar(modelName);
-}
-
-void XwCharacterEntity::RecoverAvatarForIllusion() {
-    if (m_isNewAvatarByIllusion) RecoverAvatar();
-}
-
-void XwCharacterEntity::RecoverAvatar() {
-    m_isNewAvatarByIllusion = false;
-    if (m_RealAvatar) ShowAvatar(m_RealAvatar);
-    Destroy(std::exchange(m_SubstituteAvatar, {}));
-    Destroy(std::exchange(m_TransformAvater, {}));
-}
-
-// The substitute is hidden while the creature acts.
-void XwCharacterEntity::HideSubstituteAvatar() {
-    if (m_avatar == m_SubstituteAvatar && m_RealAvatar)
-        ShowAvatar(m_TransformAvater ? m_TransformAvater : m_RealAvatar);
-}
-
-void XwCharacterEntity::ShowSubstituteAvatar() {
-    if (m_SubstituteAvatar) ShowAvatar(m_SubstituteAvatar);
-}
-
-void XwCharacterEntity::RecoverSubstituteAvatar() {
-    HideSubstituteAvatar();
-    Destroy(std::exchange(m_SubstituteAvatar, {}));
-}
 
 void XwCharacterEntity::CheckAndResetSubstitute() {
     if (!IsHaveSubstitute() || m_substituteHp >= 1) return;
@@ -140,9 +67,7 @@ bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced
 
 // Returns the reason why the creature can't be called back, or an empty text.
 std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
-    const auto manager = XwBattleEntityManager::m_self;
-    const bool isAskedToGo = XwBattleDataMgr::m_isBatonPass || (manager && manager->m_changeVNQueryFlag);
-    if (isAskedToGo || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
+    if (XwBattleDataMgr::IsAskingForNext() || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
     for (const int trap : {Status::PartiallyTrapped, Status::MeanLook, Status::Ingrain, Status::CantEscape})
         if (IsExistBuffer(trap)) return Text("BATTLE_HELD_ENTANGLED");
 

@@ -118,8 +118,8 @@ void XwCharacterEntity::SetBattleActionInfo(int actionType, const SkillPtr& move
 // returns a new copy.
 SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) const {
     if (!status) return nullptr;
-    const SkillPtr own = GetSkillInfoById(status->m_info.m_skillId);
-    return own ? own : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
+    const SkillPtr known = GetSkillInfoById(status->m_info.m_skillId);
+    return known ? known : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
 }
 
 bool XwCharacterEntity::SelectSkillByBuff() {
@@ -138,8 +138,9 @@ void XwCharacterEntity::SelectSkillById(int skillId) {
     if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill)))
         return SetCurrUseSkillInfo(rampage);  // was paid for when it began, so it may have no uses left
     if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
-    if (const SkillPtr own = GetSkillInfoById(skillId))  // a move that the fight server commands may have no uses left
-        return SetCurrUseSkillInfo(own->IsCanBeUsed() ? own : PickNextMove(false));
+    // A move that the fight server commands may have no uses left.
+    if (const SkillPtr known = GetSkillInfoById(skillId))
+        return SetCurrUseSkillInfo(known->IsCanBeUsed() ? known : PickNextMove(false));
 
     if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
     else if (!m_currUseSkillInfo || m_currUseSkillInfo->m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL)
@@ -162,7 +163,10 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
         const SkillPtr move = GetSkillInfoById(encore->SkillId);  // null if another move had started the encored one
-        if (move && move->IsCanBeUsed()) return SetCurrUseSkillInfo(move), command();
+        if (move && move->IsCanBeUsed()) {
+            SetCurrUseSkillInfo(move);
+            return command();
+        }
         m_currUseSkillInfo = nullptr;
     }
     m_battleActionType = XwBattleActionType::USE_SKILL;
@@ -232,9 +236,12 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     }
     if (ability == GaleWings && priority < 1 && element == E_FLYING && HpPercent() >= 1) return priority + 1;
     if (ability == Crash) {
-        const int turn = XwBattleDataMgr::m_staTurnCount;
+        const int turn = XwBattleDataMgr::now.m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), HIGH_PRIORITY;
+        if (m_crashTurnCount == turn) {
+            Tip("BATTLE_CHARGES_FIRST", *this);
+            return HIGH_PRIORITY;
+        }
         if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
         ++Count(Crash);

@@ -113,7 +113,7 @@ bool XwCharacterEntity::DoMeFirst(const Creature& target) {
 // ---- Conditions
 
 bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
         // A failed move costs nothing, unless the previous one failed, too. Otherwise a battle between creatures whose
@@ -134,7 +134,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
     const XwSkillInfo& move = *m_currUseSkillInfo;
     const auto has = [&](int status) { return IsExistBuffer(status); };
     const auto targetHas = [&](int status) { return target.IsExistBuffer(status); };
-    const int turn = XwBattleDataMgr::m_staTurnCount;
+    const int turn = XwBattleDataMgr::now.m_staTurnCount;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
     switch (move.m_id) {
         // Each protection halves the probability of the next one.

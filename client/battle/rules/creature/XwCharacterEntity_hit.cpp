@@ -1,14 +1,11 @@
 // Whether a move hits a creature, and everything that a hit does to it.
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
-#include "XwBattleHudText.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
-#include "XwSoundMgr.h"
 #include "XwVNElementCntx.h"
 #include "items.h"
 #include "skill_table.h"
@@ -44,7 +41,7 @@ static int ReachOutside(const Creature& who, int move) {
 
 // Returns whether Mat Block protects the side of the main target or its teammate's from moves that do damage.
 static bool IsBehindMat(const Creature& attacker) {
-    const Ref<Creature> target = attacker.m_targetList.empty() ? Ref<Creature>() : attacker.m_targetList.front();
+    const Ref<Creature> target = attacker.m_targetList.First();
     if (!target) return false;
     const auto isProtected = [](const Ref<XwBattlePlayerEntity>& side) {
         return side && XwFieldBufferMgr::Instance->IsFindBuffer(side->m_battleIndex, Field::XwFieldBuffer_MatBlock);
@@ -65,6 +62,8 @@ bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
         Tip("BATTLE_ODD_SKIN", *this);
         chance *= 0.5f;
     }
+    // The chance of a one-hit knockout depends on the levels alone. Only against a higher level, where that chance is
+    // 0, can the rules below still make the hit certain.
     bool hit = false;
     if (!isKnockOut) {
         if (!isSure && attacker.GetCharacteristicId() != KeenEye) {
@@ -104,9 +103,6 @@ bool XwCharacterEntity::IsInGround(const Ref<Creature>& attacker) const {
 }
 
 // ---- A hit arrives
-
-// Markers are single letters, see XwBattleHudText.
-static void Mark(Creature& who, const char* marker) { who.ShowHudText(marker, XwBattleHudText::F_OTHER_FONT); }
 
 // Returns whether a status makes the creature immune to attacks of this element.
 static bool IsAvoided(const Creature& who, int element) {
@@ -152,7 +148,7 @@ void XwCharacterEntity::BeMissed(XwBullet& bullet) {
     hit.m_isMiss = m_behitMiss = true;
     hit.m_bulletSkillInfo->HandleContinusSkillFaild();
     TipAt(*this, "BATTLE_MISSED");
-    Mark(*this, "j");
+    ShowHitMark(HitMark::MISSED);
     if (hit.m_owner && !hit.m_owner->m_historySkillList.empty()) hit.m_owner->m_historySkillList.back().IsFaild = true;
     XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(bullet, *this);
 }
@@ -170,19 +166,21 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
     bool mayAddStatuses = true;
     HandleBeHitEffect(bullet);
     XwGameEntityUtils::BeHittedSpeSkillProc(bullet, *this, mayAddStatuses);
-    if (BeHitElementType(factor, bullet)) return Mark(*this, "f");
+    if (BeHitElementType(factor, bullet)) return ShowHitMark(HitMark::NO_EFFECT);
 
     const float damage = BeHitted(bullet);
     if (damage > 0) {
-        Mark(*this, factor > 0 && factor < 1 ? "g" : factor >= 1 && factor < 2 ? "h" : "i");
-        ShowHudText(Format("-{0}", damage), XwBattleHudText::F_RED_FONT);
+        ShowHitMark(factor > 0 && factor < 1    ? HitMark::WEAK
+                    : factor >= 1 && factor < 2 ? HitMark::NORMAL
+                                                : HitMark::STRONG);
+        ShowHpChange(-int64_t(damage));
         BeHittedEquipmentProc(bullet, *this, damage);
         XwCharacteristicMgr::DoBeHurtCharacteristicProc(bullet, *this, damage, factor);
         m_playerEntity->DoFlameBurstProc(move.m_id);
         for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
             if (status) status->DoBufferActionBeHited(bullet);
     } else if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id); row && row->m_power > 0)
-        Mark(*this, "f");
+        ShowHitMark(HitMark::NO_EFFECT);
 
     DoHurtAndEscapeSkillEvent(move);
     bullet.BulletDamgeResult(damage);
@@ -218,8 +216,7 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
         if (move.m_skillPower <= 0 || IsGuardedFrom(move) || IsBehindDoll(*this, bullet)) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
         if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
-        if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
-        if (factor > 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_strong", "base");
+        PlayHitSound(factor);
         if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_CRITICAL_HIT");
         return false;
     }
@@ -239,9 +236,14 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
         TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_BLADE_WARNS" : "BATTLE_CLOAK_DODGES");
         return {};
     }
-    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield)
-        return TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW"), 0.0f;
-    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_GUARDS_ITSELF"), 0.0f;
+    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield) {
+        TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW");
+        return 0.0f;
+    }
+    if (IsExistBuffer(Status::Protect)) {
+        TipAt(*this, "BATTLE_GUARDS_ITSELF");
+        return 0.0f;
+    }
     if (IsBehindDoll(*this, bullet)) {
         TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         m_substituteHp = 0;
@@ -268,7 +270,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
         damage = *taken;
     }
     m_injuryList.push_back(
-        {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::m_staTurnCount, move.m_classType, move.m_id, damage});
+        {attacker.m_cardInfo->id, attacker, XwBattleDataMgr::now.m_staTurnCount, move.m_classType, move.m_id, damage});
     if (!m_playerEntity->IsWith(*attacker.m_playerEntity) || &attacker == this) m_isAssuranceEffective = true;
     attacker.m_reActDamages = int(std::nearbyint(damage));
     attacker.m_damageStatistics += attacker.m_reActDamages;
@@ -306,7 +308,10 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         Tip("BATTLE_DRAGGED_ALONG", attacker, XwGameUtils::ToInt(damage));
     }
     if (move.m_id == Move::FellStinger) Raise(attacker, Atk, 3);
-    if (ability == UltimalSwallow) Raise(attacker, Atk), Raise(attacker, SpA);
+    if (ability == UltimalSwallow) {
+        Raise(attacker, Atk);
+        Raise(attacker, SpA);
+    }
 }
 
 void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share, true); }
@@ -369,5 +374,5 @@ void XwCharacterEntity::DoHurtAndEscapeSkillEvent(const XwSkillInfo& move) {
         if (!IsExistBuffer(Status::MagicCoat)) Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *this);
     } else if (XwBattleDataMgr::IsImmuneSkill(move.m_id, m_eCamp))
         Tip("BATTLE_MOVE_USELESS_AGAINST", *this, move.m_name);
-    else if (XwBattleEntityManager::m_self) XwBattleEntityManager::m_self->ForceToChangeVN(m_eCamp, move.m_id);
+    else XwBattleDataMgr::ForceToChangeVN(m_eCamp, move.m_id);
 }

@@ -1,7 +1,6 @@
 // Using a move: everything that can stop or replace it, and the end of the action.
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBuffers.h"
 #include "XwFieldBufferMgr.h"
@@ -32,14 +31,22 @@ void XwCharacterEntity::PreEnterActiveSkillState() {
 XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
     if (!move) return Check::STOPS;
-    if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_FLINCHES"), Check::STOPS;
+    if (IsExistBuffer(Status::Flinch)) {
+        TipAt(*this, "BATTLE_FLINCHES");
+        return Check::STOPS;
+    }
     if (OneOf(move->m_id, Move::HealingWish, Move::LunarDance)) return Sacrifice(*move);
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
-    if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_MOVE_FAILED", *this, move->m_name), Check::STOPS;
+    if (!WeatherMgr::CanUseSkillInWeather(*move)) {
+        Tip("BATTLE_MOVE_FAILED", *this, move->m_name);
+        return Check::STOPS;
+    }
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
         // The last one, since the user itself comes first in the list of a move for all creatures.
-        if (const Creatures targets = FindTargetList(move, false); !targets.empty())
-            return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name), Check::STOPS;
+        if (const Creatures targets = FindTargetList(move, false); !targets.empty()) {
+            Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name);
+            return Check::STOPS;
+        }
     if (!PassesMainChecks(reason)) return Check::FAILS;
     if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
     if (!XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this)) return Check::STOPS;
@@ -49,9 +56,18 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
 
 // The creature gives up all its health to heal its successor.
 XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
-    if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_STILL_ASLEEP"), Check::STOPS;
-    if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT"), Check::STOPS;
-    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) return Tip("BATTLE_NOBODY_ELSE_LEFT"), Check::STOPS;
+    if (IsExistBuffer(Status::Sleep)) {
+        TipAt(*this, "BATTLE_STILL_ASLEEP");
+        return Check::STOPS;
+    }
+    if (IsExistBuffer(Status::Taunt)) {
+        TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT");
+        return Check::STOPS;
+    }
+    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) {
+        Tip("BATTLE_NOBODY_ELSE_LEFT");
+        return Check::STOPS;
+    }
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);
@@ -68,7 +84,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     if (IsDead()) return false;
     TurnIntoStruggle();
     m_historySkillList.push_back(
-        {m_currUseSkillInfo->m_id, false, XwBattleDataMgr::m_staTurnCount, m_currUseSkillInfo->m_classType});
+        {m_currUseSkillInfo->m_id, false, XwBattleDataMgr::now.m_staTurnCount, m_currUseSkillInfo->m_classType});
     const auto fail = [&] {
         reason = "BATTLE_MOVE_FAILED";
         return false;
@@ -149,7 +165,7 @@ void XwCharacterEntity::CantAttackRemoveBuffer() {
     for (const int type : {Status::Dive, Status::EnergyCharge, Status::Fly, Status::Dig, Status::ShadowForce})
         RemoveBuffer(type);
     if (const auto patience = FindBuffer(Status::Bide);
-        patience && patience->m_oldTurn + 1 != XwBattleDataMgr::m_staTurnCount)
+        patience && patience->m_oldTurn + 1 != XwBattleDataMgr::now.m_staTurnCount)
         RemoveBuffer(Status::Bide);
 }
 
@@ -167,29 +183,28 @@ void XwCharacterEntity::ActiveSkillStateExit() {
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
     CheckAndResetSubstitute();
     if (IsHaveSubstitute()) ShowSubstituteAvatar();
-    XwBattleDataMgr::m_waitingForTurnEnd = true;
+    XwBattleDataMgr::now.m_waitingForTurnEnd = true;
     XwTimerMgr::StartTimer(XwTimerID::E_CHECK_IF_TURN_END, TURN_END_DELAY,
                            Callback(this, &XwCharacterEntity::CheckIfTurnEnd));
 }
 
 void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
     if (!OneOf(skillId, Move::Quash, Move::AfterYou)) return;
-    auto& queue = XwBattleDataMgr::m_characterPriorityQ;
-    const auto target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    auto& queue = XwBattleDataMgr::now.m_characterPriorityQ;
+    const auto target = m_targetList.First();
     const auto place = std::ranges::find(queue, target ? target->m_playerEntity : Ref<XwBattlePlayerEntity>());
     const bool waits = target && place != queue.end();
     if (skillId == Move::Quash) {
         if (waits) std::rotate(place, place + 1, queue.end());
-    } else if (waits && target->m_currUseSkillInfo && XwBattleDataMgr::m_isUseAfterYouCount == 1)
+    } else if (waits && target->m_currUseSkillInfo && XwBattleDataMgr::now.m_isUseAfterYouCount == 1)
         std::rotate(queue.begin(), place, place + 1);
     else Tip("BATTLE_NOTHING_HAPPENS");
 }
 
 // The turn doesn't end while a creature is being replaced, so that its successor takes part in the end of the turn.
 void XwCharacterEntity::CheckIfTurnEnd() {
-    const auto flow = XwBattleEntityManager::m_self;
-    if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::m_staBattleFinished &&
-        XwBattleDataMgr::IsCharacterQueueEmpty() && !(flow && flow->IsSwitching()))
-        Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
-    XwBattleDataMgr::m_waitingForTurnEnd = false;
+    if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::now.m_staBattleFinished &&
+        XwBattleDataMgr::IsCharacterQueueEmpty() && !XwBattleDataMgr::IsSwitching())
+        Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::now.m_staTurnCount);
+    XwBattleDataMgr::now.m_waitingForTurnEnd = false;
 }

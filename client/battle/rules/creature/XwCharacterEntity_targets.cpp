@@ -31,18 +31,21 @@ const Creatures& XwCharacterEntity::FindTargetList(const SkillPtr& move, bool ne
 
 // Moves with special rules for their targets.
 bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
-    const auto take = [&](auto fits) { return m_targetList = Fighting(fits), true; };
+    const auto take = [&](auto fits) {
+        m_targetList = Fighting(fits);
+        return true;
+    };
     switch (move.m_id) {
-        case Move::Counter: return m_targetList = FindLastAttacker(XwSkillInfo::ClassType::E_PHYSICAL), true;
-        case Move::MirrorCoat: return m_targetList = FindLastAttacker(XwSkillInfo::ClassType::E_SPECIAL), true;
-        case Move::MetalBurst: return m_targetList = FindLastAttacker(0), true;
+        case Move::Counter: m_targetList = FindLastAttacker(XwSkillInfo::ClassType::E_PHYSICAL); return true;
+        case Move::MirrorCoat: m_targetList = FindLastAttacker(XwSkillInfo::ClassType::E_SPECIAL); return true;
+        case Move::MetalBurst: m_targetList = FindLastAttacker(0); return true;
         case Move::Earthquake:
         case Move::SelfDestruct:
         case Move::Explosion:
         case Move::Magnitude:
         case Move::TeeterDance: return take([&](Creature& who) { return &who != this; });
         case Move::PerishSong: return take([](Creature&) { return true; });
-        case Move::PsychoShift: return FindEnemies(Aim::E_FRONT), true;
+        case Move::PsychoShift: FindEnemies(Aim::E_FRONT); return true;
         case Move::Synchronoise:
             SetTargetList(Fighting([&](Creature& who) { return &who != this && IsExistSameElementType(who); }));
             return true;
@@ -58,7 +61,7 @@ bool XwCharacterEntity::HandleSpeFindTargt(const XwSkillInfo& move) {
 Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
     if (m_injuryList.empty()) return {};
     const Injury& last = m_injuryList.back();
-    if (last.Round != XwBattleDataMgr::m_staTurnCount) return {};
+    if (last.Round != XwBattleDataMgr::now.m_staTurnCount) return {};
     for (const auto& enemy : XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true)) {
         if (enemy->m_cardInfo->id != last.CardId) continue;
         const auto& tried = enemy->m_historySkillList;

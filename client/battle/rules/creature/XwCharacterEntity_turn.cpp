@@ -38,10 +38,16 @@ void XwCharacterEntity::TurnStart(int turn) {
     const auto onceInBattle = [&] { return !Count(kind)++; };
     switch (kind) {
         case Gear::E_ADD_AB_LV_TURN_BY_TURN:
-            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0018_NEW"), RandomFiveAbilityLv(true);
+            if (Chance(effect.m_buffHitRate)) {
+                TipAt(*this, "BATTLE_DLG_EQ_0018_NEW");
+                RandomFiveAbilityLv(true);
+            }
             break;
         case Gear::E_POWER_DICE:
-            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DICE_BRING_LUCK"), RandomFiveAbilityLv(true);
+            if (Chance(effect.m_buffHitRate)) {
+                TipAt(*this, "BATTLE_DICE_BRING_LUCK");
+                RandomFiveAbilityLv(true);
+            }
             break;
         case Gear::E_ADD_ATK_SATK_IN_TURN_START:
             if (!onceInBattle()) break;
@@ -74,15 +80,27 @@ void XwCharacterEntity::DoFieldAbilities() {
     };
     const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
 
-    if (acts(UltimateSea) && is(E_WATER)) TipAt(*this, "BATTLE_HEARS_THE_SEA"), change(UltimateSea, 1);
-    if (acts(InfinitySea) && is(E_WATER)) tell(InfinitySea, "BATTLE_DLG_RECOVER_HP"), change(InfinitySea, 1);
-    if (acts(UltimateSun) && !is(E_FIRE)) tell(UltimateSun, "BATTLE_DLG_DECREASE_HP"), change(UltimateSun, -1);
+    if (acts(UltimateSea) && is(E_WATER)) {
+        TipAt(*this, "BATTLE_HEARS_THE_SEA");
+        change(UltimateSea, 1);
+    }
+    if (acts(InfinitySea) && is(E_WATER)) {
+        tell(InfinitySea, "BATTLE_DLG_RECOVER_HP");
+        change(InfinitySea, 1);
+    }
+    if (acts(UltimateSun) && !is(E_FIRE)) {
+        tell(UltimateSun, "BATTLE_DLG_DECREASE_HP");
+        change(UltimateSun, -1);
+    }
     if (const auto opponents = GetCharacteristicId() == OmegaStream ? Opponents(*this) : Refs<Creature>();
         !opponents.empty()) {
         TriggerTip(*this);
         for (const auto& who : opponents) Lower(who, Acc, 1, *this);
     }
-    if (acts(UltimatePlace) && is(E_GROUND)) TipAt(*this, "BATTLE_HUGS_THE_GROUND"), change(UltimatePlace, 1);
+    if (acts(UltimatePlace) && is(E_GROUND)) {
+        TipAt(*this, "BATTLE_HUGS_THE_GROUND");
+        change(UltimatePlace, 1);
+    }
     Row([&] {
         if (!acts(SleepDrain) || !IsExistBuffer(Status::Sleep)) return;
         TipAt(*this, "BATTLE_SLEEPS_BADLY", *this, Arg(SleepDrain, 0) * 100);
@@ -116,7 +134,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     Count(Move::KingShield) = Count(Move::SpikyShield) = Count(Berserk) = 0;
     m_currUseSkillInfo = nullptr;
     if (Count(FierceAtmosphere) > 0) --Count(FierceAtmosphere);
-    if (std::exchange(XwBattleDataMgr::m_isUseIonDeluge, false))
+    if (std::exchange(XwBattleDataMgr::now.m_isUseIonDeluge, false))
         Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
     if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
         !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
@@ -129,7 +147,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
             AddHp(*this, float(amount));
         }
     }
-    XwBattleDataMgr::m_isUseAfterYouCount = 0;
+    XwBattleDataMgr::now.m_isUseAfterYouCount = 0;
     m_isParentalBondFirstCanHit = false;
     Count(ParentalBond) = m_firstParentalBondDamage = 0;
     DoGrassyTerrainBuff();

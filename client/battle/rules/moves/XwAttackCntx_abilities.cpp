@@ -75,7 +75,10 @@ float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
 void XwAttackBuild::TargetFireAbility() {
     // clang-format off
     switch (target.GetCharacteristicId(attacker)) {
-        case Heatproof: cntx.m_strength *= 0.5f, TipAt(target, "BATTLE_HEAT_IS_HALVED"); break;
+        case Heatproof:
+            cntx.m_strength *= 0.5f;
+            TipAt(target, "BATTLE_HEAT_IS_HALVED");
+            break;
         case DrySkin: cntx.m_strength *= 1.25f; break;
     }
     // clang-format on
@@ -85,7 +88,7 @@ void XwAttackBuild::AttackerAbility() {
     const int ability = AbilityOf(attacker);
     const auto arg = [&](int k) { return Arg(ability, k); };
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
-    const auto own = [&](auto... elements) {
+    const auto isOwn = [&](auto... elements) {
         return OneOf(element, elements...) && attacker.IsContainElementType(element);
     };
     const bool powered = move.m_skillPower > 0, attack = move.m_classType != Class::E_STATUS,
@@ -104,21 +107,36 @@ void XwAttackBuild::AttackerAbility() {
 
     // Most rows raise power or strength by a share and print a line. k is the index of the ability's argument.
     const auto power = [&](bool holds, const char* line = nullptr, int k = 0) {
-        if (holds) this->power *= arg(k) + 1, tell(line);
+        if (holds) {
+            this->power *= arg(k) + 1;
+            tell(line);
+        }
     };
     const auto addPower = [&](bool holds, const char* line) {
-        if (holds) this->power += arg(0), tell(line);
+        if (holds) {
+            this->power += arg(0);
+            tell(line);
+        }
     };
     const auto damage = [&](bool holds, const char* line = nullptr, int k = 0) {
-        if (holds) cntx.m_strength *= arg(k) + 1, tell(line);
+        if (holds) {
+            cntx.m_strength *= arg(k) + 1;
+            tell(line);
+        }
     };
     const auto withShare = [&](int k, const char* line) { TipAt(attacker, line, attacker, arg(k) * 100); };
     const auto times = [&](bool holds, float factor) {
-        if (holds) cntx.m_strength *= factor, TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+        if (holds) {
+            cntx.m_strength *= factor;
+            TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+        }
     };
     // Replaces the usual factor of 1.5 for a move of the attacker's own element.
     const auto stab = [&](bool holds, const char* line, int k = 0) {
-        if (holds) cntx.m_strength *= arg(k) / 1.5f, tell(line);
+        if (holds) {
+            cntx.m_strength *= arg(k) / 1.5f;
+            tell(line);
+        }
     };
 
     // Whether the previous move wasn't a psychic one. The last entry of the history is the present move.
@@ -138,12 +156,24 @@ void XwAttackBuild::AttackerAbility() {
             case Swarm: if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f; break;
 
             case SkyLord: power(is(E_FLYING)); break;
-            case RisingStar: if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_STARLIGHT_FALLS"); break;
-            case SandstormPower:
-                if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK))
-                    power(true), withShare(0, "BATTLE_SAND_PUSHES");
+            case RisingStar:
+                if (is(E_NORMAL)) {
+                    power(true);
+                    withShare(0, "BATTLE_STARLIGHT_FALLS");
+                }
                 break;
-            case SkySkin: if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_RIDES_THE_WIND"); break;
+            case SandstormPower:
+                if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK)) {
+                    power(true);
+                    withShare(0, "BATTLE_SAND_PUSHES");
+                }
+                break;
+            case SkySkin:
+                if (is(E_NORMAL) && powered) {
+                    power(true);
+                    withShare(0, "BATTLE_RIDES_THE_WIND");
+                }
+                break;
             case Mischief: power(true); break;
             case PrimitiveFierce: power(attack); break;
             case KillingInstinct: power(true); break;
@@ -163,11 +193,16 @@ void XwAttackBuild::AttackerAbility() {
 
             case ReleasePower: damage(is(E_PSYCHIC) && hp() <= arg(0), nullptr, 1); break;
             case StarLight:
-                if (is(E_GHOST, E_PSYCHIC) && XwVNElementCntx::GetElementFactor(attacker, move, target) <= 1)
-                    damage(true), withShare(0, "BATTLE_STARLIGHT_HELPS");
+                if (is(E_GHOST, E_PSYCHIC) && XwVNElementCntx::GetElementFactor(attacker, move, target) <= 1) {
+                    damage(true);
+                    withShare(0, "BATTLE_STARLIGHT_HELPS");
+                }
                 break;
             case SharkPower:
-                if (hp() <= arg(0) && critical) damage(true, nullptr, 1), withShare(1, "BATTLE_SMELLS_WEAK_SPOT");
+                if (hp() <= arg(0) && critical) {
+                    damage(true, nullptr, 1);
+                    withShare(1, "BATTLE_SMELLS_WEAK_SPOT");
+                }
                 break;
             case ForestPower: damage(is(E_GRASS) && powered, "BATTLE_GRASS_HELPS"); break;
             case Photosynthesis: damage(hurts() && Sunny(), "BATTLE_SUN_HELPS"); break;
@@ -189,45 +224,45 @@ void XwAttackBuild::AttackerAbility() {
             case ElectricNet: damage(hits() && is(E_ELECTRIC), "BATTLE_NET_CARRIES_THUNDER", 1); break;
             case DragonSkin: damage(hits() && is(E_DRAGON), "BATTLE_SCALES_STAND_UP", 1); break;
 
-            case BestBody: stab(own(E_FIGHTING), "BATTLE_GOOD_BUILD"); break;
-            case DarkBefall: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_NIGHT", 1); break;
-            case FireAuras: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_FIRE", 1); break;
+            case BestBody: stab(isOwn(E_FIGHTING), "BATTLE_GOOD_BUILD"); break;
+            case DarkBefall: stab(isOwn(E_DRAGON), "BATTLE_POUNCES_WITH_NIGHT", 1); break;
+            case FireAuras: stab(isOwn(E_DRAGON), "BATTLE_POUNCES_WITH_FIRE", 1); break;
             case LiquidMetal:
-                if (!own(E_STEEL)) break;
+                if (!isOwn(E_STEEL)) break;
                 stab(true, "BATTLE_IRON_FLOWS");
                 if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_strength *= arg(0) / 1.5f * 1.4f;
                 break;
-            case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
-            case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
-            case GodGift: stab(own(E_DARK, E_NORMAL), "BATTLE_GIFT_OF_HEAVEN"); break;
-            case UltimaDefend: stab(own(E_NORMAL), "BATTLE_GUARDS_AND_HITS"); break;
-            case DestroyHalo: stab(own(E_WATER), "BATTLE_WATER_RING_SPINS"); break;
-            case UltimaWave: stab(own(E_WATER), "BATTLE_GREAT_WAVE"); break;
-            case UltimaBind: stab(own(E_FLYING), "BATTLE_KNOTS_IN_THE_WIND", 1); break;
-            case UltimaSecret: stab(own(E_FAIRY), "BATTLE_WORDS_IN_THE_LIGHT"); break;
-            case UltimaGas: stab(own(E_PSYCHIC), "BATTLE_BREATHES_A_DREAM"); break;
-            case UltimaMetal: stab(own(E_STEEL), "BATTLE_POLISHED"); break;
-            case UltimalWing: stab(own(E_DRAGON, E_GHOST), "BATTLE_SPREADS_ITS_WINGS", 1); break;
+            case MaxLimitSound: stab(isOwn(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
+            case MaxLimitCombat: stab(isOwn(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
+            case GodGift: stab(isOwn(E_DARK, E_NORMAL), "BATTLE_GIFT_OF_HEAVEN"); break;
+            case UltimaDefend: stab(isOwn(E_NORMAL), "BATTLE_GUARDS_AND_HITS"); break;
+            case DestroyHalo: stab(isOwn(E_WATER), "BATTLE_WATER_RING_SPINS"); break;
+            case UltimaWave: stab(isOwn(E_WATER), "BATTLE_GREAT_WAVE"); break;
+            case UltimaBind: stab(isOwn(E_FLYING), "BATTLE_KNOTS_IN_THE_WIND", 1); break;
+            case UltimaSecret: stab(isOwn(E_FAIRY), "BATTLE_WORDS_IN_THE_LIGHT"); break;
+            case UltimaGas: stab(isOwn(E_PSYCHIC), "BATTLE_BREATHES_A_DREAM"); break;
+            case UltimaMetal: stab(isOwn(E_STEEL), "BATTLE_POLISHED"); break;
+            case UltimalWing: stab(isOwn(E_DRAGON, E_GHOST), "BATTLE_SPREADS_ITS_WINGS", 1); break;
             case UltimalClaw: {
-                stab(own(E_DARK, E_ICE), "BATTLE_SHOWS_ITS_CLAWS");
+                stab(isOwn(E_DARK, E_ICE), "BATTLE_SHOWS_ITS_CLAWS");
                 if (!attack) break;
                 const Stat stat = Chance(0.5f) ? Spe : Crit;
                 Raise(attacker, stat, 1, attacker, 0.5f);
                 break;
             }
-            case UltimalSwallow: stab(own(E_DRAGON, E_FLYING), "BATTLE_OPENS_ITS_MOUTH"); break;
+            case UltimalSwallow: stab(isOwn(E_DRAGON, E_FLYING), "BATTLE_OPENS_ITS_MOUTH"); break;
             case UltimalSolar:
-                stab(own(E_STEEL, E_PSYCHIC), "BATTLE_BRIGHT_AS_NOON", 3);
+                stab(isOwn(E_STEEL, E_PSYCHIC), "BATTLE_BRIGHT_AS_NOON", 3);
                 if (is(E_DARK)) this->power *= 1.5f;
                 break;
             case UltimalLunar:
-                stab(own(E_GHOST, E_PSYCHIC), "BATTLE_QUIET_AS_MIDNIGHT", 3);
+                stab(isOwn(E_GHOST, E_PSYCHIC), "BATTLE_QUIET_AS_MIDNIGHT", 3);
                 if (is(E_FAIRY)) this->power *= 1.5f;
                 break;
-            case UltimalKill: stab(own(E_DARK, E_FLYING), "BATTLE_WATCHES_FROM_THE_SKY"); break;
-            case UltimalThor: stab(own(E_GHOST, E_ELECTRIC), "BATTLE_DRUM_OF_HEAVEN", 2); break;
+            case UltimalKill: stab(isOwn(E_DARK, E_FLYING), "BATTLE_WATCHES_FROM_THE_SKY"); break;
+            case UltimalThor: stab(isOwn(E_GHOST, E_ELECTRIC), "BATTLE_DRUM_OF_HEAVEN", 2); break;
             case UltimalBlood:
-                stab(own(E_GRASS, E_STEEL), "BATTLE_LEAVES_LIKE_IRON", 3);
+                stab(isOwn(E_GRASS, E_STEEL), "BATTLE_LEAVES_LIKE_IRON", 3);
                 if (is(E_DRAGON)) this->power *= 1.5f;
                 break;
 
@@ -235,22 +270,41 @@ void XwAttackBuild::AttackerAbility() {
             case Reckless: if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f; break;
             case QuickSand: if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f; break;
             case UltimalWormhole:
-                if (attacker.FindExpceptionDebuffer()) cntx.m_strength *= 1.3f, Tip("BATTLE_ILL_HITS_HARDER", attacker);
+                if (attacker.FindExpceptionDebuffer()) {
+                    cntx.m_strength *= 1.3f;
+                    Tip("BATTLE_ILL_HITS_HARDER", attacker);
+                }
                 break;
             case MaximunPower:
-                if (is(E_FIRE) && hp() < arg(0)) this->power *= arg(1), TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+                if (is(E_FIRE) && hp() < arg(0)) {
+                    this->power *= arg(1);
+                    TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
+                }
                 break;
-            case TornadoSand: if (hits() && is(E_ROCK)) times(true, arg(0)), Raise(attacker, Crit); break;
+            case TornadoSand:
+                if (hits() && is(E_ROCK)) {
+                    times(true, arg(0));
+                    Raise(attacker, Crit);
+                }
+                break;
             case InfinitySea: if (hits() && is(E_WATER)) times(true, arg(1)); break;
             case UltimateSun: if (hits() && is(E_FIRE)) times(true, arg(1)); break;
             case OmegaStream: if (hits() && is(E_FLYING, E_DRAGON)) times(true, arg(0)); break;
             case UltimateLight:
-            case UltimateWaterGun: if (hits() && Chance(arg(0))) Raise(attacker, Spe), TriggerTip(attacker); break;
+            case UltimateWaterGun:
+                if (hits() && Chance(arg(0))) {
+                    Raise(attacker, Spe);
+                    TriggerTip(attacker);
+                }
+                break;
             case UltimatePunch: {
                 if (!hurts() || !XwSkillInfo::IsPunchType(move.m_id)) break;
                 const float chance = arg(1);
                 punchPower = arg(0) + 1;
-                if (Chance(chance)) Raise(attacker, Atk), Raise(attacker, SpA);
+                if (Chance(chance)) {
+                    Raise(attacker, Atk);
+                    Raise(attacker, SpA);
+                }
                 TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
                 break;
             }
@@ -269,9 +323,12 @@ void XwAttackBuild::AttackerAbility() {
 
 void XwAttackBuild::Atmosphere() {
     if (!HasElement(attacker, E_DARK) || bullet.m_skillPower <= 0) return;
-    for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
-        if (one->Count(FierceAtmosphere) <= 0) continue;
-        Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_STUFFY_AIR_HELPS", attacker); });
+    for (const auto& creature : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
+        if (creature->Count(FierceAtmosphere) <= 0) continue;
+        Row([&] {
+            power *= Arg(FierceAtmosphere, 1) + 1;
+            Tip("BATTLE_STUFFY_AIR_HELPS", attacker);
+        });
         return;
     }
 }
@@ -282,7 +339,10 @@ void XwAttackBuild::TargetAbility() {
                hurts = cntx.m_strength > 0;
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
     const auto lessDamage = [&](bool holds, int k, const char* line) {
-        if (holds) cntx.m_strength *= 1 - Arg(ability, k), Tip(line, target, attacker);
+        if (holds) {
+            cntx.m_strength *= 1 - Arg(ability, k);
+            Tip(line, target, attacker);
+        }
     };
     Row([&] {
         // clang-format off
@@ -303,11 +363,21 @@ void XwAttackBuild::TargetAbility() {
             case PoisonCorrode: lessDamage(hurts && attack && is(E_WATER, E_ROCK), 1, "BATTLE_SOURNESS_SHIELDS"); break;
             case DragonSkin: lessDamage(hurts && attack && is(E_ICE, E_FAIRY, E_DRAGON), 0, "BATTLE_SCALES_SHIELD"); break;
             case PoseidonSoul:
-                if (hurts && powered)
-                    cntx.m_strength *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
+                if (hurts && powered) {
+                    cntx.m_strength *= 1 - Arg(PoseidonSoul, 1);
+                    TriggerTip(target, "BATTLE_DLG_DMG_OPP");
+                }
                 break;
-            case FireAuras: cntx.m_strength *= 0.5f, Tip("BATTLE_FIRE_RING_SHIELDS", target); break;
-            case UltimaDefend: if (attack) cntx.m_strength *= 0.6f, TipAt(target, "BATTLE_TAKES_IT_STEADILY"); break;
+            case FireAuras:
+                cntx.m_strength *= 0.5f;
+                Tip("BATTLE_FIRE_RING_SHIELDS", target);
+                break;
+            case UltimaDefend:
+                if (attack) {
+                    cntx.m_strength *= 0.6f;
+                    TipAt(target, "BATTLE_TAKES_IT_STEADILY");
+                }
+                break;
         }
         // clang-format on
     });
@@ -341,14 +411,50 @@ void XwAttackBuild::SameElement() {
             case Adaptability: factor = 2; break;
             case DragonSoul: factor = Arg(DragonSoul, 0); break;
             case UltimalWormhole: if (is(E_BUG, E_FIGHTING)) factor = 2.2f; break;
-            case UltimalGrab: if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_GRABS_HOLD", attacker); break;
-            case UltimalDragon: if (is(E_DRAGON, E_DARK)) factor = 2.2f, tell(); break;
-            case UltimateKick: factor = Arg(UltimateKick, 0), tell(); break;
-            case LimitDownload: factor = Arg(LimitDownload, 1), tell(); break;
-            case UltimateLight: if (is(E_STEEL, E_DRAGON)) factor = Arg(UltimateLight, 1), tell(attack); break;
-            case UltimateWaterGun: if (is(E_WATER, E_DRAGON)) factor = Arg(UltimateWaterGun, 1), tell(attack); break;
-            case UltimatePunch: if (is(E_NORMAL, E_FIGHTING)) factor = Arg(UltimatePunch, 2), tell(attack); break;
-            case PsychicPower: if (is(E_PSYCHIC)) factor = Arg(PsychicPower, 0), tell(attack); break;
+            case UltimalGrab:
+                if (is(E_DARK, E_FIGHTING)) {
+                    factor = 2.2f;
+                    Tip("BATTLE_GRABS_HOLD", attacker);
+                }
+                break;
+            case UltimalDragon:
+                if (is(E_DRAGON, E_DARK)) {
+                    factor = 2.2f;
+                    tell();
+                }
+                break;
+            case UltimateKick:
+                factor = Arg(UltimateKick, 0);
+                tell();
+                break;
+            case LimitDownload:
+                factor = Arg(LimitDownload, 1);
+                tell();
+                break;
+            case UltimateLight:
+                if (is(E_STEEL, E_DRAGON)) {
+                    factor = Arg(UltimateLight, 1);
+                    tell(attack);
+                }
+                break;
+            case UltimateWaterGun:
+                if (is(E_WATER, E_DRAGON)) {
+                    factor = Arg(UltimateWaterGun, 1);
+                    tell(attack);
+                }
+                break;
+            case UltimatePunch:
+                if (is(E_NORMAL, E_FIGHTING)) {
+                    factor = Arg(UltimatePunch, 2);
+                    tell(attack);
+                }
+                break;
+            case PsychicPower:
+                if (is(E_PSYCHIC)) {
+                    factor = Arg(PsychicPower, 0);
+                    tell(attack);
+                }
+                break;
         }
         // clang-format on
     });
@@ -368,8 +474,10 @@ void XwAttackBuild::SameElement() {
                 if (move.m_classType == Class::E_SPECIAL) factor = Arg(PRISM_CORE, 1);
                 break;
             case ChaosClamp:
-                if (is(E_BUG) && attacker.IsContainElementType(E_BUG))
-                    factor = Arg(ChaosClamp, 1), Tip("BATTLE_PINCHES_TIGHTER", attacker);
+                if (is(E_BUG) && attacker.IsContainElementType(E_BUG)) {
+                    factor = Arg(ChaosClamp, 1);
+                    Tip("BATTLE_PINCHES_TIGHTER", attacker);
+                }
                 break;
         }
     });
@@ -380,7 +488,10 @@ void XwAttackBuild::DifferentElement() {
         const int ability = attacker.GetCharacteristicId(target);
         const auto more = [&](int k) { bullet.m_skillPower *= Arg(ability, k) + 1; };
         switch (ability) {
-            case CURSE_FATE: more(1), Tip("BATTLE_BORROWED_MOVE_SUITS", attacker); break;
+            case CURSE_FATE:
+                more(1);
+                Tip("BATTLE_BORROWED_MOVE_SUITS", attacker);
+                break;
             case MERCY: more(2); break;
             case CRAZY_PURSUIT:
             case ACIDITY_CORRODE: more(5); break;

@@ -53,7 +53,10 @@ void XwBullet::BulletDamgeResult(float damage) {
         }
         case Move::RapidSpin: if (damage > 0) SweepField(*owner); break;
         case Move::PowerUpPunch: Raise(owner, Atk); break;
-        case Move::ShowPoint: Lower(owner, Def), Lower(owner, SpD); break;
+        case Move::ShowPoint:
+            Lower(owner, Def);
+            Lower(owner, SpD);
+            break;
     }
     // clang-format on
     if (damage > 0 && move.HasMode(Mode::E_STAY_STRAIT)) owner->AddBufferList(move.m_buffInfoList, owner, 0);
@@ -63,7 +66,10 @@ void XwBullet::BulletDoThorns(float damage) {
     const Ref<Creature> owner = m_info->m_owner, target = m_info->m_targetEntity;
     if (!owner) return;
     const XwSkillInfo& move = *m_info->m_bulletSkillInfo;
-    const auto hurt = [&](auto lose) { lose(), owner->m_isAssuranceEffective = true; };
+    const auto hurt = [&](auto lose) {
+        lose();
+        owner->m_isAssuranceEffective = true;
+    };
     const auto loseShare = [&](float factor) {  // share from the move's table row
         if (move.m_modeArgsList.size() < 2) return Log::Error(Format("Move {0} needs a second argument", move.m_id));
         hurt([&] { owner->BeHitByThorns(move.m_modeArgsList[1] * factor); });
@@ -74,7 +80,10 @@ void XwBullet::BulletDoThorns(float damage) {
         if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_HARD_HEAD");
         else if (AbilityOf(owner) == MagicGuard)
             unnamed ? Tip("BATTLE_ONLY_BLOWS_HURT_IT", owner) : TipAt(owner, "BATTLE_ONLY_BLOWS_HURT_IT");
-        else Tip("BATTLE_MOVE_HURTS_USER"), hurt([&] { AddHp(owner, -damage / part); });
+        else {
+            Tip("BATTLE_MOVE_HURTS_USER");
+            hurt([&] { AddHp(owner, -damage / part); });
+        }
     };
     // clang-format off
     if (move.HasMode(Mode::E_THORNS)) switch (move.m_id) {

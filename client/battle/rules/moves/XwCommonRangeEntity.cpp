@@ -41,7 +41,7 @@ XwSkillInfo& XwCommonRangeEntity::CopyMove() {
     m_currSkillClone = m_currUseSkillInfo->SkillRealClone();
     m_currSkillClone->SetOwner(*this);
     int& element = m_currSkillClone->m_elementType;
-    if (XwBattleDataMgr::m_isUseIonDeluge && element == E_NORMAL) element = E_ELECTRIC;
+    if (XwBattleDataMgr::now.m_isUseIonDeluge && element == E_NORMAL) element = E_ELECTRIC;
     if (IsExistBuffer(Status::Electrify)) element = E_ELECTRIC;
     return *m_currSkillClone;
 }
@@ -109,13 +109,24 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
     if (const auto blind = sinceLastTurn(Status::Blind); blind && copy.m_skillPower > 0 && Chance(blind->m_buffValue))
         return !Tip("BATTLE_DLG_BLIND", *this);
     if (sinceLastTurn(Status::ShakeStun)) return !Tip("BATTLE_DLG_SHAKE_STUN", *this);
-    if (OneOf(copy.m_id, Move::FutureSight, Move::DoomDesire)) return StoreAttack(copy), false;
-    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK) && !CanFireNow(copy)) return Prepare(copy), false;
+    if (OneOf(copy.m_id, Move::FutureSight, Move::DoomDesire)) {
+        StoreAttack(copy);
+        return false;
+    }
+    if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK) && !CanFireNow(copy)) {
+        Prepare(copy);
+        return false;
+    }
     if (copy.m_id == Move::Bide) {
         const auto patience = FindBuffer(Status::Bide);
-        if (!patience) return Prepare(copy), false;
-        if (patience->m_oldTurn + 1 == XwBattleDataMgr::m_staTurnCount)
-            return ShowMoveEffects(true), !TipAt(*this, "BATTLE_BEARS_IT");
+        if (!patience) {
+            Prepare(copy);
+            return false;
+        }
+        if (patience->m_oldTurn + 1 == XwBattleDataMgr::now.m_staTurnCount) {
+            ShowMoveEffects(true);
+            return !TipAt(*this, "BATTLE_BEARS_IT");
+        }
         AimAtLastAttacker(patience->m_oldTurn + 1);
     }
     ShowMoveEffects(false);
@@ -148,7 +159,7 @@ void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
 
 // Stores the attack on the user's own side. Some turns later it hits the opponent that is on the field then.
 void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     if (target && target->IsExistBuffer(Status::Protect)) return void(Tip("BATTLE_GUARD_KEEPS_OUT"));
     if (copy.m_bulletList.empty()) return;

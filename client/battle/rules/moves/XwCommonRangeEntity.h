@@ -52,7 +52,7 @@ private:
     // Calls the following functions up to DoAbilityOnMove. Healing moves use HealTargets instead.
     void HandleSpeSkill(XwSkillInfo& copy);
     void DoMoveEffect(XwSkillInfo& copy);  // effects of single moves
-    bool MakeEntries(XwSkillInfo& copy);
+    bool RepeatBullets(XwSkillInfo& copy);
     int GetHitCount(const XwSkillInfo& copy);
     bool ForceTargetOut(const XwSkillInfo& copy);
     void DoAuras(XwSkillInfo& copy);

@@ -1,7 +1,6 @@
-// Abilities of the user and of the targets that take effect once a round of hits has been fired, or the whole attack.
+// Abilities of the user and of the targets that take effect after each round of hits, or after the whole attack.
 // Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
-#include "XwBattleHudText.h"
 #include "XwCommonRangeEntity.h"
 
 using namespace BattleRules;
@@ -13,11 +12,19 @@ static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 void XwCommonRangeEntity::AfterAttackDispose(XwSkillInfo& copy, bool hasHit) {
     if (copy.m_classType == STATUS || !hasHit) return;
     const int ability = GetCharacteristicId(), element = copy.m_elementType;
-    const auto both = [&] { Raise(*this, Atk), Raise(*this, SpA); };
+    const auto both = [&] {
+        Raise(*this, Atk);
+        Raise(*this, SpA);
+    };
     if (ability == DestroyHalo && Chance(0.5f)) both();
-    if (ability == UltimalGrab && Chance(0.3f)) Raise(*this, Crit), Tip("BATTLE_GRABS_BETTER", *this);
-    if (ability == UltimalWing && OneOf(element, E_DRAGON, E_GHOST) && Chance(0.3f))
-        both(), TipAt(*this, "BATTLE_FLAPS_ITS_WINGS");
+    if (ability == UltimalGrab && Chance(0.3f)) {
+        Raise(*this, Crit);
+        Tip("BATTLE_GRABS_BETTER", *this);
+    }
+    if (ability == UltimalWing && OneOf(element, E_DRAGON, E_GHOST) && Chance(0.3f)) {
+        both();
+        TipAt(*this, "BATTLE_FLAPS_ITS_WINGS");
+    }
     for (const auto& target : Creatures(m_targetList))
         if (target) DoAbilityAfterHit(copy, *target, ability);
 }
@@ -28,10 +35,16 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     const auto inflict = [&](int status, float chance = 0.3f, int turns = -1) {
         Give(target, status, *this, turns, 0, chance);
     };
-    const auto soften = [&] { Lower(target, Def, 1, *this), Lower(target, SpD, 1, *this); };
+    const auto soften = [&] {
+        Lower(target, Def, 1, *this);
+        Lower(target, SpD, 1, *this);
+    };
     switch (ability) {
         case UltimaBind:
-            if (element != E_FLYING) inflict(Status::PartiallyTrapped), Tip("BATTLE_ENTANGLES_OTHER", *this);
+            if (element != E_FLYING) {
+                inflict(Status::PartiallyTrapped);
+                Tip("BATTLE_ENTANGLES_OTHER", *this);
+            }
             return;
         case UltimaGas: return inflict(Status::Confused);
         case UltimalKill:
@@ -45,8 +58,8 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
             if (copy.m_id == XwSkillInfo::SkillId::AuraSphere) inflict(Status::Confused);
             return;
     }
-    const int its = target.GetCharacteristicId();
-    if (its == DestroyHalo) {
+    const int targetAbility = target.GetCharacteristicId();
+    if (targetAbility == DestroyHalo) {
         const int64_t lost = target.GetDefaultHp() - target.GetCurrHp();
         const auto amount = std::min(lost, int64_t(std::nearbyint(float(target.GetDefaultHp()) * 0.04f)));
         if (amount <= 0 || target.IsDead()) return;
@@ -59,19 +72,30 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     if (ability == FireAuras && element != E_DRAGON) return inflict(Status::Burn);
     if (ability == MaxLimitSound && element == E_FAIRY) return inflict(Status::Confused);
     if (ability == MaxLimitCombat && element == E_FIGHTING) return inflict(Status::Flinch, 0.3f, 1);
-    if (its == GodGift) return Raise(target, Eva, 1, target, 0.5f);
+    if (targetAbility == GodGift) return Raise(target, Eva, 1, target, 0.5f);
     if (ability == UltimalClaw) return inflict(Status::Freeze);
-    if (its == UltimaDefend) {
-        if (Chance(0.5f)) Raise(target, Def), Raise(target, SpD);
+    if (targetAbility == UltimaDefend) {
+        if (Chance(0.5f)) {
+            Raise(target, Def);
+            Raise(target, SpD);
+        }
         return;
     }
-    if (ability == UltimalWing) return void(Tip("BATTLE_WINGS_CLOSE_IN", *this)), inflict(Status::PartiallyTrapped);
+    if (ability == UltimalWing) {
+        Tip("BATTLE_WINGS_CLOSE_IN", *this);
+        return inflict(Status::PartiallyTrapped);
+    }
     if (ability == LiquidMetal && XwSkillInfo::IsPunchType(copy.m_id)) {
-        if (Chance(0.5f)) soften(), TipAt(*this, "BATTLE_IRON_SOFTENS_OTHER");
+        if (Chance(0.5f)) {
+            soften();
+            TipAt(*this, "BATTLE_IRON_SOFTENS_OTHER");
+        }
         return;
     }
-    if (ability == UltimalWormhole && OneOf(element, E_FIGHTING, E_BUG))
-        inflict(Status::Confused), Tip("BATTLE_SPINS_OTHER_DIZZY", *this);
+    if (ability == UltimalWormhole && OneOf(element, E_FIGHTING, E_BUG)) {
+        inflict(Status::Confused);
+        Tip("BATTLE_SPINS_OTHER_DIZZY", *this);
+    }
 }
 
 void XwCommonRangeEntity::DoLaunchAbilities(const XwSkillInfo& copy) {

@@ -4,7 +4,6 @@
 
 #include "BattleRules.h"
 #include "Messenger.h"
-#include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
@@ -25,7 +24,7 @@ void XwCommonRangeEntity::HandleSpeSkill(XwSkillInfo& copy) {
     DoMoveEffect(copy);
     if (copy.m_elementType == E_ELECTRIC && IsExistBuffer(Status::Charge)) copy.m_skillPower *= 2;
     const bool dragsOut = copy.HasMode(MoveMode::E_FORCE_ESCAPE) && !XwSkillInfo::IsHurtAndEscapeSkill(copy.m_id);
-    if (dragsOut ? ForceTargetOut(copy) : MakeEntries(copy)) {
+    if (dragsOut ? ForceTargetOut(copy) : RepeatBullets(copy)) {
         DoAuras(copy);
         DoAbilityOnMove(copy);
     }
@@ -111,9 +110,15 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         // The user's health
         case Move::SelfDestruct:
         case Move::Explosion: SetCurrHp(0, true, false); break;  // faints at the end of the move
-        case Move::Rest: AddCurrHp(double(full)), BlessingBonus(*this); break;
+        case Move::Rest:
+            AddCurrHp(double(full));
+            BlessingBonus(*this);
+            break;
         case Move::CureHeart: Heal(*this, 0.6f); break;
-        case Move::ShadowSpread: Heal(*this, 0.5f), BlessingBonus(*this); break;
+        case Move::ShadowSpread:
+            Heal(*this, 0.5f);
+            BlessingBonus(*this);
+            break;
         case Move::Substitute:
             CreateSubstituteAvatar();
             m_substituteHp = int(full / 4);
@@ -121,7 +126,11 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         case Move::Curse:
             if (IsContainElementType(E_GHOST)) AddCurrHp(-double(full / 2));
-            else Lower(*this, Spe), Raise(*this, Atk), Raise(*this, Def);
+            else {
+                Lower(*this, Spe);
+                Raise(*this, Atk);
+                Raise(*this, Def);
+            }
             break;
         case Move::BellyDrum:
             AddCurrHp(-double(full / 2));
@@ -184,7 +193,10 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Venoshock: doubleIf(targetHas(Status::Poison)); break;
         case Move::Hex: doubleIf(bool(target.FindExpceptionDebuffer())); break;
         case Move::Steamroller:
-            if (targetHas(Status::Minimize)) copy.m_hitRate = 10, power *= 2;
+            if (targetHas(Status::Minimize)) {
+                copy.m_hitRate = 10;
+                power *= 2;
+            }
             break;
 
         // Power that depends on earlier actions
@@ -201,7 +213,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::EchoedVoice: power = std::min(power + 40 * float(Count(Move::EchoedVoice) - 1), 200.0f); break;
         case Move::Revenge:
         case Move::Avalanche: {
-            const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::m_staTurnCount, &Injury::Round);
+            const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::now.m_staTurnCount, &Injury::Round);
             doubleIf(hit != m_injuryList.end() && hit->CardId == target.m_cardInfo->id && hit->InjuryValue > 0);
             break;
         }
@@ -259,10 +271,17 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Geomancy:
             for (const Stat stat : {SpA, SpD, Spe}) Raise(*this, stat, 2);
             break;
-        case Move::PowerSwap: swap({Atk, SpA}), TipAt(*this, "BATTLE_SWAPS_ATTACKS", *this, target); break;
-        case Move::GuardSwap: swap({Def, SpD}), Tip("BATTLE_SWAPS_DEFENCES", *this, target); break;
+        case Move::PowerSwap:
+            swap({Atk, SpA});
+            TipAt(*this, "BATTLE_SWAPS_ATTACKS", *this, target);
+            break;
+        case Move::GuardSwap:
+            swap({Def, SpD});
+            Tip("BATTLE_SWAPS_DEFENCES", *this, target);
+            break;
         case Move::HeartSwap:
-            swap({Atk, SpA, Def, SpD, Spe, Acc, Eva}), Tip("BATTLE_SWAPS_ALL_CHANGES", *this, target);
+            swap({Atk, SpA, Def, SpD, Spe, Acc, Eva});
+            Tip("BATTLE_SWAPS_ALL_CHANGES", *this, target);
             break;
         case Move::TopsyTurvy:
             for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Eva, Acc}) target.SetStage(stat, -target.GetStage(stat));
@@ -303,8 +322,11 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
                 ChangeElement1(XwGameUtils::FindTypeOppressive(last->m_elementType));
             break;
         case Move::Soak:
-            if (!target.IsHaveSubstitute())
-                target.ChangeElement1(E_WATER), target.ChangeElement2(E_NONE), target.ChangeElement3(E_NONE);
+            if (!target.IsHaveSubstitute()) {
+                target.ChangeElement1(E_WATER);
+                target.ChangeElement2(E_NONE);
+                target.ChangeElement3(E_NONE);
+            }
             break;
         case Move::TrickorTreat:
         case Move::ForestCurse: {
@@ -313,11 +335,17 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             else if (target.m_element1 != E_NONE || target.m_element2 == E_NONE) target.ChangeElement2(element);
             break;
         }
-        case Move::WorrySeed: target.m_currCharacteristicId = Insomnia, Tip("BATTLE_WORRIES_AWAKE", target); break;
-        case Move::SimpleBeam: target.m_currCharacteristicId = Simple, TipAt(target, "BATTLE_THINKS_SIMPLY"); break;
+        case Move::WorrySeed:
+            target.m_currCharacteristicId = Insomnia;
+            Tip("BATTLE_WORRIES_AWAKE", target);
+            break;
+        case Move::SimpleBeam:
+            target.m_currCharacteristicId = Simple;
+            TipAt(target, "BATTLE_THINKS_SIMPLY");
+            break;
         case Move::IonDeluge:
             if (GetCharacteristicId() == Refrigerate) break;
-            XwBattleDataMgr::m_isUseIonDeluge = true;
+            XwBattleDataMgr::now.m_isUseIonDeluge = true;
             Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, true);
             break;
 
@@ -328,16 +356,19 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *this);
             Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, true);
             break;
-        case Move::SmackDown: target.RemoveBuffer(Status::MagnetRise), target.RemoveBuffer(Status::Fly); break;
+        case Move::SmackDown:
+            target.RemoveBuffer(Status::MagnetRise);
+            target.RemoveBuffer(Status::Fly);
+            break;
         case Move::KingShield: Count(Move::KingShield) = 1; break;
         case Move::SpikyShield: Count(Move::SpikyShield) = 1; break;
-        case Move::AfterYou: ++XwBattleDataMgr::m_isUseAfterYouCount; break;
+        case Move::AfterYou: ++XwBattleDataMgr::now.m_isUseAfterYouCount; break;
     }
 }
 
 // ---- Number of hits. Returns false if auras and abilities don't change the move.
 
-bool XwCommonRangeEntity::MakeEntries(XwSkillInfo& copy) {
+bool XwCommonRangeEntity::RepeatBullets(XwSkillInfo& copy) {
     auto& entries = copy.m_bulletList;
     if (entries.empty()) return true;
     if (const auto rolling = FindBuffer(Status::ContinuousSkill);
@@ -361,18 +392,24 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
     if (OneOf(copy.m_id, Move::DoubleKick, Move::Twineedle, Move::DoubleHit, Move::DualChop, Move::GearGrind)) return 2;
     if (copy.m_id == Move::TripleKick) return 3;
     if (copy.m_id == Move::ThunderStorm) return XwGameUtils::GetAttackNumber();
-    if (GetCharacteristicId() == SkillLink) return Tip("BATTLE_FIVE_QUICK_HITS", *this), 5;
-    if (GetCharacteristicId() == UltimalWormhole) return TipAt(*this, "BATTLE_FROM_FIVE_HOLES"), 5;
+    if (GetCharacteristicId() == SkillLink) {
+        Tip("BATTLE_FIVE_QUICK_HITS", *this);
+        return 5;
+    }
+    if (GetCharacteristicId() == UltimalWormhole) {
+        TipAt(*this, "BATTLE_FROM_FIVE_HOLES");
+        return 5;
+    }
     const auto arg = [&](size_t i) {
         return i < copy.m_modeArgsList.size() ? int(std::nearbyint(copy.m_modeArgsList[i])) : 0;
     };
     return arg(0) >= 1 && arg(1) >= 1 ? XwGameUtils::RandomRange(arg(0), arg(1)) : XwGameUtils::GetAttackNumber();
 }
 
-// ---- Moves that force their target to leave the field
+// ---- Moves that force their target to leave the field. Returns false if auras and abilities don't change the move.
 
 bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
-    const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
+    const Ref<Creature> target = m_targetList.First();
     const auto nothing = [] { return Tip("BATTLE_NO_USE_AT_ALL"); };
     if (!target || target->IsExistBuffer(Status::Ingrain)) return nothing();
     if (copy.HasMode(MoveMode::E_SOUND) && target->GetCharacteristicId() == Soundproof) return nothing();
@@ -386,8 +423,7 @@ bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
         return !Tip("BATTLE_MOVE_USELESS_AGAINST", target, copy.m_name);
     const int other = m_eCamp == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
-    return (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->ForceToChangeVN(other, copy.m_id)) ||
-           nothing();
+    return XwBattleDataMgr::ForceToChangeVN(other, copy.m_id) || nothing();
 }
 
 // ---- Auras and abilities
@@ -417,10 +453,15 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
         TipAt(*this, line);
     };
     const auto stronger = [&](bool condition, float factor, const char* line) {
-        if (condition) power *= factor, TipAt(*this, line);
+        if (condition) {
+            power *= factor;
+            TipAt(*this, line);
+        }
     };
     switch (GetCharacteristicId()) {
-        case Analytic: stronger(XwBattleDataMgr::m_characterPriorityQ.size() <= 1, 2, "BATTLE_LAST_SEES_BEST"); break;
+        case Analytic:
+            stronger(XwBattleDataMgr::now.m_characterPriorityQ.size() <= 1, 2, "BATTLE_LAST_SEES_BEST");
+            break;
         case SandForce:
             stronger(WeatherNow() == BWSandstorm && OneOf(element, E_ROCK, E_GROUND, E_STEEL), 1.3f,
                      "BATTLE_SAND_HELPS");
@@ -435,7 +476,10 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
         case Aerilate: becomes(E_FLYING, "BATTLE_MOVE_TURNS_WIND"); break;
         case Galvanize: becomes(E_ELECTRIC, "BATTLE_MOVE_TURNS_THUNDER"); break;
         case LiquidVoice:
-            if (copy.HasMode(MoveMode::E_SOUND)) copy.m_elementType = E_WATER, Tip("BATTLE_VOICE_TURNS_WATER", *this);
+            if (copy.HasMode(MoveMode::E_SOUND)) {
+                copy.m_elementType = E_WATER;
+                Tip("BATTLE_VOICE_TURNS_WATER", *this);
+            }
             break;
         case LongReach:
             if (std::erase(copy.m_modeList, int(MoveMode::E_MEELEE_ATK))) Tip("BATTLE_KEEPS_ITS_DISTANCE", *this);

@@ -8,7 +8,8 @@ using enum XwCharacteristicMgr::Characteristic;
 
 static int CostOfUse(const Refs<Creature>& others) {
     const auto has = [&](int ability) {
-        return std::any_of(others.begin(), others.end(), [&](const auto& one) { return AbilityOf(one) == ability; });
+        return std::any_of(others.begin(), others.end(),
+                           [&](const auto& other) { return AbilityOf(other) == ability; });
     };
     int cost = has(BugsSinging) ? 2 : 1;
     for (const int ability : {UltimateLight, UltimateWaterGun, UltimatePunch}) cost += has(ability);
@@ -21,16 +22,16 @@ static int CostOfUse(const Refs<Creature>& others) {
             case Pressure:
             case UltimaDefend:
             case UltimaBind:
-            case UltimalWing: return ++cost, true;
-            case SPIRIT_FORCE: return cost += XwGameUtils::ToInt(Arg(SPIRIT_FORCE, 0)), true;
-            case BLIND_SMOKE: return cost += XwGameUtils::ToInt(Arg(BLIND_SMOKE, 1)), false;
+            case UltimalWing: ++cost; return true;
+            case SPIRIT_FORCE: cost += XwGameUtils::ToInt(Arg(SPIRIT_FORCE, 0)); return true;
+            case BLIND_SMOKE: cost += XwGameUtils::ToInt(Arg(BLIND_SMOKE, 1)); return false;
         }
         return false;
     };
-    for (const auto& one : others)
-        if (Row([&] { return watched(AbilityOf(one)); })) break;
-    const auto drains = [](const auto& one) {
-        return one->GetEquipmentType() == XwItem::EquipmentType::E_CONSUME_OPPONENT_PP;
+    for (const auto& other : others)
+        if (Row([&] { return watched(AbilityOf(other)); })) break;
+    const auto drains = [](const auto& other) {
+        return other->GetEquipmentType() == XwItem::EquipmentType::E_CONSUME_OPPONENT_PP;
     };
     return cost + std::any_of(others.begin(), others.end(), drains);
 }
@@ -38,12 +39,13 @@ static int CostOfUse(const Refs<Creature>& others) {
 void XwSkillInfo::ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets) {
     if (std::exchange(m_noComsumePPValue, false) || m_currPPVal <= 0) return;
     Refs<Creature> others;
-    for (const auto& one : targets)
-        if (one && one != &user) others.push_back(one);
+    for (const auto& target : targets)
+        if (target && target != &user) others.push_back(target);
     m_currPPVal = std::max(0, m_currPPVal - CostOfUse(others));
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_PP, user.GetId());
 }
 
+// Weights between two ranges, such as 49.95, give the lowest power.
 static float PowerByWeight(float weight) {
     if (weight >= 200) return 120;
     if (weight >= 100 && weight <= 199.9f) return 100;
@@ -84,7 +86,7 @@ void XwSkillInfo::TargetAffectSkill(XwCharacterEntity& target, float power, XwCh
 
 void XwSkillInfo::HandleContinusSkillFaild() {
     if (!HasMode(MoveMode::E_TURN_BY_TURN_ATK) || !m_owner) return;
-    const Ref<XwCharacterBuffer> going = m_owner->FindBuffer(Status::ContinuousSkill);
-    if (going && going->m_info.m_skillId != SkillId::Rollout && going->m_turnCount < going->m_durationTurn)
+    const Ref<XwCharacterBuffer> status = m_owner->FindBuffer(Status::ContinuousSkill);
+    if (status && status->m_info.m_skillId != SkillId::Rollout && status->m_turnCount < status->m_durationTurn)
         m_owner->RemoveBuffer(Status::ContinuousSkill);
 }

@@ -10,7 +10,7 @@ using Move = XwSkillInfo::SkillId;
 static void ReportEnd(Who who, const char* key) {
     if (!who->IsDead()) TipAt(who, key);
 }
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }  // leaves time to read the line
 
 // What DoBufferActionBeforeSkill returns if the creature can't act: false, and the text key of the reason in `tips`.
 static bool RefuseMove(const char* key, std::string& tips) {
@@ -47,7 +47,10 @@ void XwParalysisBuffer::DoBufferDestroyAction() { ReportEnd(m_owner, "BATTLE_DLG
 
 // ---- Poison
 void XwPoisonBuffer::DoBufferStartAction() {
-    if (m_info.m_skillId == Move::Toxic) m_isToxic = true, m_toxicRatio = 1;
+    if (m_info.m_skillId == Move::Toxic) {
+        m_isToxic = true;
+        m_toxicRatio = 1;
+    }
 }
 void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead()) return;

@@ -11,7 +11,7 @@ using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 using enum XwVNElementType;
 
-static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // leaves time to read the line
+static void DelayNextTurn() { XwBattleDataMgr::now.m_delayStartNextRound = true; }  // leaves time to read the line
 
 // ---- Leech Seed: the seeder receives health from the creature that carries the seeds
 void XwLeechSeedBuffer::Created() {
@@ -25,8 +25,8 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     if (who->IsDead()) return;
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     TipAt(who, "BATTLE_DLG_BUFFER_01");
-    const int64_t before = who->GetCurrHp(), sip = who->GetDefaultHp() / 8;
-    if (who->AddCurrHp(-double(sip), true, false, true) == 0) return;
+    const int64_t before = who->GetCurrHp(), drained = who->GetDefaultHp() / 8;
+    if (who->AddCurrHp(-double(drained), true, false, true) == 0) return;
     if (who->IsDead()) {
         BraveReward(creator);
         who->RemoveBuffer(Status::LeechSeed);
@@ -37,7 +37,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     }
     if (!creator || creator->IsDead() || creator->IsExistBuffer(Status::HealBlock)) return;
     BlessingBonus(creator);
-    AddHp(creator, who->GetCharacteristicId(creator) == LiquidOoze ? -double(sip) : double(sip));
+    AddHp(creator, who->GetCharacteristicId(creator) == LiquidOoze ? -double(drained) : double(drained));
 }
 
 // ---- Curse and nightmare: a quarter of full health each turn
@@ -46,7 +46,10 @@ static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     const int64_t quarter = who.GetDefaultHp() / 4;
     if (quarter < who.GetCurrHp()) AddHp(who, -double(quarter));
-    else who.SetCurrHp(0, false, true), BraveReward(creator);
+    else {
+        who.SetCurrHp(0, false, true);
+        BraveReward(creator);
+    }
     TipAt(who, line);
 }
 void XwCurseBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_18"); }
@@ -128,8 +131,8 @@ void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
 // ---- Yawn: the creature falls asleep at the end
 void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
-    for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-        if (one->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_STUFFY_CANT_SLEEP"));
+    for (const auto& creature : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
+        if (creature->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_STUFFY_CANT_SLEEP"));
     m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
 }
 

@@ -33,9 +33,13 @@ void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info&
     m_buffValue = m_info.m_buffValue;
     if (type == Wish) m_buffValue = creator ? float(creator->GetDefaultHp() / 2) : 0;
     if (IsAbilityLvBuffer(type)) switch (owner->GetCharacteristicId(creator)) {
-            case XwCharacteristicMgr::Characteristic::Contrary: m_buffValue *= -1, Tip("BATTLE_CONTRARY", owner); break;
+            case XwCharacteristicMgr::Characteristic::Contrary:
+                m_buffValue *= -1;
+                Tip("BATTLE_CONTRARY", owner);
+                break;
             case XwCharacteristicMgr::Characteristic::Simple:
-                m_buffValue *= 2, Tip("BATTLE_SIMPLE_DOUBLES_IT", owner);
+                m_buffValue *= 2;
+                Tip("BATTLE_SIMPLE_DOUBLES_IT", owner);
                 break;
         }
     ChangeStage(type, XwGameUtils::ToInt(m_buffValue));
@@ -64,7 +68,7 @@ void XwCharacterBuffer::RestartBuff(const Info& info, const Ref<XwCharacterEntit
 
 void XwCharacterBuffer::Start() {
     constexpr float TEXT_DELAY = 0.5f;
-    m_oldTurn = XwBattleDataMgr::m_staTurnCount;
+    m_oldTurn = XwBattleDataMgr::now.m_staTurnCount;
     CancelInvoke(&XwCharacterBuffer::ShowBuffText);
     Invoke(&XwCharacterBuffer::ShowBuffText, TEXT_DELAY);
     if (m_info.m_effectStart) Show(*m_info.m_effectStart, 4);
@@ -96,7 +100,10 @@ void XwCharacterBuffer::TurnStart(int turn) {
 void XwCharacterBuffer::TurnEnd(int turn) {
     DoBufferActionRoundEnd(turn);
     if (!IsAlive() || m_turnCount < m_durationTurn) return;
-    if (m_info.m_buffType == EQ_ADD_ATK_SATK_SUB_AB_LV) Lower(m_owner, Def), Lower(m_owner, SpD);
+    if (m_info.m_buffType == EQ_ADD_ATK_SATK_SUB_AB_LV) {
+        Lower(m_owner, Def);
+        Lower(m_owner, SpD);
+    }
     Finished();
 }
 
@@ -116,7 +123,7 @@ void XwCharacterBuffer::Finished() {
 void XwCharacterBuffer::Destroyed() {
     const Object& object = GetObject();
     const bool goesWithAll = object.IsSelfActive() && !object.IsActive();  // the whole scene is being closed
-    const bool isOver = XwBattleDataMgr::m_staBattleFinished || XwBattleDataMgr::m_isEscapeBattle;
+    const bool isOver = XwBattleDataMgr::now.m_staBattleFinished || XwBattleDataMgr::now.m_isEscapeBattle;
     if (!m_owner || isOver || goesWithAll) return;
     DoBufferDestroyAction();
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *m_owner, m_info.m_buffType);

@@ -25,7 +25,7 @@ void XwFieldBufferMgr::Init() {
 
 void XwFieldBufferMgr::CreateBufferDict() {
     m_sides.clear();
-    for (const auto& side : XwBattleDataMgr::m_playerEntityList) m_sides.push_back({side->m_battleIndex, {}});
+    for (const auto& side : XwBattleDataMgr::now.m_playerEntityList) m_sides.push_back({side->m_battleIndex, {}});
     std::stable_sort(m_sides.begin(), m_sides.end(),
                      [](const Side& a, const Side& b) { return a.battleIndex < b.battleIndex; });
 }
@@ -46,9 +46,15 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
     enum { OWN, ALL, OTHERS } scope = OWN;
     bool room = false;  // a room exists already and ends when it is created again
     switch (type) {
-        case XwFieldBuffer_TrickRoom: scope = ALL, room = IsFindBuffer(battleIndex, type); break;
+        case XwFieldBuffer_TrickRoom:
+            scope = ALL;
+            room = IsFindBuffer(battleIndex, type);
+            break;
         case XwFieldBuffer_WonderRoom:
-        case XwFieldBuffer_MagicRoom: scope = ALL, room = IsExistBuffer(type); break;
+        case XwFieldBuffer_MagicRoom:
+            scope = ALL;
+            room = IsExistBuffer(type);
+            break;
         case XwFieldBuffer_ElectricTerrain:
         case XwFieldBuffer_GrassyTerrain:
         case XwFieldBuffer_MistyTerrain:
@@ -58,7 +64,11 @@ XwFieldBuffer* XwFieldBufferMgr::CreateFieldBuffer(int battleIndex, int type, in
         case XwFieldBuffer_StealthRock:
         case XwFieldBuffer_StickyWeb: scope = OTHERS; break;
     }
-    if (room) return ClearBufferAllSide(type), Tip("BATTLE_AS_IT_WAS"), nullptr;
+    if (room) {
+        ClearBufferAllSide(type);
+        Tip("BATTLE_AS_IT_WAS");
+        return nullptr;
+    }
 
     XwFieldBuffer* last = nullptr;
     for (Side& side : m_sides) {

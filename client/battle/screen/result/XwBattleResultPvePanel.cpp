@@ -58,8 +58,8 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     // Gold is added up and shown last. Experience isn't listed here, since it has its own labels.
     m_rewards.clear();
     int gold = 0, exp = 0;
-    const bool hurtCounts = XwBattleDataMgr::GetKind().countsDamage;
-    if (isWin || hurtCounts)
+    const bool damageCounts = XwBattleDataMgr::GetKind().countsDamage;
+    if (isWin || damageCounts)
         for (const ItemMsg& item : XwBattleDataMgr::m_battleRewardList) {
             if (item.itemId == ItemId::E_GOLD) gold += item.itemCount;
             else if (item.itemId == ItemId::E_PLAYER_EXP) exp = item.itemCount;
@@ -79,8 +79,8 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
     const char* tip = "BATTLE_RS_WON";
-    if (!isWin && XwBattleDataMgr::m_hasGivenUp) tip = "BATTLE_RS_GAVE_UP";
-    else if (!isWin) tip = hurtCounts ? "BATTLE_RS_HURT_IT" : "BATTLE_RS_LOST";
+    if (!isWin && XwBattleDataMgr::now.m_hasGivenUp) tip = "BATTLE_RS_GAVE_UP";
+    else if (!isWin) tip = damageCounts ? "BATTLE_RS_HURT_IT" : "BATTLE_RS_LOST";
     else if (isMythical) tip = "BATTLE_RS_MYTHICAL";
     else if (isCaught) tip = isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED";
     m_tip->SetText(Text(tip));
@@ -108,7 +108,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
 
 // Guild bosses are too strong for a single fight, so the result is the damage dealt.
 void Panel::ShowUnionResult(int64_t damage, int ranking) {
-    ShowResult({}, XwBattleDataMgr::m_battleIsWin, nullptr);
+    ShowResult({}, XwBattleDataMgr::now.m_battleIsWin, nullptr);
     m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
 }
 
@@ -195,22 +195,21 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
         });
-    std::vector<std::pair<Card, int>> risen;  // creatures that have risen, with their old level
+    std::vector<std::pair<Card, int>> leveledUp;  // with their old levels
     for (size_t i = 0; i < before.size(); ++i)
-        if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
+        if (team[i].level > before[i].level) leveledUp.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
     Destroy(m_newLevel);
-    m_isShowingLevelUps = !risen.empty();
-    if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
+    m_isShowingLevelUps = !leveledUp.empty();
+    if (!leveledUp.empty()) StartRoutine(&Panel::ShowNewLevels, leveledUp);
 }
 
-Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
-    // Seconds for the title, and for each level-up after it.
+Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> leveledUp) {
     constexpr float TITLE_SECONDS = 0.9f, LEVEL_UP_SECONDS = 2.5f;
     co_await Seconds(TITLE_SECONDS);
     m_alphaPanel->SetAlpha(0);
     const ImagePtr hero = m_avatarRoot->GetMainTexture();
-    for (const auto& [card, oldLevel] : risen) {
+    for (const auto& [card, oldLevel] : leveledUp) {
         ShowCreature(card.cardId);
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
         if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below the creature's picture

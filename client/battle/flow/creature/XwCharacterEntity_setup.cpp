@@ -80,8 +80,10 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     m_defaultElement2 = std::max(-1, m_localCharacter->m_elementType2);
     ResetElement();
     m_weight = m_localCharacter->m_weight;
-    if (!(property.m_bodyHeight == Vec2()))
-        m_width = property.m_bodyHeight.x, m_height = std::min(property.m_bodyHeight.y, 3.0f);
+    if (!(property.m_bodyHeight == Vec2())) {
+        m_width = property.m_bodyHeight.x;
+        m_height = std::min(property.m_bodyHeight.y, 3.0f);
+    }
 
     Modifiers modifiers(*this, campType);
     const int cardHp = modifiers.Apply(card.hp, 0, HP);

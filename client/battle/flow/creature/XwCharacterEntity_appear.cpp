@@ -52,7 +52,7 @@ void XwCharacterEntity::FieldAppearStateEnter() {
 // the two sides are shown one after the other.
 
 static float HpBarDelay(const Creature& who, float first) {
-    const bool isOpening = XwBattleDataMgr::m_staTurnCount < 2;
+    const bool isOpening = XwBattleDataMgr::now.m_staTurnCount < 2;
     if (isOpening && Kind().isPve && !Kind().hasFloors)
         return XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), true).empty() ? first : 0.1f;
     if (!isOpening) return 0.1f;

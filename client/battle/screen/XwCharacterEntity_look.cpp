@@ -3,10 +3,12 @@
 #include "Format.h"
 #include "KitClips.h"
 #include "Messenger.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleHudText.h"
 #include "XwBullet.h"
-#include "XwCharacterEntity.h"
 #include "XwGOKillSelf.h"
+#include "XwMainCameraController.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
 #include "creature_species.h"
@@ -20,12 +22,82 @@ Vec3 XwCharacterEntity::GetHitPoint() const {
     return GetObject().GetLocalPosition() + Vec3{0, m_height * 0.5f + 0.2f, 0};
 }
 
-void XwCharacterEntity::ShowHudText(const std::string& text, int fontType) {
-    if (CurHudText) CurHudText->ShowCurText(text, 0, fontType);
+void XwCharacterEntity::ShowHitMark(HitMark mark) {
+    if (CurHudText) CurHudText->ShowCurText({char(mark)}, 0, XwBattleHudText::F_OTHER_FONT);
 }
 void XwCharacterEntity::ShowHpChange(int64_t change) {
-    if (change >= 1) ShowHudText("+" + std::to_string(change), XwBattleHudText::F_GREEN_FONT);
-    else ShowHudText(std::to_string(change), XwBattleHudText::F_RED_FONT);
+    if (!CurHudText) return;
+    if (change >= 1) CurHudText->ShowCurText("+" + std::to_string(change), 0, XwBattleHudText::F_GREEN_FONT);
+    else CurHudText->ShowCurText(std::to_string(change), 0, XwBattleHudText::F_RED_FONT);
+}
+
+// ---- The avatars of a creature: its own, that of a transformation, and the substitute
+
+static constexpr const char* SUBSTITUTE = "VNP_COMMON_PET";
+
+// Creatures on the player's side are seen from behind, and smaller.
+bool XwCharacterEntity::IsSeenFromBehind() const {
+    return m_eCamp != CampType::E_ENEMY ||
+           ((XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) && (m_standPos == 1 || m_standPos == 2));
+}
+
+void XwCharacterEntity::ShowAvatar(const Ref<Object>& avatar) {
+    if (m_avatar != avatar) SetActive(m_avatar, false);
+    m_avatar = avatar;
+    Hide(false);
+}
+
+Ref<Object> XwCharacterEntity::MakeAvatar(const std::string& modelName) {
+    const Ref<Object> avatar =
+        XwAvatarMgr::CreateAvatarWithEffects(modelName + (IsSeenFromBehind() ? "_back" : "_front"), GetObject());
+    if (!avatar) return {};
+    avatar->SetLocalScale(IsSeenFromBehind() ? 0.85f : 1.2f);
+    avatar->SetAngles(XwMainCameraController::TO_CAMERA);
+    avatar->GetBelow<KitClips>(true)->SetMirrored(!IsSeenFromBehind());  // so that it faces its opponents
+    return avatar;
+}
+
+void XwCharacterEntity::CreateNewAvatar(const std::string& modelName) {
+    const Ref<Object> avatar = MakeAvatar(modelName);
+    if (!avatar) return;
+    if (!m_RealAvatar) m_RealAvatar = m_avatar;
+    Ref<Object>& place = modelName == SUBSTITUTE ? m_SubstituteAvatar : m_TransformAvater;
+    const Ref<Object> before = std::exchange(place, avatar);
+    ShowAvatar(avatar);
+    Destroy(before);
+}
+
+void XwCharacterEntity::CreateSubstituteAvatar() { CreateNewAvatar(SUBSTITUTE); }
+
+void XwCharacterEntity::CreateNewAvatarForIllusion(const std::string& modelName) {
+    m_isNewAvatarByIllusion = true;
+    CreateNewAvatar(modelName);
+}
+
+void XwCharacterEntity::RecoverAvatarForIllusion() {
+    if (m_isNewAvatarByIllusion) RecoverAvatar();
+}
+
+void XwCharacterEntity::RecoverAvatar() {
+    m_isNewAvatarByIllusion = false;
+    if (m_RealAvatar) ShowAvatar(m_RealAvatar);
+    Destroy(std::exchange(m_SubstituteAvatar, {}));
+    Destroy(std::exchange(m_TransformAvater, {}));
+}
+
+// The substitute is hidden while the creature acts.
+void XwCharacterEntity::HideSubstituteAvatar() {
+    if (m_avatar == m_SubstituteAvatar && m_RealAvatar)
+        ShowAvatar(m_TransformAvater ? m_TransformAvater : m_RealAvatar);
+}
+
+void XwCharacterEntity::ShowSubstituteAvatar() {
+    if (m_SubstituteAvatar) ShowAvatar(m_SubstituteAvatar);
+}
+
+void XwCharacterEntity::RecoverSubstituteAvatar() {
+    HideSubstituteAvatar();
+    Destroy(std::exchange(m_SubstituteAvatar, {}));
 }
 
 // ---- Movements
@@ -49,7 +121,17 @@ void XwCharacterEntity::StopPlayPreAttackAnimation() {
     PlayIdleClip();
 }
 
+void XwCharacterEntity::SetAnimated(bool isAnimated) {
+    if (const Ref<KitClips> clips = m_avatar ? m_avatar->GetBelow<KitClips>() : Ref<KitClips>())
+        clips->SetSpeed(isAnimated ? 1 : 0);
+}
+
 // ---- Sounds
+
+void XwCharacterEntity::PlayHitSound(float factor) {
+    if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
+    if (factor > 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_strong", "base");
+}
 
 void XwCharacterEntity::PlayCry() {
     XwSoundMgr::PlaySeByBigPackage(Format("{0:d3}", m_localCharacter->m_petVoice), "shout");

@@ -4,7 +4,7 @@
 #include "XwCommonRangeEntity.h"
 #include "XwMainCameraController.h"
 
-// The creature is placed where it waits for its entrance. Without a camera, as in tests, it gets neither an avatar nor
+// The creature is placed where it waits for its entrance. Without a camera, as in tests, it gets neither a figure nor
 // the numbers over its head.
 XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::string& modelName, int campType,
                                                     const Ref<Object>& parent) {

@@ -7,9 +7,8 @@
 //     FIGHT(E_FEAST, .isPve = true, .isBoss = true, .report = &Report,
 //           .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })
 #pragma once
+#include "BattleInfo.h"
 #include "BgMusicType.h"
-#include "XwBattleTypes.h"
-#include "XwInstanceItem.h"
 
 class XwBattleEntityManager;
 class XwBattleUICtrl;
@@ -49,7 +48,7 @@ struct FightKind {
     bool (*isOverTime)(int turn) = nullptr;            // replaces turnLimit, without showing a limit
 
     // ---- What is seen and heard
-    BgMusicType (*music)(const XwInstanceItem::Info&) = nullptr;  // null: see XwInstanceItem::GetMusic
+    BgMusicType (*music)(const BattleInfo&) = nullptr;  // null: see XwInstanceItem::GetMusic
     std::optional<BgMusicType> victory;
     bool throwsBell = false;       // the opponent's creatures come out of bells
     bool showsLossAtOnce = false;  // before the server's reply, which completes the result

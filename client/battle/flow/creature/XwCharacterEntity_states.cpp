@@ -42,7 +42,7 @@ void XwCharacterEntity::EnterIdle() {
 }
 
 void XwCharacterEntity::GlobalStateExecute() {
-    if (!IsIdle() || !XwBattleDataMgr::m_staBattleStarted || XwBattleDataMgr::m_staBattleFinished) return;
+    if (!IsIdle() || !XwBattleDataMgr::now.m_staBattleStarted || XwBattleDataMgr::now.m_staBattleFinished) return;
     if (IsDead()) ChangeToDeadState();  // some rules take all health without checking for defeat
     else if (m_battleState == E_IDLE) m_stateMachine.ChangeState(&s_prepareAttack);
 }
@@ -113,7 +113,7 @@ Routine XwCharacterEntity::BeHittedWaiting() {
 void XwCharacterEntity::DeadStateEnter() {
     SetBattleState(E_DEAD);
     EndDisguises();
-    m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::m_staTurnCount);
+    m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::now.m_staTurnCount);
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
     Messenger::Broadcast(XwMacro::CST_I_AM_DEAD, *this);
     if (m_eCamp == CampType::E_PLAYER) {
@@ -166,16 +166,12 @@ Routine XwCharacterEntity::VictoryProc() {
 
 // ---- Turned to stone, until E_BT_RECOVER_STONE arrives
 
-static void Freeze(const Ref<Object>& avatar, bool on) {
-    if (const Ref<KitClips> clips = avatar ? avatar->GetBelow<KitClips>() : Ref<KitClips>())
-        clips->SetSpeed(on ? 0 : 1);
-}
 static void Say(const Creature& who, const char* text) {
     XwFloatingText::CreateFloatingText(who.GetObject(), text, who.GetHitPoint(), 2);
 }
 
 void XwCharacterEntity::StoneStateEnter() {
-    Freeze(m_avatar, true);
+    SetAnimated(false);
     SetBattleState(E_STONE);
     ::Say(*this, "[ff0000]Stone[-]");
 }
@@ -185,7 +181,7 @@ bool XwCharacterEntity::StoneStateOnMessage(const Telegram& telegram) {
     EnterIdle();
     return true;
 }
-void XwCharacterEntity::StoneStateExit() { Freeze(m_avatar, false); }
+void XwCharacterEntity::StoneStateExit() { SetAnimated(true); }
 
 // ---- Moving on to the next stage
 
