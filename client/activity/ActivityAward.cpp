@@ -38,10 +38,10 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);
     } else {
-        offer = award == AwardState::READY        ? TAKE
-                : award == AwardState::TAKEN      ? TAKEN
-                : award == AwardState::NEEDS_CARD ? NEEDS_MONTH_CARD
-                                                  : NOT_YET;
+        offer = NOT_YET;
+        if (award == AwardState::READY) offer = TAKE;
+        else if (award == AwardState::TAKEN) offer = TAKEN;
+        else if (award == AwardState::NEEDS_CARD) offer = NEEDS_MONTH_CARD;
         if (award == AwardState::UNFULFILLED) refusal = "ACTIVITY_NOT_FULFILLED";
         if (offer == NOT_YET && IsFund(kind) && !state.ext) {
             offer = NOT_BOUGHT;
