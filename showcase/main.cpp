@@ -23,7 +23,7 @@ static const ShowcaseRow* Find(const char* name) {
 
 static int Shot(const char* name, const std::string& file, const std::string& seconds, Size size) {
     const ShowcaseRow* row = Find(name);
-    if (!row || !Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
+    if (!row || !Canvas::Get().Open({.kind = Canvas::Hidden, .size = size, .onlyWhenRead = true})) return 1;
     Driver::fail = [](const std::string& what) { std::printf("%s\n", what.c_str()); };
     Show show;
     row->open(show);
@@ -79,7 +79,7 @@ int main(int argc, char** argv) {
     if (what == "--buttons" && argc > 2) return Buttons(argv[2]);
     if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? argv[4] : "1", size);
     if (what == "--tour" && argc > 2)
-        return Canvas::Get().Open({.kind = Canvas::Hidden}) && Tour::Play(argv[2]) ? 0 : 1;
+        return Canvas::Get().Open({.kind = Canvas::Hidden, .onlyWhenRead = true}) && Tour::Play(argv[2]) ? 0 : 1;
     for (const ShowcaseRow& row : ShowcaseRow::All()) std::printf("%-24s %s\n", row.name.c_str(), row.what.c_str());
     return 0;
 }

@@ -25,6 +25,7 @@ bool Canvas::Open(const Options& options) {
     m_screen = options.size;
     if (options.kind != Nothing && !OpenWindow(options)) return false;
     m_kind = options.kind;
+    m_onlyWhenRead = m_kind == Hidden && options.onlyWhenRead;
     PrepareScreen();
     return true;
 }
@@ -107,6 +108,7 @@ void Canvas::Close() {
     device.renderer = nullptr;
     s_window = nullptr;
     m_kind = Nothing;
+    m_onlyWhenRead = false;
     Screen::SetSize(m_screen = Options().size);
 }
 
@@ -179,6 +181,8 @@ Vec2 Canvas::FromWindow(int x, int y) const {
 
 void Canvas::Begin(Color background) {
     if (m_kind == Window) SDL_ShowWindow(s_window);
+    // Later frames may show what the last one has drawn into other targets.
+    if (m_onlyWhenRead) Graphics::DrawNow(m_frame->GetRegion().page->texture);
     PrepareScreen();
     if (m_kind == Nothing) return;
     device.counts = {};
@@ -190,7 +194,7 @@ void Canvas::Present() {
     SetTarget({});
     m_counts = device.counts;
     m_counts.pages = int(device.shared.size());
-    if (!Graphics::DrawIfChanged()) return;
+    if (m_onlyWhenRead || !Graphics::DrawIfChanged()) return;
     if (m_kind == Window) {
         if (m_frame) {
             const SDL_Rect place = FrameInWindow(m_screen);

@@ -24,6 +24,7 @@ public:
         std::string title;
         Size size{1280, 720};
         bool fullScreen = false, resizable = true;
+        bool onlyWhenRead = false;  // a hidden canvas then draws only the frames whose pixels are read
     };
     // Returns false and logs the reason if no window can be opened, for example because there is no display.
     bool Open(const Options& options);
@@ -68,6 +69,7 @@ private:
     bool OpenWindow(const Options& options);
     void PrepareScreen();
     Kind m_kind = Nothing;
+    bool m_onlyWhenRead = false;
     Size m_screen{1280, 720};
     Size m_resolution;           // 0: that of the window
     ImagePtr m_frame, m_target;  // m_frame is null if frames are drawn directly to the window

@@ -320,10 +320,11 @@ static void Draw(const Step& step) {
                        int(indices.size()));
 }
 
-void DrawNow() {
+void DrawNow(const SDL_Texture* except) {
     Flush();
     if (device.count == 0) return;
-    for (size_t i = 0; i < device.count; ++i) Draw(device.steps[i]);
+    for (size_t i = 0; i < device.count; ++i)
+        if (!except || device.steps[i].target != except) Draw(device.steps[i]);
     device.count = 0;
     device.isStale = true;
 }

@@ -122,7 +122,8 @@ void Add(const Page& page, std::span<const SDL_Vertex> corners, std::span<const 
 bool ApplyFade(std::span<const SDL_Vertex> corners, std::span<const int> indices, std::vector<SDL_Vertex>& out);
 void Flush();  // ends the current batch
 void Clear(SDL_Color color);
-void DrawNow();        // executes all steps; required before textures are changed or read
+// Executes all steps, apart from those that draw into `except`. Required before textures are changed or read.
+void DrawNow(const SDL_Texture* except = nullptr);
 bool DrawIfChanged();  // at the end of a frame; returns false if it is the same as the last one
 void SetTarget(SDL_Texture* texture, Size size);
 void SetClip(const SDL_Rect& clip);
