@@ -18,8 +18,6 @@ XW_COMPONENT(XwPropertyStones)
 XW_COMPONENT(XwPropertyBreakRun)
 XW_COMPONENT(XwPropertyHeRun)
 
-using Kind = XwItem::ItemType;
-
 // The two windows open each other. If the wanted one is already open, it is only moved to the front.
 template <class T>
 static Ref<T> OpenOrRaise(const char* path) {
@@ -58,11 +56,9 @@ void XwPropertyBreakRun::ShowStones() {
     static constexpr Order ORDERS[] = {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
-    const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
+    const auto stones = FeatureStones::GetOwned();
     const bool isUsedUp = !std::ranges::count(stones, m_chosen) && !stones.empty();
-    if (isUsedUp)
-        m_chosen = *std::ranges::min_element(
-            stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
+    if (isUsedUp) m_chosen = stones[0];
     Show(Text("STONE_BREAK"), stones, ORDERS);
     if (isUsedUp) RevealChosen();
 }
