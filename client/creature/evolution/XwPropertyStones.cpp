@@ -101,9 +101,8 @@ void XwPropertyHeRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });
 }
 
-void XwPropertyHeRun::OnKind(Object& tab) {
-    for (size_t i = 0; i < m_kinds.size(); ++i)
-        if (&m_kinds[i]->GetObject() == &tab) m_AbilityStoneType = int(i) + 1;
+void XwPropertyHeRun::OnKind(int type) {
+    m_AbilityStoneType = type;
     m_UIInput->SetText("");
     m_wanted.clear();
     ShowStones();

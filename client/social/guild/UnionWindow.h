@@ -92,7 +92,7 @@ public:
     static void Create(int now, Callback<int> chosen);  // calls `chosen` only if the sign has changed
 
 private:
-    void OnClickIcon(Object& cell);
+    void OnClickIcon(int icon) { m_selected = icon; }
     void OnYes();
     void CloseWindow();
 
