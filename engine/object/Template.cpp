@@ -142,7 +142,7 @@ private:
 
     // Ends the build before the stack overflows, for example if a template uses itself.
     void Enter(const Scope& scope) {
-        constexpr int MAX_DEPTH = 200;
+        constexpr int MAX_DEPTH = 100;
         if (++m_depth > MAX_DEPTH) throw std::runtime_error(scope.file.path + ".xml is nested too deeply");
     }
     void Leave() { --m_depth; }
