@@ -83,7 +83,6 @@ void UnionWindow::ShowList() {
     if (!m_list.alliances.empty()) ShowChosen(0);
 }
 void UnionWindow::ShowChosen(int place) {
-    m_chosen = place;
     const AllianceRanking& guild = m_list.alliances.at(size_t(place));
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);

@@ -52,7 +52,6 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
-    int m_chosen = 0;  // index in the list
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;
