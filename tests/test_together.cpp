@@ -881,6 +881,21 @@ TEST("A teammate who hears of the search's end before its start can still leave 
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
+TEST("If a teammate is no longer ready just when the captain searches, the search ends for both") {
+    TwoPlayers two;
+    JoinAsMate(two);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.TapText("PVP_SEARCH");
+    });
+    two.game.TapText("TEAM_PVP_NOT_READY");  // this client hasn't heard of the search yet
+    two.game.ExpectTextShown("TEAM_PVP_READY");
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.ExpectTextShown("PVP_SEARCH");
+    });
+}
+
 static void FightAsPair(TwoPlayers& two) {  // returns when both can choose their first moves
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
