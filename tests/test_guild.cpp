@@ -138,7 +138,6 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     guild.applicants.pop_back();
     game.TapText("GUILD_APPLICATIONS");
     guild.applicants.push_back(late);
-    game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
     game.ExpectShown(FindBot(late)->name);  // applications that arrive while the list is open are added
     const int unseen = Bots().front().id;

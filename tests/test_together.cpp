@@ -311,7 +311,7 @@ TEST("A lantern that one guild member lights is shown to the others at once") {
     two.game.ExpectShown(Text("GUILD_LANTERNS_TONIGHT", before + 3));
 }
 
-TEST("A new guild deputy sees that there are applications, and which level they require") {
+TEST("A new guild deputy sees applications until they are answered, and which level they require") {
     TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
@@ -332,6 +332,14 @@ TEST("A new guild deputy sees that there are applications, and which level they 
         Play(hers, 2);
         hers.TapText("GUILD_APPLICATIONS");
         hers.ExpectShown(Text("GUILD_APPLY_FROM_LEVEL", 33));
+        CHECK(!hers.ShowsText("GUILD_NO_APPLICATION"));
+    });
+    HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = Bots().back().id, .accept = false});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Play(hers, 2);
+        hers.ExpectTextShown("GUILD_NO_APPLICATION");
+        CHECK(!UnionDataLogic::Instance->m_isShowUnionRedPoint);
     });
 }
 
