@@ -17,6 +17,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "OnReply.h"
@@ -30,6 +31,7 @@
 #include "Transfer.h"
 #include "Trips.h"
 #include "UnionDataLogic.h"
+#include "UnionHallWindow.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -340,6 +342,30 @@ TEST("A new guild deputy sees applications until they are answered, and which le
         Play(hers, 2);
         hers.ExpectTextShown("GUILD_NO_APPLICATION");
         CHECK(!UnionDataLogic::Instance->m_isShowUnionRedPoint);
+    });
+}
+
+TEST("The open card of a guild member shows a new post at once") {
+    TwoPlayers two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
+    JoinGuild(two.server, guild, two.her.info.id);
+    const auto member = std::ranges::find(guild.members, int(Guild::MEMBER), &Guild::Member::post);
+    const int id = member->id;
+    const SecondClient::Action open = [](Driver& hers, const std::string& name) {
+        Play(hers, 2);
+        hers.Open("XwGuild");
+        hers.Tap(name);
+        return std::string();
+    };
+    two.other.Do(open, NameOf(two.server, id));
+    UnionDataLogic::Instance->Handle(UnionDataLogic::E_promote_vice_chairman, id);
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Play(hers, 2);
+        const std::string post = UnionDataLogic::GetPostName(UnionDataLogic::DEPUTY);
+        const auto labels = Engine::FindOne<XwGuildTransfer>()->GetObject().GetAllBelow<KitLabel>();
+        CHECK(std::ranges::any_of(labels, [&](const auto& label) { return label->GetText().starts_with(post); }));
     });
 }
 
