@@ -1122,6 +1122,19 @@ TEST("A valley boss beaten by only one of two players is back until the other on
     CHECK(XwDupMgr::IsIn() && !stands());
 }
 
+TEST("A player whom the captain removes from the team for the valley is told so") {
+    TwoPlayers two;
+    CreateParty<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
+    two.game.Poll();
+    HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = two.her.info.id});
+    two.game.Settle();
+    CHECK(XwTeamDataMgr::IsCaptain() && !two.game.ShowsText("TEAM_PVP_REPLACED"));
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("TEAM_PVP_REPLACED"));
+        CHECK(!XwTeamDataMgr::IsInTeam());
+    });
+}
+
 // Accepts a proposal that the captain has just withdrawn, before the teammate's client hears of that. While
 // test_stopped.cpp interrupts the game it may have heard already, so the button may be gone.
 static void AcceptWithdrawn(Driver& hers, const char* yes) {
