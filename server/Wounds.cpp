@@ -1,6 +1,7 @@
 #include "Wounds.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "FindRow.h"
 
@@ -9,7 +10,8 @@ void StoreWounds(rec::List<Card>& left, const rec::List<Card>& states, const rec
         const Card* own = FindRow(creatures, &Card::id, card.id);
         if (!own || card.skills.size() > own->skills.size()) continue;
         std::erase_if(left, [&](const Card& known) { return known.id == card.id; });
-        left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = card.zSkillPP});
+        const int greatMoveUses = own->zSkillGrade ? card.zSkillPP : INT_MAX;  // all, if the creature learns it later
+        left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = greatMoveUses});
     }
 }
 void ApplyWounds(Card& card, const rec::List<Card>& left) {

@@ -23,6 +23,7 @@
 #include "TreasureHunt.h"
 #include "Walks.h"
 #include "World.h"
+#include "Wounds.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionChest.h"
@@ -260,6 +261,16 @@ TEST("Leaving a fight against a champion counts as a defeat, and both sides keep
         return std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
                std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt);
     });
+}
+
+TEST("A great move that a creature learns while it is wounded is unused") {
+    Card creature{.id = 1, .hp = 20};
+    rec::List<Card> wounded;
+    StoreWounds(wounded, {{.id = 1, .hp = 5}}, {creature});
+    creature.zSkillGrade = creature.zSkillPP = 1;
+    ApplyWounds(creature, wounded);
+    CHECK_EQ(creature.zSkillPP, 1);
+    CHECK_EQ(creature.hp, 5);
 }
 
 TEST("The display of the long stairs is hidden during fights there") {

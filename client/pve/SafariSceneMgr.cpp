@@ -48,7 +48,7 @@ void Mgr::OnState(const HuntingStateSC& state) {
         if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
             card != cardList.end()) {
             (*card)->hp = left.hp;
-            (*card)->zSkillPP = left.zSkillPP;
+            (*card)->zSkillPP = std::min((*card)->zSkillPP, left.zSkillPP);
             (*card)->skills = left.skills;
         }
     if (!state.wounded.empty() && !CanTeamFight()) OnBattleOver();
