@@ -24,6 +24,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
+#include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
@@ -598,6 +599,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
+    game.ExpectTextShown("BUY_OVER");
+    game.Wait(5);
+    CHECK(!game.ShowsText("BUY_OVER"));  // the message has faded
 
     // The lamp shop says that the item is gone.
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -609,6 +613,20 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Settle();
     game.TapText("CONFIRM");
     game.ExpectTextShown("BUY_OVER");
+}
+
+TEST("When the pedlar leaves, the window closes with a message, and an open question is withdrawn") {
+    Game game;
+    LogInWithMoney(game);
+    game.server.player.Push(GetBlackMarketStateSC{3});
+    game.Poll();
+    XwMysticalShopPanel::Create();
+    game.Settle();
+    game.TapAt("Detail/*/BuyBtn");
+    game.ExpectTextShown("CONFIRM");
+    game.Wait(4);
+    game.ExpectTextShown("ACTIVITY_CLOSED");
+    CHECK(!game.ShowsText("CONFIRM"));
 }
 
 TEST("The daily limit for buying action points is reset at midnight") {
