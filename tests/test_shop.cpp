@@ -629,6 +629,21 @@ TEST("When the pedlar leaves, the window closes with a message, and an open ques
     CHECK(!game.ShowsText("CONFIRM"));
 }
 
+TEST("A stall that stays open shows its new goods as soon as they replace the old ones") {
+    const DateTime morning(2026, 3, 3, 3);
+    const FakeClock now(morning);
+    Game game;
+    LogInWithMoney(game);
+    XwMysticalShopPanel::Create();
+    game.Settle();
+    FakeClock::Set(morning.AddSeconds(6 * 3600 + 1));
+    game.Poll();
+    const auto before = game.server.player.items;
+    game.TapAt("Detail/*/BuyBtn");
+    game.TapText("CONFIRM");
+    CHECK(!(game.server.player.items == before));  // the server refuses to sell old goods
+}
+
 TEST("The daily limit for buying action points is reset at midnight") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);
