@@ -101,10 +101,14 @@ TEST("After rising several VIP levels at once, the player can take the gift of e
     Buy(game, 200100012);
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift);
-    for (int level = 0; level < 2; ++level) {
+    for (const char* turn : {"Levels/Left", ""}) {
         game.Settle();
         game.Wait(1);
+        const std::string pack = game.Text("Gift/Name");
         game.TapText("TAKE_IT");
+        game.Wait(1);
+        CHECK_EQ(game.Text("Gift/Name"), pack);  // the page stays
+        if (*turn) game.TapAt(turn);
     }
     CHECK(!XwSetRedPoint::IsOn("VipGiftBtn"));
 }
