@@ -223,6 +223,15 @@ TEST("Automatic play chooses the most effective move that has PP, and Explosion 
     who.AddBufferDynamic(Status::Taunt, 3, sim.target);
     CHECK_EQ(choose(), int(Move::Bubble));
     who.RemoveBuffer(Status::Taunt);
+    who.m_historySkillList = {{.UseSkillId = Move::Tackle}};
+    who.AddBufferDynamic(Status::Encore, 3, sim.target);
+    sim.Frames();
+    CHECK_EQ(choose(), int(Move::Tackle));
+    who.AddBufferDynamic(Status::Disable, 4, sim.target);
+    sim.Frames();
+    CHECK_EQ(choose(), int(Move::Struggle));  // the only move that Encore allows is disabled
+    who.RemoveBuffer(Status::Encore);
+    who.RemoveBuffer(Status::Disable);
     for (const SkillPtr& move : who.m_activeSkillInfoList)
         if (move->m_elementType == E_WATER || move->m_id == Move::Tackle)
             move->m_currPPVal = move->m_id == Move::Explosion;

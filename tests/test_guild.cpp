@@ -18,6 +18,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "UnionDataLogic.h"
+#include "UnionWar.h"
 #include "UnionWindow.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -138,7 +139,6 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     guild.applicants.pop_back();
     game.TapText("GUILD_APPLICATIONS");
     guild.applicants.push_back(late);
-    game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
     game.ExpectShown(FindBot(late)->name);  // applications that arrive while the list is open are added
     const int unseen = Bots().front().id;
@@ -640,6 +640,10 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Poll();
     CHECK_EQ(player.mails.size(), 1u);
     fight(Named::SOFT_SLOPE, 5'900);
+    fight(Named::SUNNING_STONES, 1'000);
+    UnionWar::Request();  // as the hall does while there is war
+    game.Settle();
+    game.ExpectShown("119");  // the open list of members is updated, too
     Clock::Set(DateTime(2026, 5, 1, 10, 50));
     HttpMgr::HttpCmdRequest(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
     game.Settle();

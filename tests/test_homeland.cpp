@@ -298,12 +298,16 @@ TEST("Refreshing the workshop always brings a different job; a player without de
 TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose the pay") {
     Game game;
     MoveIn(game);
+    House& house = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
     PetHomeLandWorkShop::PetWorkShopCreat(1, 1);
     game.Settle();
+    const int64_t worker = game.server.player.cards.front().id;
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = house.GetId(), .petIds = {worker, worker}});
+    game.Settle();
+    CHECK(!house.job.endsAt);  // a creature can't work twice
     game.TapAt("Rows/*/2");
     game.TapText("WORKSHOP_START");
     game.TapText("WORKSHOP_BREAK");
-    House& house = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
     house.job.endsAt = Clock::UnixMs();
     game.TapText("CONFIRM");
     CHECK(house.job.endsAt && !house.job.workers.empty());

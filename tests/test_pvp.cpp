@@ -44,6 +44,7 @@
 #include "XwVipLocalDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "battle_common.h"
+#include "game_session.h"
 #include "guild_war.h"
 #include "realtime_pvp_matching.h"
 #include "world_encounters.h"
@@ -163,6 +164,12 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     game.Settle();
     game.ExpectShown("这支队伍站不齐。");
     CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());
+    for (const int request : {int(ProtocolId::E_REAL_PVP_MATCH_1901), HeartBeatCS::MESSAGE})
+        game.server.Next(Server::CUT_OFF, request);  // the heartbeat asks for the unreadable reply again
+    game.TapText("PVP_SEARCH");
+    game.ExpectTextShown("ANSWER_UNREADABLE");
+    game.ExpectTextShown("PVP_SEARCH");
+    CHECK(!IsFighting(game.server, game.server.player.info.id));
     game.TapText("PVP_SEARCH");
     game.TapText("PVP_CANCEL");
     game.ExpectTextShown("PVP_SEARCH");

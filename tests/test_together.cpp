@@ -17,6 +17,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "OnReply.h"
@@ -30,6 +31,7 @@
 #include "Transfer.h"
 #include "Trips.h"
 #include "UnionDataLogic.h"
+#include "UnionHallWindow.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -311,7 +313,7 @@ TEST("A lantern that one guild member lights is shown to the others at once") {
     two.game.ExpectShown(Text("GUILD_LANTERNS_TONIGHT", before + 3));
 }
 
-TEST("A new guild deputy sees that there are applications, and which level they require") {
+TEST("A new guild deputy sees applications until they are answered, and which level they require") {
     TwoPlayers two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
@@ -332,6 +334,38 @@ TEST("A new guild deputy sees that there are applications, and which level they 
         Play(hers, 2);
         hers.TapText("GUILD_APPLICATIONS");
         hers.ExpectShown(Text("GUILD_APPLY_FROM_LEVEL", 33));
+        CHECK(!hers.ShowsText("GUILD_NO_APPLICATION"));
+    });
+    HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = Bots().back().id, .accept = false});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Play(hers, 2);
+        hers.ExpectTextShown("GUILD_NO_APPLICATION");
+        CHECK(!UnionDataLogic::Instance->m_isShowUnionRedPoint);
+    });
+}
+
+TEST("The open card of a guild member shows a new post at once") {
+    TwoPlayers two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
+    JoinGuild(two.server, guild, two.her.info.id);
+    const auto member = std::ranges::find(guild.members, int(Guild::MEMBER), &Guild::Member::post);
+    const int id = member->id;
+    const SecondClient::Action open = [](Driver& hers, const std::string& name) {
+        Play(hers, 2);
+        hers.Open("XwGuild");
+        hers.Tap(name);
+        return std::string();
+    };
+    two.other.Do(open, NameOf(two.server, id));
+    UnionDataLogic::Instance->Handle(UnionDataLogic::E_promote_vice_chairman, id);
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Play(hers, 2);
+        const std::string post = UnionDataLogic::GetPostName(UnionDataLogic::DEPUTY);
+        const auto labels = Engine::FindOne<XwGuildTransfer>()->GetObject().GetAllBelow<KitLabel>();
+        CHECK(std::ranges::any_of(labels, [&](const auto& label) { return label->GetText().starts_with(post); }));
     });
 }
 
@@ -881,6 +915,21 @@ TEST("A teammate who hears of the search's end before its start can still leave 
     CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
+TEST("If a teammate is no longer ready just when the captain searches, the search ends for both") {
+    TwoPlayers two;
+    JoinAsMate(two);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.TapText("PVP_SEARCH");
+    });
+    two.game.TapText("TEAM_PVP_NOT_READY");  // this client hasn't heard of the search yet
+    two.game.ExpectTextShown("TEAM_PVP_READY");
+    two.other.Do([](Driver& hers) {
+        Play(hers, 3);
+        hers.ExpectTextShown("PVP_SEARCH");
+    });
+}
+
 static void FightAsPair(TwoPlayers& two) {  // returns when both can choose their first moves
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
@@ -1071,6 +1120,19 @@ TEST("A valley boss beaten by only one of two players is back until the other on
     });
     Play(two.game, 5);
     CHECK(XwDupMgr::IsIn() && !stands());
+}
+
+TEST("A player whom the captain removes from the team for the valley is told so") {
+    TwoPlayers two;
+    CreateParty<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});
+    two.game.Poll();
+    HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = two.her.info.id});
+    two.game.Settle();
+    CHECK(XwTeamDataMgr::IsCaptain() && !two.game.ShowsText("TEAM_PVP_REPLACED"));
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("TEAM_PVP_REPLACED"));
+        CHECK(!XwTeamDataMgr::IsInTeam());
+    });
 }
 
 // Accepts a proposal that the captain has just withdrawn, before the teammate's client hears of that. While

@@ -46,17 +46,12 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     const bool wasMember = IsJoinUnion();
     Own() = info;
     XwPlayer::Instance->SetGuildInfo(info);
-    if (GetPost() == MEMBER) Instance->ClearApplicationDot();
     if (wasMember && !IsJoinUnion()) Instance->ClearGuildData();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
-    if (notice.noticeType != GuildNotice::APPLICATION || GetPost() == MEMBER) return;
-    m_isShowUnionRedPoint = true;
+    if (notice.noticeType != GuildNotice::APPLICATION) return;
+    m_isShowUnionRedPoint = notice.targetId > 0;
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-}
-
-void UnionDataLogic::ClearApplicationDot() {
-    if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
 // ---- The guild
@@ -110,10 +105,7 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});
-    if (m_handled == E_change_president) {
-        Own().postion = MEMBER;
-        ClearApplicationDot();
-    }
+    if (m_handled == E_change_president) Own().postion = MEMBER;
     Request();
 }
 void UnionDataLogic::ClearGuildData() {

@@ -35,7 +35,6 @@ public:
     void Request();  // requests the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);
     void SetGuild(AllianceInfoSC guild);
-    void ClearApplicationDot();  // when no application is left, or the player may no longer answer them
     void SetUnionPveBattleMaxTurnCount(int bossId);  // no-op if unknown
 
     int GetWarSeconds() const;  // until the guild war begins or ends

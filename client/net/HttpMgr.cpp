@@ -169,9 +169,12 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         auto records = XwProtocol::ParseRspCmd(transfer.Body());
         const bool isRead = records.has_value();
         if (isRead) request->MarkAnswered();
-        else if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE)
-            return RequestReplyAgain(request);
-        else records.emplace();
+        else {
+            request->MarkLost();  // before the listeners send other requests
+            if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE)
+                return RequestReplyAgain(request);
+            records.emplace();
+        }
         const Request& asked = request->garbled ? *request->garbled : *request;
         const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
             return record.msgType == asked.msgId;  // the last one, since lost replies come first
@@ -190,7 +193,6 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
 // Requests an unreadable reply again, by a heartbeat. Until it arrives, listeners aren't called, and a waiting window
 // stays open, since what the player does next may depend on the reply.
 void HttpMgr::RequestReplyAgain(const RequestPtr& garbled) {
-    garbled->MarkLost();
     Issue({.url = m_staCmdUrl,
            .bytes = XwProtocol::PackMsg(HeartBeatCS::MESSAGE, m_staSessionId, rec::Encode(HeartBeatCS{})),
            .msgId = HeartBeatCS::MESSAGE,

@@ -32,6 +32,9 @@ const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
 Mgr::XwTeamDataMgr() {
     OnReply(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &Mgr::OnAdventure);
     OnReply(&Mgr::OnAnswer);
+    OnReply(ProtocolId::E_TEAM_KICK_OFF_251022, [] {
+        if (!IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("TEAM_PVP_REPLACED"));
+    });
 }
 
 const TeamInfo* Mgr::GetTeam() { return Instance->m_data.info ? &*Instance->m_data.info : nullptr; }

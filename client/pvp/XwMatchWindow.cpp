@@ -23,7 +23,7 @@ void XwMatchWindow::Created() {
     for (const ProtocolId request :
          {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130, E_TEAM_PVP_MATCH_251051})
         OnReply(
-            request, [] {}, &XwMatchWindow::OnRefused);
+            request, [] {}, &XwMatchWindow::OnSearchRefused);
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin, OWN_WORDS);
@@ -72,6 +72,11 @@ void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
 
 void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
+}
+void XwMatchWindow::OnSearchRefused() {
+    if (m_state != SEARCHING) return;
+    EndSearch();
+    XwMatchWindow::OnClickCancelMatch();  // if only the reply was unreadable, the server is searching
 }
 
 void XwMatchWindow::WarnIfNotCounted(bool isCounted) {

@@ -37,6 +37,7 @@ protected:
     const char* m_offlineText = "OFFLINE_TIP";
 
 private:
+    void OnSearchRefused();
     bool ExpectsFight();
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);

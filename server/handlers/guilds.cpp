@@ -115,15 +115,6 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     return list;
 }
 
-// Tells the president and the deputies that there are applicants.
-void SendApplicantNotice(Server& server, const Guild& guild) {
-    for (const Guild::Member& member : guild.members)
-        if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
-            if (!guild.applicants.empty())
-                player->Push(
-                    AllianceNoticeSC{.noticeType = GuildNotice::APPLICATION, .targetId = guild.applicants.back()});
-}
-
 // Sends a change to the members who are online.
 template <rec::Record T>
 void SendToMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
@@ -189,7 +180,6 @@ void Operate(Session& session, const AllianceOperationCS& request) {
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
     }
     SendMemberList(session.server, *guild);
-    SendApplicantNotice(session.server, *guild);  // other members may be responsible for them now
     session.Reply();
 }
 
@@ -353,8 +343,12 @@ void BeginWeek(Server& server, int) {
 }
 void SendMembership(Session& session) {
     session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
-    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
-        SendApplicantNotice(session.server, *guild);
+}
+// Tells the president and the deputies how many applicants there are.
+AllianceNoticeSC CountApplicants(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    const bool decides = guild && guild->Find(session.player.info.id)->post > Guild::MEMBER;
+    return {.noticeType = GuildNotice::APPLICATION, .targetId = decides ? int(guild->applicants.size()) : 0};
 }
 
 // ---- Joining a guild
@@ -372,7 +366,6 @@ void Apply(Session& session, const ApplyForAllianceCS& request) {
                              .hasApply = List(session, "", 1).hasApply};
     session.Reply(reply);
     if (guild->admitsAll) JoinGuild(session.server, *guild, who);
-    else SendApplicantNotice(session.server, *guild);
 }
 void TakeBackApplication(Session& session, const ApplyForAllianceCS& request) {
     for (Guild& guild : GetGuilds(session.server)) {
@@ -406,7 +399,6 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     guilds.push_back(guild);
     session.player.info.allianceName = guild.name;
     session.Reply(Membership(session.server, session.player));
-    SendApplicantNotice(session.server, guild);
 }
 
 // ---- Inside a guild
@@ -531,6 +523,7 @@ SERVER_HANDLERS(guilds) {
     });
     router.OnNewWeek(&BeginWeek);
     router.OnEnter(&SendMembership);
+    router.PushOnChange<AllianceNoticeSC>(&CountApplicants);
 
     // ---- Joining a guild
     router.On<AllianceJoinListCS>(

@@ -427,7 +427,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     if (request.isBreak && job.endsAt <= Clock::UnixMs()) return session.Error("刚好干完了，领工钱吧。");
     std::vector<int> workers;
     for (const int64_t id : request.petIds) {
-        const Card* card = session.player.FindCard(id);
+        const Card* card = std::ranges::count(request.petIds, id) > 1 ? nullptr : session.player.FindCard(id);
         if (!card || workers.size() == MAX_WORKERS) return session.Error("它干不了。");
         workers.push_back(card->cardId);
     }

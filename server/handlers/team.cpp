@@ -354,9 +354,10 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
 void SendAway(Session& session, const TeamKickOffCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("你说了不算。");
-    std::erase_if(trip->members, [&](const Party::Member& member) {
-        return member.id == request.id && member.id != session.player.info.id;
-    });
+    if (request.id != session.player.info.id && trip->Has(request.id)) {
+        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_KICK_OFF_251022);
+        trip->members.resize(1);
+    }
     session.Reply();
 }
 // Leaves the pair, or ends it if the player is the captain. Players who are in the valley go home.

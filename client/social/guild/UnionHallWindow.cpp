@@ -160,24 +160,34 @@ void XwGuildTransfer::Create(const AllianceMember& member) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGuildTransfer");
     if (!made) return;
     XwGuildTransfer& window = *made->Get<XwGuildTransfer>();
-    window.m_member = member;
     XwAvatarMgr::CreateHeroUiWithMount(member.modelName, member.mountingId, window.m_figure);
-    window.m_name->SetText(member.name);
-    window.m_facts->SetText(Format("{0}  {1}\n{2} {3}", Logic::GetPostName(member.postion), GetLevel(member),
-                                   Text("CREATURE_POWER"), member.fightingCapacity));
-    window.m_team->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", member.defCards,
-                                               [](XwUICharacterBaseSlot& slot, const Card& card) {
-                                                   slot.Create(card);
-                                                   slot.HideNameLabel(true);
-                                               });
-    const Logic::Post ownPost = Logic::GetPost();
-    const bool isAbove = ownPost > member.postion;
-    SetActive(window.m_transfer, ownPost == Logic::PRESIDENT);
-    SetActive(window.m_up, ownPost == Logic::PRESIDENT && member.postion == Logic::MEMBER);
-    SetActive(window.m_down, ownPost == Logic::PRESIDENT && member.postion == Logic::DEPUTY);
-    SetActive(window.m_out, isAbove);
+    window.Show(member);
 }
-void XwGuildTransfer::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008, &XwGuildTransfer::CloseWindow); }
+void XwGuildTransfer::Created() {
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008, &XwGuildTransfer::CloseWindow);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9004, &XwGuildTransfer::OnMembers);
+}
+void XwGuildTransfer::OnMembers() {
+    const auto* member = FindRow(Logic::Instance->m_guild.memberList, &AllianceMember::id, m_member.id);
+    if (member) Show(*member);
+    else CloseWindow();
+}
+void XwGuildTransfer::Show(const AllianceMember& member) {
+    m_member = member;
+    m_name->SetText(member.name);
+    m_facts->SetText(Format("{0}  {1}\n{2} {3}", Logic::GetPostName(member.postion), GetLevel(member),
+                            Text("CREATURE_POWER"), member.fightingCapacity));
+    m_team->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", member.defCards,
+                                        [](XwUICharacterBaseSlot& slot, const Card& card) {
+                                            slot.Create(card);
+                                            slot.HideNameLabel(true);
+                                        });
+    const Logic::Post ownPost = Logic::GetPost();
+    SetActive(m_transfer, ownPost == Logic::PRESIDENT);
+    SetActive(m_up, ownPost == Logic::PRESIDENT && member.postion == Logic::MEMBER);
+    SetActive(m_down, ownPost == Logic::PRESIDENT && member.postion == Logic::DEPUTY);
+    SetActive(m_out, ownPost > member.postion);
+}
 void XwGuildTransfer::CloseWindow() { Destroy(GetObject()); }
 
 void XwGuildTransfer::Ask(const char* question, int handleType) {

@@ -74,6 +74,8 @@ protected:
     void Created() override;
 
 private:
+    void Show(const AllianceMember& member);
+    void OnMembers();  // closes the window if the member has left
     void Ask(const char* question, int handleType);
     void OnTransfer();
     void OnUp();

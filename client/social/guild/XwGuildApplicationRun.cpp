@@ -15,7 +15,7 @@ void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildApplicationRun::Created() {
     OnReply(&XwGuildApplicationRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, &XwGuildApplicationRun::Request);  // a new application
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, &XwGuildApplicationRun::Request);  // their number has changed
     OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
     SetActive(m_levelButtons, UnionDataLogic::IsPresident());
     m_currNeedApplyLv = UnionDataLogic::Instance->m_guild.requireLevel;
@@ -35,7 +35,6 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
         GuildSigns::SetLabelText(row, "Power", who.fightingCapacity);
         row.Find("Rank")->Get<KitSprite>()->SetSpriteName(Format("DW_{0}", std::max(1, who.dan)));
     });
-    if (m_items.empty()) UnionDataLogic::Instance->ClearApplicationDot();
 }
 
 void XwGuildApplicationRun::Answer(int playerId, bool accept) {

@@ -240,7 +240,11 @@ void XwGulidWarGxAll::Created() {
     OnReply(&XwGulidWarGxAll::Show);
     SetActive(m_gxShopBtn, UnionDataLogic::IsJoinUnion());
     SetActive(m_enterGulidBtn, !UnionDataLogic::IsJoinUnion());
-    if (UnionDataLogic::IsJoinUnion()) return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
+    if (UnionDataLogic::IsJoinUnion()) {
+        // The hall below requests the guilds' ranks regularly.
+        OnReply(ProtocolId::E_GULID_WAR_251112, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251113, 0); });
+        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
+    }
     m_noDataTip->Get<KitLabel>()->SetText(Text("GUILD_WAR_CREDIT_IN_GUILD"));
     SetActive(m_noDataTip, true);
 }

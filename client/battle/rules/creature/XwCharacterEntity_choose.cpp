@@ -163,7 +163,9 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
         const SkillPtr move = GetSkillInfoById(encore->SkillId);  // null if another move had started the encored one
-        if (move && move->IsCanBeUsed()) {
+        const auto disable = FindStatus<XwDisableBuffer>(Status::Disable);
+        const bool isDisabled = disable && disable->LastSkillId == encore->SkillId;
+        if (move && move->IsCanBeUsed() && !isDisabled) {
             SetCurrUseSkillInfo(move);
             return command();
         }
