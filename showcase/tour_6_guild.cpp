@@ -29,7 +29,7 @@ STATION("the player has joined a guild") {
 STATION("lighting a lantern of the guild") {
     game.TapText("GUILD_LANTERNS");
     game.Wait(0.3f);
-    game.TapAt("LanternCard(Clone)/Button");
+    game.TapText("GUILD_LIGHT");
     game.TapText("CONFIRM");
 }
 STATION("the map of the guild war") {

@@ -626,8 +626,7 @@ struct Collector : Crawler {
                                                      "好呀",   "转",           "请它来", "一起走",   "摘一颗",
                                                      "收东西", "看看挖到什么", "收工",   "Take"};
         const Object& object = button.box->GetObject();
-        if (TAKING.contains(button.name) || (object.GetName() == "LanternReward(Clone)" && Shows(object, "rays")))
-            return TAKES;
+        if (TAKING.contains(button.name) || (Shows(object, "basket") && Shows(object, "rays"))) return TAKES;
         return Shows(object, "red_dot") ? IS_MARKED : IsExit(button) ? LEAVES : NONE;
     }
     void SignIn() {

@@ -194,15 +194,15 @@ TEST("Guild lanterns: three a day for each member, with merit for them and rewar
     game.Own().lanterns = 4;
     game.OpenRoom("GUILD_LANTERNS");
     for (int i = 0; i < 3; ++i) {
-        game.TapAt("LanternCard(Clone)/Button");
+        game.TapText("GUILD_LIGHT");
         game.TapText("CONFIRM");
     }
-    game.TapAt("LanternCard(Clone)/Button");
+    game.TapText("GUILD_LIGHT");
     CHECK(!game.ShowsText("CONFIRM"));
     CHECK_EQ(game.Own().lanterns, 7);
     CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
     game.ExpectShown(Text("GUILD_LANTERNS_LEFT", 0));
-    game.TapAt("LanternReward(Clone)");
+    game.TapAt("Rays");
     CHECK_EQ(game.server.Last<AllianceBlessGetAwardCS>().awardId, 1);
     game.ExpectTextShown("REWARD_RECEIVED");
 }
@@ -213,7 +213,7 @@ TEST("A guild stays at the highest level, with a full bar") {
     game.Own().exp = 500 * 19 - 10;
     game.OpenRoom("GUILD_LANTERNS");
     for (const int exp : {0, 10'000}) {
-        game.TapAt("LanternCard(Clone)/Button");
+        game.TapText("GUILD_LIGHT");
         game.TapText("CONFIRM");
         CHECK_EQ(game.Own().level, 20);
         CHECK_EQ(game.Own().exp, exp);

@@ -6,6 +6,7 @@
 #include "Files.h"
 #include "Secrets.h"
 #include "Settings.h"
+#include "Template.h"
 #include "Test.h"
 #include "TestFolder.h"
 #include "TestLog.h"
@@ -106,6 +107,39 @@ TEST("Settings survive a restart, and a broken settings file means defaults") {
     CHECK_EQ(Settings::GetInt("m_framesRank", 40), 40);
     Settings::SetInt("m_framesRank", 30);
     CHECK(Files::Read("/settings.json").value_or("").find("30") != std::string::npos);
+}
+
+TEST("A file that is nested far too deeply is logged with its name, and then treated as damaged") {
+    const TestFolder folder;
+    const auto nest = [](const std::string& open, const std::string& close) {
+        std::string text;
+        for (const std::string& part : {open, close})
+            for (int level = 0; level < 100'000; ++level) text += part;
+        return text;
+    };
+    const auto make = [](const std::string& content) {
+        Templates::Add("Windows/Deep", "<Node>" + content + "</Node>");
+        CHECK(!Make("Windows/Deep"));
+    };
+    const struct {
+        const char* file;
+        std::function<void()> read;
+    } cases[] = {{"settings.json",
+                  [&] {
+                      Files::Write("/settings.json", "{\"m_framesRank\": 30, \"other\": " + nest("[", "]") + "}");
+                      CHECK_EQ(Settings::GetInt("m_framesRank", 40), 40);
+                      Settings::SetInt("m_framesRank", 60);  // writes all settings
+                  }},
+                 {"Deep.xml", [&] { make(nest("<Node>", "</Node>")); }},
+                 {"Deep.xml", [&] { make(nest("<Repeat count='1'>", "</Repeat>")); }},
+                 {"Deep.xml", [&] { make("<Use template='Windows/Deep'/>"); }}};
+    for (const auto& [file, read] : cases) {
+        TestLog log;
+        read();
+        CHECK_EQ(log.Errors(), 1);
+        const Strings lines = log.Take();
+        CHECK(lines.at(0).find(file) != std::string::npos, lines);
+    }
 }
 
 TEST("Secrets aren't stored in the settings file, and are deleted by setting them empty") {

@@ -10,6 +10,7 @@
 #include "ChatType.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -64,6 +65,8 @@
 #include "mall_catalogue.h"
 #include "mines.h"
 #include "payment_orders.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "realtime_pvp_fight.h"
 #include "rec_table.h"
 #include "send_task_emblems_talents.h"
@@ -460,6 +463,23 @@ TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once i
     FakeClock::Set(DateTime(2026, 5, 1, 12, 31));
     CHECK(fighter.IsRefused(IncenseStartCS::MESSAGE, IncenseStartCS{.enemyPid = met}));
     CHECK(!burn());
+}
+
+TEST("Opponents of the four masters can't be fought below the level at which their window offers them") {
+    FightRequestTest fighter;
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    const auto& opponents = masters.at(size_t(Days::Today()) % masters.size()).m_levelList;
+    const struct {
+        size_t opponent;
+        int level;
+    } rows[] = {{0, 25}, {4, 48}};
+    for (const auto& [opponent, level] : rows)
+        for (const bool isOldEnough : {false, true}) {
+            fighter.player.info.level = level - !isOldEnough;
+            fighter.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = 100});
+            const StartLevelCS request{.levelId = opponents.at(opponent)};
+            CHECK_EQ(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, request), isOldEnough, opponent);
+        }
 }
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {

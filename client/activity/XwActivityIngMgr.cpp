@@ -299,8 +299,7 @@ void XwActivityIngMgr::SelectTab(bool second) {
     for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], i == size_t(second));
     SetActivityShow();
 }
-void XwActivityIngMgr::OnClickTab(Object& tab) {
-    const bool second = &m_tabs[DAILY_LIST]->GetObject() == &tab;
+void XwActivityIngMgr::OnClickTab(int second) {
     const int before = m_shown;
     if (!second) m_shown = m_first;  // the second tab keeps the page until the player selects an activity there
     SelectTab(second);

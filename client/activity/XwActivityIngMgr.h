@@ -73,7 +73,7 @@ private:
     void ShowRows(const Activity& activity, const ActivityState& state);
     void ShowHeader(const Activity& activity, const ActivityState& state);
     void SelectTab(bool second);
-    void OnClickTab(Object& tab);
+    void OnClickTab(int second);
     void OnClickActivityList(Object& row);
     void OnClickGoTo();
     void OnClickBuyJiJin();

@@ -184,7 +184,6 @@ void XwluckWheel::OnRanking(TurntableRankSC reply) {
     m_ranking = std::move(reply);
     SetChatUI();
 }
-void XwluckWheel::OnClickTab(Object&) { SetChatUI(); }
 void XwluckWheel::SetChatUI() {
     constexpr const char* ROW = "Windows/XwluckWheelIcon";
     if (m_tabs[0]->GetValue())

@@ -57,7 +57,6 @@ private:
 
     void OnClickGoButton();
     void OnClickCloseButton();
-    void OnClickTab(Object& tab);
 
     bool m_bPause = false;  // the wheel is spinning
     int m_newCreature = 0;  // species that was won, shown once the wheel has stopped; 0: none
@@ -72,5 +71,5 @@ private:
     Ref<KitGrid> m_rankGrid;
     XW_TEMPLATE(XwluckWheel, Component, m_face, m_items, m_winMark, m_noWheel, m_ranks, m_noRanks, m_countSurplus,
                 m_crystalNeed, m_rule, m_mesgs, m_shortMesgs, m_playerRank, m_time, m_tabs, m_rankGrid, OnClickGoButton,
-                OnClickCloseButton, OnClickTab)
+                OnClickCloseButton, SetChatUI)
 };

@@ -120,6 +120,7 @@ void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     FetterListGrid->Fill<Object>("Windows/XwFetterListItem", groups, [](Object& tab, const auto& group) {
         const auto* row = FindSeries(group.vorldexFettersId);
         const bool isOpen = group.lock > 0;
+        tab.SetId(group.vorldexFettersId);
         std::string name;
         if (row && isOpen) name = row->m_petdexFettersName;
         else if (row) name = Text("FETTER_LIST_LOCK_SHOW", row->m_uclockLv, row->m_uclockVipLv);
@@ -128,25 +129,25 @@ void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     });
     const auto open = std::ranges::find_if(groups, [](const auto& group) { return group.lock > 0; });
     SetActive(m_nothing, open == groups.end());
-    if (m_shown < 0 && open != groups.end()) m_shown = int(open - groups.begin());
-    if (m_shown >= 0) ShowSeries(m_shown);
+    if (!m_shown && open != groups.end()) m_shown = open->vorldexFettersId;
+    if (m_shown) ShowSeries(m_shown);
 }
 
-void XwFetterWin::OnSeries(Object& tab) {
-    const int index = tab.GetSiblingIndex();
-    if (m_info.vorldexFettersInfoList.at(size_t(index)).lock < 1)
-        return XwPopupWindow::ShowPopupWindow(Text("FETTER_LIST_LOCK_TIP"));
-    if (index == m_shown) return;
-    ShowSeries(index);
+void XwFetterWin::OnSeries(int id) {
+    const auto* series = FindRow(m_info.vorldexFettersInfoList, &VorldexFettersInfoList::vorldexFettersId, id);
+    if (!series || series->lock < 1) return XwPopupWindow::ShowPopupWindow(Text("FETTER_LIST_LOCK_TIP"));
+    if (id == m_shown) return;
+    ShowSeries(id);
     m_scroll->ResetPosition();
 }
 
-void XwFetterWin::ShowSeries(int index) {
-    m_shown = index;
-    const auto tabs = FetterListGrid->GetObject().GetOfChildren<KitSprite>();
-    for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->SetSpriteName(int(i) == index ? "row_chosen" : "row");
-    FetterItemGrid->Fill<XwFetterItem>("Windows/XwFetterItem",
-                                       m_info.vorldexFettersInfoList.at(size_t(index)).FettersInfos,
+void XwFetterWin::ShowSeries(int id) {
+    m_shown = id;
+    for (const auto& tab : FetterListGrid->GetObject().GetOfChildren<KitSprite>())
+        tab->SetSpriteName(tab->GetObject().GetId() == id ? "row_chosen" : "row");
+    const auto* series = FindRow(m_info.vorldexFettersInfoList, &VorldexFettersInfoList::vorldexFettersId, id);
+    if (!series) return;
+    FetterItemGrid->Fill<XwFetterItem>("Windows/XwFetterItem", series->FettersInfos,
                                        [](XwFetterItem& item, const FettersInfo& bond) { item.Init(bond); });
 }
 

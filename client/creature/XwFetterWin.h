@@ -34,13 +34,13 @@ protected:
 
 private:
     void OnInfo(VorldexFettersInfoSC info);
-    void OnSeries(Object& tab);
-    void ShowSeries(int index);
+    void OnSeries(int id);
+    void ShowSeries(int id);
     void OnSum();
     void OnBench();
 
     VorldexFettersInfoSC m_info;
-    int m_shown = -1;  // index of the group; -1: none
+    int m_shown = 0;  // id of the group; 0: none
     Ref<KitGrid> FetterListGrid, FetterItemGrid;
     Ref<KitScroll> m_scroll;
     Ref<Object> m_nothing;

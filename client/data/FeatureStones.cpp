@@ -1,5 +1,6 @@
 #include "FeatureStones.h"
 
+#include "ExchangeSort.h"
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwItemDataMgr.h"
@@ -19,6 +20,11 @@ std::string FeatureStones::GetName(int abilityId) {
 std::string FeatureStones::Describe(int itemId) {
     const auto* ability = GetAbilityOfStone(itemId);
     return ability ? Text("STONE_TEACHES") + "\n" + ability->m_vnAbilityDescribe : "";
+}
+std::vector<ItemPtr> FeatureStones::GetOwned() {
+    std::vector<ItemPtr> stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_CHARACTERISTIC_STONE);
+    ExchangeSort(stones, [](const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; });
+    return stones;
 }
 int FeatureStones::GetUniversalId() {
     const auto pieces = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_PIECE);

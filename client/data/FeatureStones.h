@@ -1,6 +1,9 @@
 // The stones that teach creatures abilities.
 #pragma once
 #include <string>
+#include <vector>
+
+#include "ItemPtr.h"
 
 class FeatureStones {
 public:
@@ -8,5 +11,6 @@ public:
     static const XwVnAbilityData* GetAbilityOfStone(int itemId);
     static std::string GetName(int abilityId);  // "" if unknown
     static std::string Describe(int itemId);    // the ability that the stone teaches
+    static std::vector<ItemPtr> GetOwned();     // the player's stones, those of the lowest quality first
     static int GetUniversalId();                // item id of the fragment from which all stones can be made
 };

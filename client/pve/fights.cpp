@@ -18,6 +18,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUtils.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "team_dungeon.h"
@@ -49,7 +50,7 @@ void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& ta
 
 FIGHT(
     E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
-    .isOpponentSmart = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
+    .isOpponentSmart = [] { return XwUtils::ParseInt(Text("CHAMPION_BT_IS_NEW_AI")) != 0; },
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },

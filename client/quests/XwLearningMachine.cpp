@@ -21,9 +21,12 @@ const XwHelpGuideData* GetGuide(int guideId) {
     return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
 }
 void Name(const Refs<KitToggle>& tabs, int first) {
-    for (size_t i = 0; i < tabs.size(); ++i)
-        if (const XwHelpGuideData* page = GetGuide(first + int(i) + 1))
-            tabs[i]->GetObject().GetBelow<KitLabel>()->SetText(page->m_helpGuideName);
+    for (size_t i = 0; i < tabs.size(); ++i) {
+        Object& tab = tabs[i]->GetObject();
+        tab.SetId(first + int(i) + 1);
+        if (const XwHelpGuideData* page = GetGuide(tab.GetId()))
+            tab.GetBelow<KitLabel>()->SetText(page->m_helpGuideName);
+    }
 }
 
 }  // namespace
@@ -96,14 +99,6 @@ void XwLearningMachine::SetGlUI(int page) {
     for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)
         if (post.m_indexesId_1 == page) Make("Windows/XwLearningMachineSan1", m_rows)->Get<XwGuidePost>()->Show(post);
     m_scroll->ResetPosition();
-}
-
-void XwLearningMachine::OnClickTab(Object& tab) {
-    const auto place = [&](const Refs<KitToggle>& tabs) {
-        return int(std::ranges::find(tabs, &tab, [](const auto& each) { return &each->GetObject(); }) - tabs.begin());
-    };
-    const int trouble = place(m_troubles);
-    SetGlUI(trouble < std::ssize(m_troubles) ? TROUBLES + trouble + 1 : SUBJECTS + place(m_subjects) + 1);
 }
 
 void XwLearningMachine::OnClickStudy() {

@@ -43,7 +43,6 @@ protected:
 
 private:
     void SetGlUI(int page);
-    void OnClickTab(Object& tab);
     void OnClickStudy();
 
     int m_page = 0;
@@ -53,5 +52,5 @@ private:
     Ref<KitScroll> m_scroll;
     Ref<XwLearningStudy> m_studyPage;
     XW_TEMPLATE(XwLearningMachine, Component, m_troubles, m_subjects, m_study, m_guidePage, m_rows, m_scroll,
-                m_studyPage, OnClickTab, OnClickStudy)
+                m_studyPage, SetGlUI, OnClickStudy)
 };

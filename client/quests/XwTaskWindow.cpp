@@ -37,10 +37,6 @@ void XwTaskWindow::OpenTab(int tab) {
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
 }
-void XwTaskWindow::OnClickTab(Object& tab) {
-    for (size_t i = 0; i < m_tabs.size(); ++i)
-        if (&m_tabs[i]->GetObject() == &tab) return OpenTab(int(i) + 1);
-}
 
 void XwTaskWindow::ResetView() {
     const bool showsRedPoint[] = {XwTaskController::CheckDayRedPoint(), XwTaskController::CheckRewardRedPoint(),

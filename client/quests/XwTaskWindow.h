@@ -87,7 +87,6 @@ protected:
 
 private:
     void ResetView();
-    void OnClickTab(Object& tab);
 
     static inline Ref<XwTaskWindow> m_self;
     int m_currentTab = XwTaskController::DAY_TASK_TAB;
@@ -95,7 +94,7 @@ private:
     Refs<XwTaskPanelBase> m_panels;
     Refs<Object> m_redPoints;
 
-    XW_TEMPLATE(XwTaskWindow, XwUIWindow, m_tabs, m_panels, m_redPoints, OnClickTab)
+    XW_TEMPLATE(XwTaskWindow, XwUIWindow, m_tabs, m_panels, m_redPoints, OpenTab)
 };
 
 // The row of a daily task or an achievement.

@@ -159,11 +159,6 @@ void XwChatPanel::Update() {
     if (m_channel == Channel::E_ALLSERVE && m_sendBtn->GetSpriteName() == "btn_gray") ShowInput();
 }
 
-void XwChatPanel::OnClickTab(Object& tab) {
-    for (size_t i = 0; i < m_tabs.size(); ++i)
-        if (&m_tabs[i]->GetObject() == &tab) return Show(Channel(i));
-}
-
 // ---- Partners
 
 void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {

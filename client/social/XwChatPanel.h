@@ -41,7 +41,7 @@ private:
     void ShowFirstPartner();  // scrolls to the partner of the latest chat
     void ShowInput();
     std::string GetNote() const;
-    void OnClickTab(Object& tab);
+    void OnClickTab(int channel) { Show(Channel(channel)); }
     void OnClickPartner(Object& row);
     void ClearPrivateData();
     void AddPrivate();

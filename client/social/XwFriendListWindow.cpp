@@ -64,13 +64,9 @@ void Self::Created() {
 
 // ---- Pages
 
-void Self::OnClickTab(Object& tab) {
-    for (size_t i = 0; i < m_tabs.size(); ++i)
-        if (&m_tabs[i]->GetObject() == &tab) return OpenTab(i);
-}
-void Self::OpenTab(size_t tab) {
-    m_tabs.at(tab)->SetValue(true);
-    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == tab);
+void Self::OpenTab(int tab) {
+    m_tabs.at(size_t(tab))->SetValue(true);
+    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], int(i) == tab);
     if (tab == FRIENDS) GetFriendsMsg();
     if (tab == SEARCH) {
         RefreshFriendListen();

@@ -25,8 +25,7 @@ protected:
 
 private:
     enum Tab { FRIENDS, SEARCH, APPLICANTS, INVITATION };
-    void OnClickTab(Object& tab);
-    void OpenTab(size_t tab);
+    void OpenTab(int tab);
     void ShowCounts();
     void ShowFriendList();
     void WaitReceiveFriend();
@@ -62,7 +61,7 @@ private:
 
     XW_TEMPLATE(XwFriendListWindow, Component, m_tabs, m_pages, m_redTips, m_nullFriendState, m_nullFound,
                 m_nullWaitRequestState, m_nullWaitReceiveState, m_friendNum, m_leftPhyPowerLabel, m_GiveLabel,
-                m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OnClickTab,
+                m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OpenTab,
                 OneKeySendListen, OneKeyGetListen, SendFriendsNumListen, OpenRulePanelListen, SearchFriendListen,
                 RefreshFriendListen)
 };

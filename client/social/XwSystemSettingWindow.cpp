@@ -64,13 +64,9 @@ void Self::Created() {
     SettingListen();
 }
 
-void Self::OnClickTab(Object& tab) {
-    for (size_t i = 0; i < m_tabs.size(); ++i)
-        if (&m_tabs[i]->GetObject() == &tab) return ShowPage(i);
-}
-void Self::ShowPage(size_t page) {
-    m_tabs.at(page)->SetValue(true);
-    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], i == page);
+void Self::ShowPage(int page) {
+    m_tabs.at(size_t(page))->SetValue(true);
+    for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], int(i) == page);
 }
 
 // Sends those settings that the server needs.

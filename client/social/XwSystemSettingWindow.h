@@ -35,8 +35,7 @@ protected:
 private:
     enum Page { ACCOUNT, SETTING, TITLES, BADGES };
     static void Open(Page page);
-    void OnClickTab(Object& tab);
-    void ShowPage(size_t page);
+    void ShowPage(int page);
     void CloseWindow();
     void CloseSmall();
 
@@ -112,7 +111,7 @@ private:
                 m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
                 m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
                 m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
-                m_blackListBtn, m_privacyBtn, m_agreementBtn, m_logOutBtn, m_modifyPortraitBtn, OnAgreement, OnClickTab,
+                m_blackListBtn, m_privacyBtn, m_agreementBtn, m_logOutBtn, m_modifyPortraitBtn, OnAgreement, ShowPage,
                 CloseWindow, CloseSmall, renameListen, ModifyPortraitListen, OnClickPortrait, OnClickFrame, MusicListen,
                 SoundListen, MusicSide, SoundSide, OnFrames, OnMusicStyle, PlayerAmountSlider, OnPush,
                 ExchangeCDkeyListen, BugFeedbackListen, BlackListListen, ServiceListen, JumpGameListen,

@@ -40,8 +40,8 @@ void XwSpecialVorlListPanel::Show(const std::vector<CatchRemainInfo>& creatures)
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("SpecialVorlListPanel");
     if (!made) return;
     const auto panel = made->Get<XwSpecialVorlListPanel>();
-    panel->m_creatures = creatures;
     panel->m_VorlGrid->Fill<Object>("Prefabs/Map/SpecialVorlItem", creatures, [](Object& row, const auto& creature) {
+        row.SetId(creature.petId);
         const auto* species = GetSpecies(creature);
         if (!species) return;
         const auto slot = row.GetBelow<XwUICharacterBaseSlot>();
@@ -52,10 +52,9 @@ void XwSpecialVorlListPanel::Show(const std::vector<CatchRemainInfo>& creatures)
         SetActive(row.Find("Go"), creature.remain > 0);
     });
 }
-void XwSpecialVorlListPanel::OnGo(Object& button) {
+void XwSpecialVorlListPanel::OnGo(int enemyId) {
     const auto& player = XwMainPlayerController::m_self;
-    const CatchRemainInfo& creature = m_creatures.at(size_t(button.GetParent()->GetSiblingIndex()));
-    const auto* wild = XwSceneDataMgr::GetAppearSpecialPet(creature.petId);
+    const auto* wild = XwSceneDataMgr::GetAppearSpecialPet(enemyId);
     if (player && wild && player->MoveToAppearGrassArea(*wild)) CloseWindow();
 }
 void XwSpecialVorlListPanel::CloseWindow() { Destroy(GetObject()); }

@@ -26,10 +26,9 @@ public:
     static void Show(const std::vector<CatchRemainInfo>& creatures);
 
 private:
-    void OnGo(Object& button);
+    void OnGo(int enemyId);
     void CloseWindow();
 
-    std::vector<CatchRemainInfo> m_creatures;
     Ref<KitGrid> m_VorlGrid;
     XW_TEMPLATE(XwSpecialVorlListPanel, Component, m_VorlGrid, OnGo, CloseWindow)
 };

@@ -140,9 +140,17 @@ private:
         return filled;
     }
 
+    // Ends the build before the stack overflows, for example if a template uses itself.
+    void Enter(const Scope& scope) {
+        constexpr int MAX_DEPTH = 100;
+        if (++m_depth > MAX_DEPTH) throw std::runtime_error(scope.file.path + ".xml is nested too deeply");
+    }
+    void Leave() { --m_depth; }
+
     // Creates the object of a tag. `given` are the attributes of the tag that uses this file. They replace those of the
     // file's root.
     Object* BuildTag(pugi::xml_node node, Object* parent, Scope& scope, const Words& given) {
+        Enter(scope);
         const bool isRoot = node == scope.file.xml.document_element();
         Words attributes;
         for (const pugi::xml_attribute a : node.attributes()) attributes[a.name()] = a.value();
@@ -162,6 +170,7 @@ private:
         Object* object = widget != Tags().end() ? BuildWidget(node, parent, scope, attributes, widget->second)
                                                 : BuildUse(node, parent, scope, attributes);
         if (object && !ref.empty()) m_refs.push_back({ref, object, parent, scope.root, &scope.file, node});
+        Leave();
         return object;
     }
 
@@ -193,11 +202,9 @@ private:
             Problem(scope, node, "is neither a widget nor a component nor a template");
             return nullptr;
         }
-        if (++m_depth > 60) throw std::runtime_error(path + " uses itself");
         File& file = *Load(*entry);
         Scope inner{.file = file, .use = node, .user = &scope};
         Object* object = BuildTag(file.xml.document_element(), parent, inner, attributes);
-        --m_depth;
         if (!object) return nullptr;
         BuildContent(node, *object, scope, ComponentsOnly);
         if (file.source.find("<Children") == std::string::npos) BuildContent(node, *object, scope, ObjectsOnly);
@@ -225,6 +232,7 @@ private:
     }
 
     void BuildRepeat(pugi::xml_node node, Object& object, Scope& scope) {
+        Enter(scope);
         Vec3 step;
         const auto number = [&](const char* name) {
             return std::atoi(ReplaceParameters(node.attribute(name).value(), scope, node).c_str());
@@ -245,6 +253,7 @@ private:
         }
         if (outer) scope.params["n"] = *outer;
         else scope.params.erase("n");
+        Leave();
     }
 
     void BuildComponent(pugi::xml_node node, Object& object, Scope& scope, const Type& type) {

@@ -17,9 +17,16 @@ Json& Values() {
     if (const std::string root = Files::GetWritableRoot(); root != s_root) {
         s_root = root;
         const std::string text = Files::Read(root + FILE).value_or("{}");
-        s_values = Json::parse(text, nullptr, false);
+        // Refuses deeply nested values, as writing them again would overflow the stack.
+        constexpr int MAX_DEPTH = 100;
+        bool isTooDeep = false;
+        const auto accepts = [&](int depth, Json::parse_event_t, const Json&) {
+            isTooDeep |= depth > MAX_DEPTH;
+            return !isTooDeep;
+        };
+        s_values = Json::parse(text, accepts, false);
         if (!s_values.is_object()) {
-            Log::Warning("The settings file can't be read. Using the default settings.");
+            Log::Error(std::string(FILE) + " can't be read. Using the default settings.");
             s_values = Json::object();
         }
     }

@@ -1,5 +1,6 @@
 // The masters, of whom one is at home each day.
 #include "Days.h"
+#include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Raids.h"
 #include "Router.h"
@@ -29,6 +30,14 @@ GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
         raid.buffTypeIds.push_back(buffs[(turn + i) % buffs.size()].m_buffTypeID);
     return {.battleNum = masters.fought, .quadrelRaid = raid, .refreshNum = masters.refreshed};
 }
+// Each master has several opponents, and each requires a higher level than the one before.
+int GetNeededLevel(const XwLocalFourKingInfo& master, int person) {
+    static const auto s_conditions = ReadXmlTable("unlockCondition");
+    const auto place = size_t(std::ranges::find(master.m_levelList, person) - master.m_levelList.begin());
+    const int id = master.m_levelUnlockConditionList.at(place);
+    const auto* condition = FindRow(s_conditions, [=](const auto& row) { return row.at("unlockConditionId") == id; });
+    return std::max(GetOpeningLevel(SystemType::E_KING), condition ? condition->at("userLvCondition") : 0);
+}
 bool MayFight(Session& session) {  // the daily limit is for all masters together
     if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
     session.Error("今天请教够了，师傅要收摊。");
@@ -41,7 +50,12 @@ bool Raids::Begin(Session& session, int person) {
     const auto isHis = [=](const XwLocalFourKingInfo& master) {
         return std::ranges::count(master.m_levelList, person);
     };
-    if (std::ranges::none_of(All(), isHis)) return true;
+    const auto* master = FindRow(All(), isHis);
+    if (!master) return true;
+    if (session.player.info.level < GetNeededLevel(*master, person)) {
+        session.Error("等级还不够。");
+        return false;
+    }
     const auto raid = DescribeRaid(session.player);
     if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) {
         session.Error("这位今天不在家。");

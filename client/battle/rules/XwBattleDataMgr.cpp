@@ -2,7 +2,6 @@
 
 #include "FightKind.h"
 #include "Messenger.h"
-#include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
@@ -35,11 +34,6 @@ void XwBattleDataMgr::HandleAbilityChange(AbilityLevelType type, int change, XwC
     for (const auto& opponent : GetFightingEnemyList(who.GetBattleIndex(), false))
         if (opponent->GetCharacteristicId() == XwCharacteristicMgr::Characteristic::LegendHeart)
             stage(*opponent) = std::clamp(stage(*opponent) + change, -6, 6);
-}
-
-int XwBattleDataMgr::GetTextNumber(const char* key) {
-    int number = 0;
-    return FromText(Text(key), number) ? number : 0;
 }
 
 bool XwBattleDataMgr::GetIsAutoPlay() { return m_staIsAutoPlay || XwPlatformDataMgr::UseSingleGame(); }

@@ -37,7 +37,6 @@ struct BattleState {
     bool m_isEscapeBattle = false;
     bool m_hasGivenUp = false;  // with creatures left
     bool m_battleIsWin = false;
-    bool m_isAddingExp = false;
 };
 
 class XwBattleDataMgr {
@@ -57,7 +56,6 @@ public:
     // Subscribes abilities, weather and field effects to the battle's events. Call after creating the sides, before
     // creating the creatures.
     static void Listen();
-    static int GetTextNumber(const char* key);  // a number stored as a text; 0 if there is none
     static bool GetIsAutoPlay();
     static void UpdateUsingItem(int itemId, int amount);
 

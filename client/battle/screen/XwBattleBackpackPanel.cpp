@@ -8,7 +8,6 @@
 #include "XwBattleDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBattleUsingItemSlot.h"
-#include "XwUtils.h"
 #include "items.h"
 
 XW_COMPONENT(XwBattleBackpackPanel)
@@ -39,8 +38,8 @@ void XwBattleBackpackPanel::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
     XwBattleDataMgr::now.m_isLastTimeUsePetball = IsBell(slot.GetUseType());
 }
 
-void XwBattleBackpackPanel::OnClickType(Object& button) {
-    ShowItemList(XwUtils::ParseInt(button.GetName()));
+void XwBattleBackpackPanel::OnClickType(int type) {
+    ShowItemList(type);
     Touch::OnMenuOpened();
 }
 
@@ -62,7 +61,7 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
     m_itemGrisCS->Fill<XwUIBattleUsingItemSlot>("Backpack/UIBattleUsingItemSlot", items,
                                                 [](XwUIBattleUsingItemSlot& slot, const ItemPtr& item) {
                                                     slot.Show(item);
-                                                    slot.GetObject().SetName(std::to_string(item->itemId));
+                                                    slot.GetObject().SetId(item->itemId);
                                                 });
     m_itemScroll->ResetPosition();
     m_emptyTip->SetText(Text(type == UseType::E_PETBALL ? "BATTLE_BAG_NO_BELLS" : "BATTLE_BAG_EMPTY"));

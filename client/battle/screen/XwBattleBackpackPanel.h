@@ -17,7 +17,7 @@ public:
 protected:
     void Created() override;
     void Enabled() override;
-    void OnClickType(Object& button);  // the button's name is the type
+    void OnClickType(int type);
 
 private:
     void PreUsingItem(XwUIBattleUsingItemSlot& slot);

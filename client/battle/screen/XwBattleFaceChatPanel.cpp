@@ -48,7 +48,7 @@ void XwBattleSeleFaceMgr::Init(const std::vector<const XwFightChatIdInfo*>& phra
     for (size_t i = 0; i < std::min(phrases.size(), FaceTweenPositions.size()); ++i) {
         Object& button = FaceTweenPositions[i]->GetObject();
         button.GetBelow<KitLabel>(true)->SetText(phrases[i]->m_fightchatOpen);
-        button.SetName(std::to_string(phrases[i]->m_fightchatId));
+        button.SetId(phrases[i]->m_fightchatId);
     }
 }
 
@@ -68,10 +68,9 @@ void XwBattleSeleFaceMgr::HideWhenClosed() {
     SetActive(FaceMainBg, false);
 }
 
-void XwBattleSeleFaceMgr::OnClickPhrase(Object& button) {
+void XwBattleSeleFaceMgr::OnClickPhrase(int phraseId) {
     if (!m_canOpt) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHAT_ITME_TIP"));
-    const PVPChatCS request{.type = XwUtils::ParseInt(button.GetName()),
-                            .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
+    const PVPChatCS request{.type = phraseId, .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
     if (XwBattleDataMgr::IsTeamPve()) HttpMgr::HttpCmdWaitingRequest(request);
     else TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
     OnClickBase();

@@ -27,14 +27,14 @@ public:
 protected:
     void Created() override;
     void OnClickBase();
-    void OnClickPhrase(Object& button);
+    void OnClickPhrase(int phraseId);
 
 private:
     void OnChat(const PVPChatSC& chat);
     void HideWhenClosed();
     void AllowAgain() { m_canOpt = true; }
 
-    Refs<KitTweenPosition> FaceTweenPositions;  // the phrases' buttons; each object is named after its phrase's id
+    Refs<KitTweenPosition> FaceTweenPositions;  // the phrases' buttons
     Ref<KitTweenScale> FaceMainBg;
     bool m_isOpen = false, m_canOpt = true;
     int m_time = 3;  // seconds between two phrases

@@ -308,7 +308,6 @@ void XwBattleHpBar::UpdateExp(Creature& who, int oldLevel, float) {
 Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
     constexpr float SPEED = 3, WINDOW_TIME = 3;
     XwLockScreenWindow::Create(10);
-    XwBattleDataMgr::now.m_isAddingExp = true;
     const float target = XwCharacterDataMgr::GetCurrCardExpPercent(*m_owner->m_cardInfo) + float(newLevel - oldLevel);
     int shown = 0;  // levels gained
     for (float value = m_expSlider->GetValue(); value < target && m_owner; co_await NextFrame()) {
@@ -321,5 +320,4 @@ Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
     }
     XwLockScreenWindow::Hide();
-    XwBattleDataMgr::now.m_isAddingExp = false;
 }

@@ -173,9 +173,7 @@ void Self::ShowList() {
     ShowGroup(groups[0]->m_groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
 }
 
-void Self::OnTab(Object& tab) {
-    const auto chosen = std::ranges::find_if(m_tabs, [&](const auto& other) { return &other->GetObject() == &tab; });
-    const int type = int(chosen - m_tabs.begin());
+void Self::OnTab(int type) {
     constexpr const char* REFUSALS[] = {"", "", "BENCH_ATTACK_FROM_LEVEL", "BENCH_DEFENCE_FROM_LEVEL"};
     if (const int level = GetTypeLevel(type); XwPlayer::Instance->m_lv < level) {
         for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetValue(int(i) == m_type);

@@ -52,7 +52,7 @@ private:
     void OnPosition(XwUICharacterBaseSlot& slot);
     CardPtr GetChosen() const;  // null after an error message
 
-    void OnTab(Object& tab);
+    void OnTab(int type);
     void OnClickLeftZhBtn(int groupId);
     void OnClickLeftBtn() { Browse(-1); }
     void OnClickRightBtn() { Browse(1); }

@@ -56,13 +56,11 @@ void Self::Refresh() {
     for (const auto& slot : m_GemstoneGrid->GetObject().GetOfChildren<XwUIItemBaseSlot>())
         slot->SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(slot->GetItemSerId())));
     std::vector<ItemMsg> left;
-    for (const ItemPtr& stone : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_CHARACTERISTIC_STONE)) {
+    for (const ItemPtr& stone : FeatureStones::GetOwned()) {
         const auto used = std::ranges::find(m_ExtractItem, stone->itemId, &ItemMsg::itemId);
         const int count = stone->itemCount - (used == m_ExtractItem.end() ? 0 : used->itemCount);
         if (count > 0) left.push_back({.itemId = stone->itemId, .itemCount = count});
     }
-    std::ranges::stable_sort(
-        left, {}, [](const ItemMsg& stone) { return XwItemDataMgr::GetLocalItemInfo(stone.itemId)->m_qulity; });
     SetActive(m_nothing, left.empty() && m_ExtractItem.empty());
     const auto fill = [this](const Ref<KitGrid>& grid, const std::vector<ItemMsg>& stones,
                              void (Self::*click)(XwUIItemBaseSlot&)) {

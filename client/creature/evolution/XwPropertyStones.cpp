@@ -18,8 +18,6 @@ XW_COMPONENT(XwPropertyStones)
 XW_COMPONENT(XwPropertyBreakRun)
 XW_COMPONENT(XwPropertyHeRun)
 
-using Kind = XwItem::ItemType;
-
 // The two windows open each other. If the wanted one is already open, it is only moved to the front.
 template <class T>
 static Ref<T> OpenOrRaise(const char* path) {
@@ -58,11 +56,9 @@ void XwPropertyBreakRun::ShowStones() {
     static constexpr Order ORDERS[] = {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
-    const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
+    const auto stones = FeatureStones::GetOwned();
     const bool isUsedUp = !std::ranges::count(stones, m_chosen) && !stones.empty();
-    if (isUsedUp)
-        m_chosen = *std::ranges::min_element(
-            stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
+    if (isUsedUp) m_chosen = stones[0];
     Show(Text("STONE_BREAK"), stones, ORDERS);
     if (isUsedUp) RevealChosen();
 }
@@ -105,9 +101,8 @@ void XwPropertyHeRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });
 }
 
-void XwPropertyHeRun::OnKind(Object& tab) {
-    for (size_t i = 0; i < m_kinds.size(); ++i)
-        if (&m_kinds[i]->GetObject() == &tab) m_AbilityStoneType = int(i) + 1;
+void XwPropertyHeRun::OnKind(int type) {
+    m_AbilityStoneType = type;
     m_UIInput->SetText("");
     m_wanted.clear();
     ShowStones();

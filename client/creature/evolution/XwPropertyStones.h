@@ -36,7 +36,7 @@ protected:
     void OnConfirm() override;
 
 private:
-    void OnKind(Object& tab);
+    void OnKind(int type);
     void OnSearch();
     void OnClickGoFenBtn();  // opens the window for breaking stones
 

@@ -15,6 +15,7 @@ void XwStageBar::Show(int count, int most, const std::vector<Stage>& stages) {
         const Stage& stage = stages[size_t(i)];
         const Ref<Object> made = Make("Shop/StageMark", m_marks);
         if (!made) return;
+        made->SetId(i);
         made->SetLocalPosition({width * (float(stage.need) / float(most) - 0.5f), 0});
         XwStageMark& mark = *made->Get<XwStageMark>();
         const bool isReached = count >= stage.need;
@@ -36,10 +37,4 @@ void XwStageBar::Choose(int stage) {
     const auto marks = m_marks->GetOfChildren<XwStageMark>(true);
     for (int i = 0; i < int(marks.size()); ++i) SetActive(marks[size_t(i)]->m_chosen, i == stage);
     if (onChoose) onChoose(stage);
-}
-
-void XwStageBar::OnMark(Object& mark) {
-    const auto marks = m_marks->GetOfChildren<XwStageMark>(true);
-    for (int i = 0; i < int(marks.size()); ++i)
-        if (&marks[size_t(i)]->GetObject() == &mark) return Choose(i);
 }

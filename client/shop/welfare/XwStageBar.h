@@ -35,11 +35,9 @@ public:
     std::function<void(int stage)> onChoose;
 
 private:
-    void OnMark(Object& mark);
-
     int m_choice = -1, m_count = 0;
     float width = 600;
     Ref<KitProgress> m_bar;
     Ref<Object> m_marks;
-    XW_TEMPLATE(XwStageBar, Component, width, m_bar, m_marks, OnMark)
+    XW_TEMPLATE(XwStageBar, Component, width, m_bar, m_marks, Choose)
 };

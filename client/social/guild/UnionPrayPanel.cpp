@@ -14,7 +14,7 @@ XW_COMPONENT(UnionPrayPanel)
 namespace {
 
 const rec::List<XwGuildBuildingRewardData>& GetRewards() { return SharedTables::ElfCenter->m_guildBuildingRewardData; }
-std::string GetName(int place) { return Text("UNION_TIP" + std::to_string(45 + place)); }
+std::string GetName(int type) { return Text("UNION_TIP" + std::to_string(44 + type)); }
 
 }  // namespace
 
@@ -31,17 +31,19 @@ void UnionPrayPanel::Created() {
 void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }
 
 void UnionPrayPanel::ShowKinds() {
-    m_kinds->Fill<Object>(
-        "Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,
-        [](Object& card, const XwGuildBuildingData& kind, int place) {
-            card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
-            GuildSigns::SetLabelText(card, "Name", GetName(place));
-            GuildSigns::SetLabelText(card, "Gains",
-                                     Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
-                                          kind.m_guildContribution, kind.m_guildActive));
-            XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
-            GuildSigns::SetLabelText(card, "Button/Price", kind.m_itemNum);
-        });
+    m_kinds->Fill<Object>("Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,
+                          [](Object& card, const XwGuildBuildingData& kind, int place) {
+                              const int type = place + 1;
+                              card.SetId(type);
+                              card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(type));
+                              GuildSigns::SetLabelText(card, "Name", GetName(type));
+                              GuildSigns::SetLabelText(
+                                  card, "Gains",
+                                  Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
+                                       kind.m_guildContribution, kind.m_guildActive));
+                              XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
+                              GuildSigns::SetLabelText(card, "Button/Price", kind.m_itemNum);
+                          });
 }
 
 void UnionPrayPanel::OnPrayed(const AllianceBlessOnceSC& reply) {
@@ -67,6 +69,7 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
     m_bar->SetValue(float(m_count) / most);
     for (const XwGuildBuildingRewardData& reward : GetRewards()) {
         const Ref<Object> mark = Make("Guild/LanternReward", m_marks);
+        mark->SetId(reward.m_rewardId);
         mark->SetLocalPosition({length * float(reward.m_buildingTime) / most, 0});
         const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, reward.m_rewardId);
         const bool isTaken = award && award->isGetAward;
@@ -76,22 +79,22 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
     }
 }
 
-void UnionPrayPanel::OnKind(Object& card) {
-    const int place = card.GetParent()->GetSiblingIndex();
-    const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(place));
+void UnionPrayPanel::OnKind(int type) {
+    const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(type - 1));
     XwMoney::AskFor(
         kind.m_costItemId, kind.m_itemNum,
-        Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
-        Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
+        Text("GUILD_LIGHT_ASK", GetName(type), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
+        Callback<>(this, [type] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = type}); }));
 }
 
-void UnionPrayPanel::OnReward(Object& mark) {
-    const XwGuildBuildingRewardData& reward = GetRewards().at(size_t(mark.GetSiblingIndex()));
-    const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, reward.m_rewardId);
+void UnionPrayPanel::OnReward(int rewardId) {
+    const auto* reward = FindRow(GetRewards(), &XwGuildBuildingRewardData::m_rewardId, rewardId);
+    if (!reward) return;
+    const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, rewardId);
     if (award && award->isGetAward) return XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_REWARD_TAKEN"));
-    if (m_count < reward.m_buildingTime)
-        return XwCommonRewardWindow::Create(reward.m_buildingReward, Text("GUILD_LANTERNS"),
-                                            Text("GUILD_LANTERN_REWARD", reward.m_buildingTime),
+    if (m_count < reward->m_buildingTime)
+        return XwCommonRewardWindow::Create(reward->m_buildingReward, Text("GUILD_LANTERNS"),
+                                            Text("GUILD_LANTERN_REWARD", reward->m_buildingTime),
                                             XwCommonRewardWindow::NotReceive);
-    HttpMgr::HttpCmdWaitingRequest(AllianceBlessGetAwardCS{.awardId = reward.m_rewardId});
+    HttpMgr::HttpCmdWaitingRequest(AllianceBlessGetAwardCS{.awardId = rewardId});
 }

@@ -19,8 +19,8 @@ private:
     void OnPrayed(const AllianceBlessOnceSC& reply);
     void OnTaken(const AllianceBlessGetAwardSC& reply);
     void Show(const AllianceInfoSC& guild);
-    void OnKind(Object& card);
-    void OnReward(Object& mark);
+    void OnKind(int type);
+    void OnReward(int rewardId);
 
     rec::List<AllianceBlessAward> m_awards;
     int m_count = 0;  // lanterns that the guild has lit today

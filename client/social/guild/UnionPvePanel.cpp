@@ -64,11 +64,13 @@ void UnionPvePanel::Show(AllianceDungeonOpenSC list) {
     m_cards->Fill<UnionPveItem>("Guild/BossCard", m_bosses,
                                 [](UnionPveItem& card, const AllianceDungeonInfo& info) { card.Show(info); });
 }
-void UnionPvePanel::OnBoss(Object& card) {
-    UnionPveInstanceWindow::Create(m_bosses.at(size_t(card.GetParent()->GetSiblingIndex())));
+void UnionPvePanel::OnBoss(int bossId) {
+    if (const auto* boss = FindRow(m_bosses, &AllianceDungeonInfo::dungeonId, bossId))
+        UnionPveInstanceWindow::Create(*boss);
 }
 
 void UnionPveItem::Show(const AllianceDungeonInfo& info) {
+    GetObject().SetId(info.dungeonId);
     const XwLocalGuildPveData* boss = FindBoss(info.dungeonId);
     if (!boss) return;
     m_nameLabel->SetText(boss->m_boosName);

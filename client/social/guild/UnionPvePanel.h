@@ -18,7 +18,7 @@ protected:
 private:
     void UnionPveBtnListen();
     void Show(AllianceDungeonOpenSC list);
-    void OnBoss(Object& card);
+    void OnBoss(int bossId);
 
     rec::List<AllianceDungeonInfo> m_bosses;
     Ref<KitGrid> m_cards;

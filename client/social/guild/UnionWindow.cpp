@@ -83,7 +83,6 @@ void UnionWindow::ShowList() {
     if (!m_list.alliances.empty()) ShowChosen(0);
 }
 void UnionWindow::ShowChosen(int place) {
-    m_chosen = place;
     const AllianceRanking& guild = m_list.alliances.at(size_t(place));
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
@@ -184,11 +183,11 @@ void XwGuildHeadPortraitRun::Create(int now, Callback<int> chosen) {
     std::vector<int> icons;
     for (int icon = 1; icon <= GuildSigns::COUNT; ++icon) icons.push_back(icon);
     window->m_icons->Fill<KitToggle>("Guild/SignCell", icons, [&](KitToggle& cell, int icon) {
+        cell.GetObject().SetId(icon);
         GuildSigns::Show(cell.GetObject().Find("Icon")->Get<KitSprite>(), icon);
         cell.SetStartsOn(icon == now);
     });
 }
-void XwGuildHeadPortraitRun::OnClickIcon(Object& cell) { m_selected = cell.GetSiblingIndex() + 1; }
 void XwGuildHeadPortraitRun::OnYes() {
     if (m_selected != m_startIcon) m_chosen(m_selected);
     CloseWindow();

@@ -52,7 +52,6 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
-    int m_chosen = 0;  // index in the list
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;
@@ -92,7 +91,7 @@ public:
     static void Create(int now, Callback<int> chosen);  // calls `chosen` only if the sign has changed
 
 private:
-    void OnClickIcon(Object& cell);
+    void OnClickIcon(int icon) { m_selected = icon; }
     void OnYes();
     void CloseWindow();
 

@@ -28,6 +28,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     m_items = list.items;
     SetActive(m_nothing, m_items.empty());
     m_rows->Fill<Object>("Guild/ApplicationRow", m_items, [](Object& row, const ApplyForAllianceItem& who) {
+        row.SetId(who.playerId);
         XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.iconUrl);
         GuildSigns::SetLabelText(row, "Name", who.playerName);
         GuildSigns::SetLabelText(row, "Level",
@@ -44,12 +45,6 @@ void XwGuildApplicationRun::Answer(int playerId, bool accept) {
 void XwGuildApplicationRun::OnAnswered() {
     Request();
     UnionDataLogic::Instance->Request();
-}
-void XwGuildApplicationRun::OnYes(Object& button) {
-    Answer(m_items.at(button.GetParent()->GetSiblingIndex()).playerId, true);
-}
-void XwGuildApplicationRun::OnNo(Object& button) {
-    Answer(m_items.at(button.GetParent()->GetSiblingIndex()).playerId, false);
 }
 void XwGuildApplicationRun::OnAllYes() { Answer(0, true); }
 void XwGuildApplicationRun::OnAllNo() { Answer(0, false); }

@@ -18,8 +18,8 @@ private:
     void Show(const ApplyForAllianceListSC& list);
     void Answer(int playerId, bool accept);  // 0 means all of them
     void OnAnswered();
-    void OnYes(Object& button);
-    void OnNo(Object& button);
+    void OnYes(int playerId) { Answer(playerId, true); }
+    void OnNo(int playerId) { Answer(playerId, false); }
     void OnAllYes();
     void OnAllNo();
     void OnLower();

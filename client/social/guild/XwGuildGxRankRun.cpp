@@ -15,8 +15,8 @@ void XwGuildGxRankRun::OnRanks(GetAllianceContributionRankSC ranks) {
     m_GuildGxRankData = std::move(ranks);
     ShowList();
 }
-void XwGuildGxRankRun::OnTab(Object& tab) {
-    m_isTotal = tab.GetSiblingIndex() == 1;
+void XwGuildGxRankRun::OnTab(int isTotal) {
+    m_isTotal = isTotal;
     ShowList();
 }
 void XwGuildGxRankRun::ShowList() {

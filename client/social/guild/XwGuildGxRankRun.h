@@ -12,7 +12,7 @@ protected:
 private:
     void Request();
     void OnRanks(GetAllianceContributionRankSC ranks);
-    void OnTab(Object& tab);
+    void OnTab(int isTotal);
     void ShowList();
 
     GetAllianceContributionRankSC m_GuildGxRankData;

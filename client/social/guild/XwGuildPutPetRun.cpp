@@ -26,36 +26,36 @@ void XwGuildPutPetRun::Created() {
 void XwGuildPutPetRun::Request() { HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{}); }
 
 void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
-    const int before = m_guardians.empty() ? 0 : int(m_guardians.at(size_t(m_chosen)).playerId);
     m_guardians = std::move(list.guardians);
     std::erase_if(m_guardians,
                   [](const auto& who) { return !who.guardian || XwCharacterDataMgr::IsImprMat(*who.guardian); });
     std::ranges::stable_sort(m_guardians, std::greater(), [](const auto& who) { return who.guardian->level; });
     SetActive(m_nothing, m_guardians.empty());
     SetActive(m_details, !m_guardians.empty());
-    const auto same = std::ranges::find(m_guardians, before, &GuardianCardInfo::playerId);
-    const int chosen = same == m_guardians.end() ? 0 : int(same - m_guardians.begin());
-    m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [&](Object& cell, const GuardianCardInfo& who, int place) {
+    if (!m_guardians.empty() && !FindRow(m_guardians, &GuardianCardInfo::playerId, m_chosen))
+        m_chosen = m_guardians[0].playerId;
+    m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [&](Object& cell, const GuardianCardInfo& who) {
+        cell.SetId(who.playerId);
         const auto slot = cell.GetBelow<XwUICharacterBaseSlot>();
         slot->Create(*who.guardian);
         slot->HideNameLabel(true);
         XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // so that touches reach the cell
         GuildSigns::SetLabelText(cell, "Owner", who.playerName);
-        cell.Get<KitToggle>()->SetStartsOn(place == chosen);
+        cell.Get<KitToggle>()->SetStartsOn(who.playerId == m_chosen);
     });
-    if (!m_guardians.empty()) ShowChosen(chosen);
+    if (!m_guardians.empty()) OnGuardian(m_chosen);
 }
-void XwGuildPutPetRun::ShowChosen(int place) {
-    m_chosen = place;
-    const GuardianCardInfo& who = m_guardians.at(size_t(place));
-    m_model->Show(*who.guardian);
-    m_owner->SetText(who.playerName);
-    m_power->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*who.guardian)));
+void XwGuildPutPetRun::OnGuardian(int playerId) {
+    const auto* who = FindRow(m_guardians, &GuardianCardInfo::playerId, playerId);
+    if (!who) return;
+    m_chosen = playerId;
+    m_model->Show(*who->guardian);
+    m_owner->SetText(who->playerName);
+    m_power->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*who->guardian)));
 }
-void XwGuildPutPetRun::OnGuardian(Object& cell) { ShowChosen(cell.GetSiblingIndex()); }
 void XwGuildPutPetRun::OnLook() {
-    const GuardianCardInfo& who = m_guardians.at(size_t(m_chosen));
-    XwShowElfRun::ShowElf(*who.guardian, who.playerName);
+    if (const auto* who = FindRow(m_guardians, &GuardianCardInfo::playerId, m_chosen))
+        XwShowElfRun::ShowElf(*who->guardian, who->playerName);
 }
 
 // ---- The player's own guardian

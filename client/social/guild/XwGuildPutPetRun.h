@@ -15,16 +15,15 @@ protected:
 private:
     void Request();
     void Show(ListGuardianCardSC list);
-    void ShowChosen(int place);
     void OnSubmitted();
-    void OnGuardian(Object& cell);
+    void OnGuardian(int playerId);
     void OnLook();
     void OnPut();
     void OnPutYes();
     void OnPutNo();
 
     rec::List<GuardianCardInfo> m_guardians;
-    int m_chosen = -1;        // index into m_guardians
+    int m_chosen = 0;         // owner of the selected guardian
     int64_t m_submitted = 0;  // guardian in the last request; 0 for none
     Ref<KitGrid> m_cells;
     Ref<Object> m_nothing, m_details, m_putting;

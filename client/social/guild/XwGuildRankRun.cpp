@@ -62,13 +62,12 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::SetLabelText(row, "Score", score);
 }
 
-void XwGuildRankRun::OnKind(Object& tab) {
-    constexpr Kind KINDS[] = {FIGHT, LEVEL, REAL_PVP, PVP};
-    m_kind = KINDS[tab.GetSiblingIndex()];
+void XwGuildRankRun::OnKind(int kind) {
+    m_kind = Kind(kind);
     if (!Find(ALL)) m_scope = LOCAL;
     ShowList();
 }
-void XwGuildRankRun::OnScope(Object& tab) {
-    m_scope = tab.GetSiblingIndex() == 1 ? ALL : LOCAL;
+void XwGuildRankRun::OnScope(int scope) {
+    m_scope = Scope(scope);
     ShowList();
 }

@@ -18,8 +18,8 @@ private:
     void ShowList();
     void ShowRow(Object& row, const AllianceRanking& guild) const;
     const AllianceRankingInfo* Find(Scope scope) const;
-    void OnKind(Object& tab);
-    void OnScope(Object& tab);
+    void OnKind(int kind);
+    void OnScope(int scope);
 
     rec::List<AllianceRankingInfo> m_rankings;
     Kind m_kind = FIGHT;

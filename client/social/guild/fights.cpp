@@ -17,6 +17,7 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"
+#include "XwUtils.h"
 #include "beast_trial_catching_zone.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "guild_war.h"
@@ -66,7 +67,7 @@ REPLIES(guild_fights) {
 }
 
 static bool IsWarOverTime(int turn) {
-    const int limit = Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1;
+    const int limit = XwUtils::ParseInt(Text("GUILD_BATTLE_ROUND_NUM")) - 1;
     if (limit <= 0 || turn <= limit) return false;
     s_warEnd = TURN_LIMIT;
     return true;

@@ -1,5 +1,6 @@
 #include "XwAttackCntx.h"
 
+#include "BonusType.h"
 #include "CreatureStats.h"
 #include "XwAttackCntx_build.h"
 #include "XwBattlePlayerEntity.h"
@@ -17,8 +18,7 @@ using Field = XwFieldBufferMgr::XwFieldBufferType;
 static bool OnField(int type) { return XwFieldBufferMgr::Instance->IsExistBuffer(type); }
 
 // Returns the value of the creature's first bond bonus of this type for one of these elements, 0 if there is none.
-enum { BOND_POWER = 13, BOND_TAKEN_FROM, BOND_DEALT_TO, BOND_POWER_FIXED, BOND_DEALT_WITH, BOND_TAKEN_WITH };
-static float Bond(const Creature& who, int type, int element, int element2 = E_ALL) {
+static float Bond(const Creature& who, BonusType type, int element, int element2 = E_ALL) {
     for (const FettersbattleAttributeAdd& bond : who.m_cardInfo->fettersbattleAttributeAdd)
         if (bond.type == type && OneOf(int(bond.vorlElement), element, element2, int(E_ALL)))
             return std::max(0.0f, float(bond.value));
@@ -63,13 +63,14 @@ static void PowerOfMove(XwAttackBuild& hit) {
 static void Bonds(XwAttackBuild& hit) {
     const Creature &attacker = hit.attacker, &target = hit.target;
     float &power = hit.cntx.m_skillPower, &strength = hit.cntx.m_strength;
-    if (const float more = Bond(attacker, BOND_POWER, hit.element)) power *= more;
-    if (power > 0) power += float(int(Bond(attacker, BOND_POWER_FIXED, hit.element)));
-    if (const float more = Bond(attacker, BOND_DEALT_TO, target.m_element1, target.m_element2)) strength *= more;
-    if (const float more = Bond(attacker, BOND_DEALT_WITH, hit.element)) strength *= more;
-    if (const float less = Bond(target, BOND_TAKEN_FROM, attacker.m_element1, attacker.m_element2))
+    if (const float more = Bond(attacker, BonusType::POWER, hit.element)) power *= more;
+    if (power > 0) power += float(int(Bond(attacker, BonusType::POWER_FIXED, hit.element)));
+    if (const float more = Bond(attacker, BonusType::DEALT_TO, target.m_element1, target.m_element2)) strength *= more;
+    if (const float more = Bond(attacker, BonusType::DEALT_WITH, hit.element)) strength *= more;
+    if (const float less = Bond(target, BonusType::TAKEN_FROM, attacker.m_element1, attacker.m_element2))
         strength = std::max(0.0f, strength * (2 - less));
-    if (const float less = Bond(target, BOND_TAKEN_WITH, hit.element)) strength = std::max(0.0f, strength * (2 - less));
+    if (const float less = Bond(target, BonusType::TAKEN_WITH, hit.element))
+        strength = std::max(0.0f, strength * (2 - less));
 }
 
 XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& target) {
