@@ -48,6 +48,10 @@ TEST("A slot distinguishes clicks, long presses and scrolling") {
     Hold(w, .2f);
     LetGo(w, A);
     CHECK_EQ(Heard(), Strings{"A click"});
+    Touch::Down(w.Pixel(A));
+    w.Frames(1, .25f);  // a slow frame has passed before the tap
+    LetGo(w, A);
+    CHECK_EQ(Heard(), Strings{"A click"});
     Hold(w, .3f);
     CHECK_EQ(Heard(), Strings{"A held"});
     w.Frames(50);

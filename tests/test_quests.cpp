@@ -526,6 +526,8 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // of the NPC's shop
     visit();
+    for (int i = 0; i < 5; ++i) game.TapAt("Dialog");  // reads all lines, but declines nothing
+    CHECK(!XwTopDialog::IsInIdle());
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     game.FinishDialogue();
     game.TapText("TASK_REWARD_RECEIVE");

@@ -16,8 +16,10 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "UIVNBGFrame.h"
+#include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwComputerResolvePanel.h"
 #include "XwDownFormationWindow.h"
 #include "XwEndlessScrollView.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -468,7 +470,7 @@ TEST("Ultra synthesis merges three creatures into one") {
     CHECK_EQ(game.Text("Reset/Row/Text"), "0");
 }
 
-TEST("Ultra synthesis lists creatures on an errand, and says why they can't be merged") {
+TEST("Creatures on an errand can't be merged, invited or released, which is said before any question") {
     Research game(XwUIResearch::RELEASE);
     const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
     std::vector<int64_t> wanted;
@@ -489,9 +491,24 @@ TEST("Ultra synthesis lists creatures on an errand, and says why they can't be m
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
     XwUIResearch::OpenPage(XwUIResearch::STUDY);  // keeps the choice
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
+    const auto checkRefusal = [&] {
+        game.ExpectTextShown("RESOLVE_SOME_BUSY");
+        game.Wait(5);
+        CHECK(!game.ShowsText("RESOLVE_SOME_BUSY"));  // the message has faded
+    };
     game.TapAt("Melt");
-    game.TapAt("ConfirmButton");
-    game.ExpectShown("它跑腿去了，还没回来。");
+    checkRefusal();
+    XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, wanted[1]);
+    game.Frames(2);
+    KitBox::On(game.Find("Company").at(0)->GetBelow<XwUIVNItem>()->GetObject()).Click();
+    game.Choose({size_t(std::ranges::find(game.me.cards, wanted[0], &Card::id) - game.me.cards.begin())});
+    game.TapText("RESEARCH_PICK_YES");
+    game.TapText("Clear_Roll");
+    checkRefusal();
+    XwComputerResolvePanel::Create({});
+    Engine::FindOne<XwCardTicks>()->SetTicked({wanted[0]});
+    game.TapText("RESOLVE_GO");
+    checkRefusal();
 }
 
 TEST("The list of species collections opens at a complete one") {

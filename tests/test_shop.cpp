@@ -24,6 +24,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
+#include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
@@ -100,10 +101,14 @@ TEST("After rising several VIP levels at once, the player can take the gift of e
     Buy(game, 200100012);
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift);
-    for (int level = 0; level < 2; ++level) {
+    for (const char* turn : {"Levels/Left", ""}) {
         game.Settle();
         game.Wait(1);
+        const std::string pack = game.Text("Gift/Name");
         game.TapText("TAKE_IT");
+        game.Wait(1);
+        CHECK_EQ(game.Text("Gift/Name"), pack);  // the page stays
+        if (*turn) game.TapAt(turn);
     }
     CHECK(!XwSetRedPoint::IsOn("VipGiftBtn"));
 }
@@ -598,6 +603,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
+    game.ExpectTextShown("BUY_OVER");
+    game.Wait(5);
+    CHECK(!game.ShowsText("BUY_OVER"));  // the message has faded
 
     // The lamp shop says that the item is gone.
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -609,6 +617,35 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Settle();
     game.TapText("CONFIRM");
     game.ExpectTextShown("BUY_OVER");
+}
+
+TEST("When the pedlar leaves, the window closes with a message, and an open question is withdrawn") {
+    Game game;
+    LogInWithMoney(game);
+    game.server.player.Push(GetBlackMarketStateSC{3});
+    game.Poll();
+    XwMysticalShopPanel::Create();
+    game.Settle();
+    game.TapAt("Detail/*/BuyBtn");
+    game.ExpectTextShown("CONFIRM");
+    game.Wait(4);
+    game.ExpectTextShown("ACTIVITY_CLOSED");
+    CHECK(!game.ShowsText("CONFIRM"));
+}
+
+TEST("A stall that stays open shows its new goods as soon as they replace the old ones") {
+    const DateTime morning(2026, 3, 3, 3);
+    const FakeClock now(morning);
+    Game game;
+    LogInWithMoney(game);
+    XwMysticalShopPanel::Create();
+    game.Settle();
+    FakeClock::Set(morning.AddSeconds(6 * 3600 + 1));
+    game.Poll();
+    const auto before = game.server.player.items;
+    game.TapAt("Detail/*/BuyBtn");
+    game.TapText("CONFIRM");
+    CHECK(!(game.server.player.items == before));  // the server refuses to sell old goods
 }
 
 TEST("The daily limit for buying action points is reset at midnight") {

@@ -180,6 +180,9 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.TapAt("CloseButton");
     XwPhantomTowerWindow::Create();
     game.Settle();
+    game.TapText("CHAMPION_RESET_TITLE");
+    game.ExpectTextShown("CHAMPION_RESET_NOTHING");
+    game.Wait(5);  // the message fades
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0);
     game.Settle();
     game.ExpectShown("还站在第一级呢，不用重来。");  // so the daily reset isn't used up

@@ -132,7 +132,9 @@ bool Mgr::IsAllFormationing(const Card& card) {
                            FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
         if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
-
+    return IsAtWork(card);
+}
+bool Mgr::IsAtWork(const Card& card) {
     const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
     const CardPtr held = GetPbCard(card.id);
     return isGuardian || (held && held->isTraining) || IsAway(card.id);

@@ -198,6 +198,7 @@ public:
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
     static bool IsAway(int64_t id);                   // on an errand or in a mine
+    static bool IsAtWork(const Card& card);           // away, in training or guarding the guild: can't be given up
     static bool IsPetPveFormationing(const Card& card);
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 

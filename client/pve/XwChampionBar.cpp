@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwEnterGameUI.h"
 #include "XwMoney.h"
@@ -35,10 +36,14 @@ void Bar::Show() {
 
 // ---- The line-up
 
-void Bar::OnLineUp() {
+static std::vector<CardPtr> GetCreatures() {  // all of the player, with their damage
     std::vector<CardPtr> all;
     for (const Card& card : Expedition::m_info.alivePet) all.push_back(std::make_shared<Card>(card));
-    XwEnterGameUI::OpenVictorylaneAttackUI(all, Expedition::m_info.formation ? Expedition::m_info.formation->info : "");
+    return all;
+}
+void Bar::OnLineUp() {
+    XwEnterGameUI::OpenVictorylaneAttackUI(GetCreatures(),
+                                           Expedition::m_info.formation ? Expedition::m_info.formation->info : "");
 }
 void Bar::OnTeam(const std::string& team) {
     if (Expedition::m_info.formation && team == Expedition::m_info.formation->info) return;
@@ -52,6 +57,8 @@ void Bar::OnTeam(const std::string& team) {
 void Bar::OnReset() {
     const int left = Expedition::GetResetsLeft();
     if (!left) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_RESET_OVER"));
+    if (!Expedition::m_info.lastPassId && XwCharacterDataMgr::IsPveStateMax(GetCreatures()))
+        return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_RESET_NOTHING"));
     XwQueryWindow::ShowQueryWindow(Text("CHAMPION_RESET_TITLE"), Text("CHAMPION_RESET_TIP", left), "", "",
                                    {this, &Bar::Reset}, {});
 }

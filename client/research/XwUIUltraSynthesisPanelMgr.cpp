@@ -130,6 +130,7 @@ void Self::OnSynthesisBtnClick() {
     bool isBusy = false;
     std::vector<int64_t> leaving;
     for (const CardPtr& card : GetPlaces()) {
+        if (XwCharacterDataMgr::IsAtWork(*card)) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_SOME_BUSY"));
         isBusy |= XwCharacterDataMgr::IsAllFormationing(*card);
         leaving.push_back(card->id);
     }

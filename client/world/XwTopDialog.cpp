@@ -122,7 +122,7 @@ void XwTopDialog::LateUpdate() {
     m_tail->GetObject().SetLocalPosition(
         {std::round(std::clamp(head.x - x, CORNER - half, half - CORNER)), 4 - std::round(height / 2)});
     constexpr float BOB = 3, A_SECOND = 6;
-    SetActive(m_more, m_IsFinishEff);
+    SetActive(m_more, m_IsFinishEff && !IsWaitingForAnswer());
     m_more->GetObject().SetLocalPosition(
         {half - 16, 14 - height / 2 + std::round(BOB * float(std::sin(Time::Real() * A_SECOND)))});
 }
@@ -139,6 +139,14 @@ void XwTopDialog::OnTouchDialogScene() {
         if (m_taskPanel) return;  // a tap beside it declines
     }
     End(m_DialogFinishCallback);
+}
+
+// A tap on the bubble continues the dialogue, too, but it doesn't decline the tasks beside it.
+void XwTopDialog::OnTouchBubble() {
+    if (!IsWaitingForAnswer()) OnTouchDialogScene();
+}
+bool XwTopDialog::IsWaitingForAnswer() const {
+    return m_taskPanel && m_IsFinishEff && m_index + 1 >= dialogList.size();
 }
 
 void XwTopDialog::End(Callback<> then) {

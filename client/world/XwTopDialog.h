@@ -44,7 +44,9 @@ private:
                       Callback<> finishCallback, Callback<> leave = {});
     void ShowLine();
     bool IsCovered() const;
+    bool IsWaitingForAnswer() const;  // whether all lines are read, and only the tasks beside the bubble are left
     void OnTouchDialogScene();
+    void OnTouchBubble();
     void OnLeave() { End(m_leaveCallback); }
     void End(Callback<> then);
 
@@ -64,5 +66,5 @@ private:
     std::optional<TaskData> m_TaskData;
 
     XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_more, m_DialogLabel, m_DialogShowEff, m_leaveBtn,
-                OnTouchDialogScene, OnLeave)
+                OnTouchDialogScene, OnTouchBubble, OnLeave)
 };

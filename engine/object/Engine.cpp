@@ -70,8 +70,8 @@ void Engine::Frame(float realSeconds) {
     EngineState& s = TheEngine();
     const double seconds = std::clamp<double>(realSeconds, 0, MAX_FRAME);
     s.real += realSeconds;
+    ++s.frame;  // before the input, so that its delayed calls and waits don't count the time that has already passed
     Act("input", Phase::Touch, Phase::Answers);
-    ++s.frame;
     Step(false, float(seconds * s.scale), float(seconds));
     for (s.tickRest += seconds * s.scale; s.tickRest > TICK - ROUNDING; s.tickRest -= TICK) {
         ++s.frame;

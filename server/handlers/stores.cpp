@@ -202,6 +202,14 @@ void Open(Router& router, int list, int buy, int refresh = 0) {
     router.On(list, [](Session& session) { session.Reply(Describe<SHOP, List>(session)); });
     router.On<Request>(buy, &Buy<SHOP, List, Request>);
     if (refresh) router.On(refresh, &Refresh<SHOP>);
+    // Clients request new goods when the time of the old ones is over. Lists without that time are sent instead.
+    constexpr bool HAS_TIME = requires(List l) { l.remainingTime; } || requires(List l) { l.remainingRefreshTime; };
+    if (!HAS_TIME)
+        router.AfterRequest([](Session& session) {
+            const auto& shelves = session.player.Get<Shelves>().all;
+            if (const auto shelf = shelves.find(SHOP); shelf != shelves.end() && IsOver(shelf->second))
+                session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
+        });
 }
 
 // ---- The pedlar, who comes every evening

@@ -199,8 +199,10 @@ void XwShop::ShowPage(Page page) {
     SetActive(m_goods, page != VIP);
     SetActive(m_guests, page == VIP);
     SetActive(m_nothing, false);
-    if (page == VIP) ShowVipLevels();
-    else ShowGoods(GetTab());
+    if (page == VIP) {
+        ShowVipLevels();
+        TurnToReward();
+    } else ShowGoods(GetTab());
     if (page == MONTH_CARDS) ShowMonthCards();
 }
 
@@ -264,6 +266,7 @@ void XwShop::OnVip() {
     ShowVip();
     if (m_page == VIP && m_vipLvShown != XwPlayer::Instance->GetVipLv()) {  // the new level unlocks more
         ShowVipLevels();
+        TurnToReward();
         ShowGift(m_VIPpackAgeId);
     }
 }
@@ -288,9 +291,11 @@ void XwShop::ShowVipLevels() {
     m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
                                  [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
     if (m_levels->GetCount() != known) m_levels->ShowFirst(std::max(0, level - 1));
-    // Turn to a reward that the player hasn't taken yet. There may be several, as purchases can raise the level by more
-    // than one.
-    for (int waiting = level; waiting > 0; --waiting)
+}
+// Turns to a reward that the player hasn't taken yet. There may be several, as purchases can raise the level by more
+// than one.
+void XwShop::TurnToReward() {
+    for (int waiting = m_vipLvShown; waiting > 0; --waiting)
         if (HasReward(waiting)) return m_levels->Turn(waiting - 1);
 }
 

@@ -62,6 +62,7 @@ private:
     void ShowGoods(Page page);
     void ShowMonthCards();
     void ShowVipLevels();
+    void TurnToReward();
     void OnVip();
     void ShowVip();
     void ShowGift(int level);

@@ -28,7 +28,7 @@ void Self::Created() {
     SetActive(m_time, isTravelling);
     if (isTravelling) {
         m_time->SetLeft(XwMysticalShopData::GetLeft());
-        m_time->onOver = {this, &XwUIWindow::Close};
+        m_time->onOver = {this, &Self::OnGone};
     }
     OnReply(&Self::OnBlack);
     OnReply(&Self::OnChampion);
@@ -36,6 +36,10 @@ void Self::Created() {
     OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
     HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222,
                                    0);
+}
+void Self::OnGone() {
+    Close();
+    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_CLOSED"));
 }
 void Self::OnBlack(const BlackShopSC& reply) {
     m_shelf->Show(reply.itmes, CurShopType::E_SHOP_MYSTICAL, {this, &Self::Buy});

@@ -16,6 +16,7 @@ protected:
     void Created() override;
 
 private:
+    void OnGone();
     void OnBlack(const BlackShopSC& reply);
     void OnChampion(const ChampionShopSC& reply);
     void Buy(const ShopItem& goods, int amount);

@@ -7,6 +7,7 @@
 #include "XwPages.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwQueryWindow.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
 #include "personality_badges_system_activation.h"
@@ -108,8 +109,10 @@ void XwShopShelf::Ask() {
     money == Named::DEW ? XwMoney::AskForDiamond(price, question, send) : XwCommon::Ask(question, send);
 }
 void XwShopShelf::Send() {
-    if (m_bought >= 0) m_buy(m_goods.at(size_t(m_bought)), m_amount);
+    if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));  // the goods have changed meanwhile
+    m_buy(m_goods.at(size_t(m_bought)), m_amount);
 }
+void XwShopShelf::Destroyed() { XwQueryWindow::Withdraw({this, &XwShopShelf::Send}); }  // the shop may close by itself
 
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;
