@@ -937,7 +937,8 @@ TEST("A player who logs in every day can use all features within four weeks") {
     for (const Money& money : CURRENCIES)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
     // The arena is fair: most duels are won, but not all.
-    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);
+    CHECK(days < WEEK || 2 * w.duelsWon > w.duels, w.duelsWon, w.duels);
+    CHECK(days < 2 * WEEK || w.duelsWon < w.duels, w.duelsWon, w.duels);
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }

@@ -23,7 +23,6 @@ struct Entry {
     std::unique_ptr<File> text;
     Object* made = nullptr;
     std::vector<std::string> problems;
-    bool building = false;
 };
 
 std::string Lower(std::string_view text) {
@@ -78,9 +77,9 @@ public:
 
     Object* Build(File& file) {
         Scope scope{.file = file};
-        Object* root = BuildTag(file.xml.document_element(), nullptr, scope, {});
-        if (root) CheckReferences(*root, file);
-        return root;
+        BuildTag(file.xml.document_element(), nullptr, scope, {});
+        if (m_root) CheckReferences(*m_root, file);
+        return m_root.release();
     }
 
 private:
@@ -177,7 +176,10 @@ private:
     Object* BuildWidget(pugi::xml_node node, Object* parent, Scope& scope, const Words& attributes,
                         const std::vector<std::string>& components) {
         Object& object = Object::CreateInactive(node.name(), parent);
-        object.m_asset = !parent;
+        if (!parent) {
+            m_root.reset(&object);
+            object.m_asset = true;
+        }
         for (Scope* s = &scope; s && !s->root; s = s->user) {
             s->root = &object;
             object.SetName(s->file.path);  // a root without a name is named after its file
@@ -363,6 +365,7 @@ private:
         }
     }
 
+    std::unique_ptr<Object> m_root;
     std::vector<std::string>& m_problems;
     std::vector<Reference> m_refs;
     std::set<const void*> m_none;  // members that are "none" on purpose
