@@ -461,7 +461,7 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     game.ExpectShown(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
-TEST("Repeating a won fight three times at once counts as three wins for the guild's task") {
+TEST("The guild's task counts three wins for a repeated fight, and shows other members' progress") {
     constexpr int TWENTY_WINS = 200500001;
     GuildGame game(Guild::MEMBER);
     game.Own().task = {.taskId = TWENTY_WINS, .target = 20};
@@ -470,6 +470,9 @@ TEST("Repeating a won fight three times at once counts as three wins for the gui
     game.Settle();
     game.Open("XwGuildTask");
     game.ExpectShown("3/20");
+    game.server.WithLock([&] { game.Own().task.progress = 5; });  // by another member
+    game.Poll();
+    game.ExpectShown("5/20");
 }
 
 TEST("A player without enough jam for a guild skill is led to the lanterns, which bring some") {

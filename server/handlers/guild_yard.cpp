@@ -250,6 +250,10 @@ void ChangeErrands(Server& server, int days) {
         });
     }
 }
+std::optional<GetAllianceTaskInfoSC> DescribeTask(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild ? std::optional(TaskOf(*guild)) : std::nullopt;
+}
 void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
@@ -643,6 +647,7 @@ SERVER_HANDLERS(guild_yard) {
     router.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
     });
+    router.PushOnChange<GetAllianceTaskInfoSC>(&DescribeTask);
     router.On<SubmitAllianceTaskCS>(BringCreatures);
 
     router.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
