@@ -71,7 +71,8 @@ void Session::Error(const std::string& text, int code) {
 // Splits items that aren't stacked, such as stones and what creatures carry, into single ones with ids of their own. An
 // item that stands for a creature gives that creature. Experience of creatures isn't kept in the bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
-    constexpr int SINGLE_KINDS[] = {ItemType::E_BATTLE_EQUIPMENT, ItemType::E_P_STONE, ItemType::E_SUPER_PSTONE};
+    constexpr int SINGLE_KINDS[] = {ItemType::E_BATTLE_EQUIPMENT, ItemType::E_P_STONE, ItemType::E_SUPER_PSTONE},
+                  CREATURE_LEVEL = 5;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
@@ -80,7 +81,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
         const bool isSingle = std::ranges::count(SINGLE_KINDS, kind) > 0;
         if (kind != ItemType::E_CARD && !isSingle) pieces.push_back(item);
         for (int i = 0; kind == ItemType::E_CARD && i < item.itemCount; ++i)
-            GiveCreature(session, MakeCreature(session.server, row->m_characterId, Limits::GIFT_LEVEL));
+            GiveCreature(session, MakeCreature(session.server, row->m_characterId, CREATURE_LEVEL));
         for (int i = 0; isSingle && i < item.itemCount; ++i) {
             pieces.push_back(item);
             pieces.back().itemCount = 1;

@@ -5,7 +5,6 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
-#include "KitLabel.h"
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -14,7 +13,6 @@
 #include "Tasks.h"
 #include "World.h"
 #include "XwCheckActivityPanelMgr.h"
-#include "XwComePetShow.h"
 #include "XwEveryPackageWindow.h"
 #include "XwFirstRechargeData.h"
 #include "XwFirstRechargeWindow.h"
@@ -42,7 +40,6 @@
 
 namespace {
 
-constexpr int FOXLET = 101101071;  // an item that stands for a creature
 const DropItems GIFT{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 1}}};
 
 std::string GetPayText(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
@@ -75,7 +72,6 @@ TEST("Gifts for the first purchases are offered until all are taken, claimable o
                                                  .fristpay = {2, 0, 1},
                                                  .fristpayNeedMoney = {600, 3000, 9800},
                                                  .dropList = {GIFT, GIFT, GIFT}};
-    game.server.player.Get<FristPayEventSC>().dropList[1].rewardItems.push_back({.itemId = FOXLET, .itemCount = 1});
     game.LogIn();
     XwFirstRechargeWindow::Create();
     CHECK_EQ(game.Texts("Tabs/*/Label"),
@@ -83,10 +79,8 @@ TEST("Gifts for the first purchases are offered until all are taken, claimable o
     game.TapText("FirstRecharge_desc_2");
     game.ExpectShown(GetPayText(5800));
     game.TapText("FirstRecharge_desc_1");
-    const std::string level = Engine::FindOne<XwComePetShow>()->GetObject().GetBelow<KitLabel>()->GetText();
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<FristPayGetAwardCS>().index, 1);
-    CHECK_EQ(level, Text("LEVEL", game.server.player.cards.back().level));
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
 }
 

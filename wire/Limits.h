@@ -6,8 +6,7 @@ namespace Limits {
 constexpr int ACCOUNT = 18, PASSWORD = 16;  // length in letters
 constexpr int NAME = 16;                    // length of a player's name, see Utf::Weight
 constexpr int FIGHTING_MOVES = 4;
-constexpr int GIFT_LEVEL = 5;  // of creatures that come as an item
-constexpr int MAILS = 50;      // in a mailbox
+constexpr int MAILS = 50;  // in a mailbox
 constexpr int STONES_TO_MELT = 5;
 constexpr int MAX_TRADE_AMOUNT = 9999;                         // amount in a single purchase, sale or exchange
 constexpr int FINDS_PER_BOX = 5;                               // in the treasure hunt

@@ -8,9 +8,9 @@
 
 XW_COMPONENT(XwComePetShow)
 
-void XwComePetShow::InitPetData(int petId, int level) {
+void XwComePetShow::InitPetData(int petId) {
     if (!XwCharacterDataMgr::GetLocalCharacter(petId)) return;
-    m_showCard = {.cardId = petId, .level = level, .star = 1, .quality = 1};
+    m_showCard = {.cardId = petId, .level = 1, .star = 1, .quality = 1};
     m_model->Show(m_showCard);
 }
 

@@ -1,4 +1,4 @@
-// Preview of a creature that the player could get: its model, level, name, rarity and elements, with buttons that
+// Preview of a creature that the player could get, at level 1: its model, name, rarity and elements, with buttons that
 // show its moves and base stats.
 //     <Use template="Windows/XwComePetShow" ref="m_pet"/>      m_pet->InitPetData(petId);
 #pragma once
@@ -9,7 +9,7 @@ class XwCharacterModelPanel;
 
 class XwComePetShow : public Component {
 public:
-    void InitPetData(int petId, int level = 1);  // ignores unknown ids
+    void InitPetData(int petId);  // ignores unknown ids
 
 private:
     void OnClickRaceBtn();

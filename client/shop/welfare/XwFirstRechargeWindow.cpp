@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "Host.h"
-#include "Limits.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"
@@ -104,7 +103,7 @@ void XwFirstRechargeWindow::Show(int page) {
     m_gift->Show(gift);
     const int creature = XwGift::FindCreature(gift.items);
     SetActive(m_pet, creature != 0);
-    m_pet->InitPetData(creature, Limits::GIFT_LEVEL);
+    m_pet->InitPetData(creature);
 }
 
 void XwFirstRechargeWindow::OnNewCreatures(const GetCardsSC& reply) {
