@@ -261,6 +261,10 @@ static void FillMatch(Server& server, const PvpSearch wanted) {
     BeginMatch(server, wanted.kind, std::move(fight));
 }
 
+bool IsSearching(Player& player, PvpKind kind) {
+    const PvpSearch& search = player.Get<PvpSearch>();
+    return search.kind == kind && !search.team.players.empty();
+}
 bool CancelMatch(Server& server, Player& player) {
     if (!CallOffFight(server, player.info.id)) return false;
     const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});

@@ -79,6 +79,7 @@ void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // without a search
 void CountBalanceFight(Player& player, bool won);                     // counts a fight of the balance battle
 int GetBestRun(Player& player);                                       // most wins in one run of it
+bool IsSearching(Player& player, PvpKind kind);                       // false once the player knows of the fight
 bool CancelMatch(Server& server, Player& player);                     // false if it is too late, see CallOffFight
 void EndSearches(Server& server, PvpKind kind);                       // and notifies the players
 void ContinueSearch(Session& session);                                // continues a search, and sends its result

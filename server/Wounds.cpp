@@ -10,7 +10,8 @@ void StoreWounds(rec::List<Card>& left, const rec::List<Card>& states, const rec
         const Card* own = FindRow(creatures, &Card::id, card.id);
         if (!own || card.skills.size() > own->skills.size()) continue;
         std::erase_if(left, [&](const Card& known) { return known.id == card.id; });
-        const int greatMoveUses = own->zSkillGrade ? card.zSkillPP : INT_MAX;  // all, if the creature learns it later
+        // A great move that the creature learns after this fight, or didn't know in it yet, is unused.
+        const int greatMoveUses = own->zSkillGrade && card.zSkillGrade ? card.zSkillPP : INT_MAX;
         left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = greatMoveUses});
     }
 }

@@ -491,10 +491,12 @@ TEST("Creatures on an errand can't be merged, invited or released, which is said
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
     XwUIResearch::OpenPage(XwUIResearch::STUDY);  // keeps the choice
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
+    const std::string refusal =
+        Text("BUSY_ON_ERRAND", XwCharacterDataMgr::GetNameByCard(*XwCharacterDataMgr::GetPbCard(wanted[0])));
     const auto checkRefusal = [&] {
-        game.ExpectTextShown("RESOLVE_SOME_BUSY");
+        game.ExpectShown(refusal);
         game.Wait(5);
-        CHECK(!game.ShowsText("RESOLVE_SOME_BUSY"));  // the message has faded
+        CHECK(!game.Shows(refusal));  // the message has faded
     };
     game.TapAt("Melt");
     checkRefusal();

@@ -638,6 +638,7 @@ TEST("A stall that stays open shows its new goods as soon as they replace the ol
     const FakeClock now(morning);
     Game game;
     LogInWithMoney(game);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_BLACK_GET_INFO_1225, 0);  // another shop with the same times
     XwMysticalShopPanel::Create();
     game.Settle();
     FakeClock::Set(morning.AddSeconds(6 * 3600 + 1));

@@ -271,9 +271,14 @@ TEST("A great move that a creature learns while it is wounded is unused") {
     rec::List<Card> wounded;
     StoreWounds(wounded, {{.id = 1, .hp = 5}}, {creature});
     creature.zSkillGrade = creature.zSkillPP = 1;
+    const Card learned = creature;
     ApplyWounds(creature, wounded);
     CHECK_EQ(creature.zSkillPP, 1);
     CHECK_EQ(creature.hp, 5);
+    StoreWounds(wounded, {{.id = 1, .hp = 4}}, {learned});  // a fight with a copy from before the lesson
+    creature = learned;
+    ApplyWounds(creature, wounded);
+    CHECK_EQ(creature.zSkillPP, 1);
 }
 
 TEST("The display of the long stairs is hidden during fights there") {

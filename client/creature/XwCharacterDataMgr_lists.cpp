@@ -132,12 +132,16 @@ bool Mgr::IsAllFormationing(const Card& card) {
                            FORMATION_PVP_ROYAL, FORMATION_PVP_ROYAL_SD, FORMATION_PVP_TEAM_PVE, FORMATION_PVP_TEAM_PVP,
                            UNION_PVE_FORMATION, FORMATION_MINE, FORMATION_HOMELAND_BOSS})
         if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
-    return IsAtWork(card);
+    return !GetWork(card.id).empty();
 }
-bool Mgr::IsAtWork(const Card& card) {
-    const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
-    const CardPtr held = GetPbCard(card.id);
-    return isGuardian || (held && held->isTraining) || IsAway(card.id);
+std::string Mgr::GetWork(int64_t id) {
+    const CardPtr card = GetPbCard(id);
+    const auto say = [&](const char* text) { return Text(text, card ? GetNameByCard(*card) : ""); };
+    if (Errands::GetIsSendTask(id)) return say("BUSY_ON_ERRAND");
+    if (XwDefendCrystalMgr::IsPetInDefend(id)) return say("BUSY_IN_MINE");
+    if (id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == id) return say("BUSY_GUARDING");
+    if (card && card->isTraining) return say("BUSY_TRAINING");
+    return "";
 }
 bool Mgr::IsAway(int64_t id) { return Errands::GetIsSendTask(id) || XwDefendCrystalMgr::IsPetInDefend(id); }
 

@@ -198,7 +198,9 @@ public:
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
     static bool IsAway(int64_t id);                   // on an errand or in a mine
-    static bool IsAtWork(const Card& card);           // away, in training or guarding the guild: can't be given up
+    // What the player reads if the creature can't be given up, as it is away, in training or guarding the guild.
+    // Otherwise "".
+    static std::string GetWork(int64_t id);
     static bool IsPetPveFormationing(const Card& card);
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 

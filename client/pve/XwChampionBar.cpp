@@ -54,10 +54,16 @@ void Bar::OnTeam(const std::string& team) {
 
 // ---- Starting over
 
+static bool HasUsedGreatMove(const CardPtr& card) {
+    const CardPtr own = XwCharacterDataMgr::GetPbCard(card->id);
+    return own && card->zSkillPP < own->zSkillPP;
+}
 void Bar::OnReset() {
     const int left = Expedition::GetResetsLeft();
     if (!left) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_RESET_OVER"));
-    if (!Expedition::m_info.lastPassId && XwCharacterDataMgr::IsPveStateMax(GetCreatures()))
+    const std::vector<CardPtr> creatures = GetCreatures();
+    if (!Expedition::m_info.lastPassId && XwCharacterDataMgr::IsPveStateMax(creatures) &&
+        std::ranges::none_of(creatures, &HasUsedGreatMove))
         return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_RESET_NOTHING"));
     XwQueryWindow::ShowQueryWindow(Text("CHAMPION_RESET_TITLE"), Text("CHAMPION_RESET_TIP", left), "", "",
                                    {this, &Bar::Reset}, {});

@@ -74,9 +74,8 @@ void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
 }
 void XwMatchWindow::OnSearchRefused() {
-    if (m_state != SEARCHING) return;
-    EndSearch();
-    XwMatchWindow::OnClickCancelMatch();  // if only the reply was unreadable, the server is searching
+    // If only the reply was unreadable, the server is searching, or has even found an opponent.
+    if (m_state == SEARCHING) XwMatchWindow::OnClickCancelMatch();
 }
 
 void XwMatchWindow::WarnIfNotCounted(bool isCounted) {

@@ -212,7 +212,7 @@ void Self::OnClickClear() {
     bool isBusy = false;
     for (const CardPtr& card : m_costCards) {
         if (!card) continue;
-        if (Mgr::IsAtWork(*card)) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_SOME_BUSY"));
+        if (const std::string work = Mgr::GetWork(card->id); !work.empty()) return XwPopupWindow::ShowPopupWindow(work);
         request.vnCostIds.push_back(card->id);
         isBusy |= Mgr::IsAllFormationing(*card);
     }

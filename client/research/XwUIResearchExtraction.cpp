@@ -65,8 +65,8 @@ void Self::OnClickLetItDead() {
     if (chosen.empty()) return refuse("RESEARCH_CHOOSE_FIRST");
     if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; }))
         return refuse("RESEARCH_UNLOCK_FIRST");
-    if (std::ranges::any_of(chosen, [](const CardPtr& card) { return Mgr::IsAway(card->id); }))
-        return refuse("RESOLVE_SOME_BUSY");
+    for (const CardPtr& card : chosen)
+        if (Mgr::IsAway(card->id)) return XwPopupWindow::ShowPopupWindow(Mgr::GetWork(card->id));
     if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("KEEP_ONE_AT_HOME");
     auto busy = chosen;
     std::erase_if(busy, [](const CardPtr& card) { return !Mgr::IsAllFormationing(*card); });

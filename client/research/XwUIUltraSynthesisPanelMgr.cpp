@@ -130,7 +130,8 @@ void Self::OnSynthesisBtnClick() {
     bool isBusy = false;
     std::vector<int64_t> leaving;
     for (const CardPtr& card : GetPlaces()) {
-        if (XwCharacterDataMgr::IsAtWork(*card)) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_SOME_BUSY"));
+        if (const std::string work = XwCharacterDataMgr::GetWork(card->id); !work.empty())
+            return XwPopupWindow::ShowPopupWindow(work);
         isBusy |= XwCharacterDataMgr::IsAllFormationing(*card);
         leaving.push_back(card->id);
     }

@@ -190,7 +190,8 @@ void GetReady(Session& session, const Team2PReadyCS& request) {
     if (!pair) return session.Error("队都散了。");
     const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
     pair->Find(ready.id)->isReady = ready.ready;
-    if (!ready.ready) CancelMatch(session.server, *session.server.FindPlayer(pair->GetLeader()));
+    Player& leader = *session.server.FindPlayer(pair->GetLeader());
+    if (!ready.ready && IsSearching(leader, TEAM)) CancelMatch(session.server, leader);
     pair->SendToOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
     session.Reply(ready);
 }

@@ -134,14 +134,12 @@ void Self::OnElement(int element) {
 void Self::ResolveBtnListen() {
     const std::vector<int64_t>& going = m_ticks->GetTicked();
     if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_CHOOSE_FIRST"));
-    const auto isAny = [&](bool (*is)(const Card&)) {
-        return std::ranges::any_of(going, [is](int64_t id) {
-            const CardPtr card = Mgr::GetPbCard(id);
-            return card && is(*card);
-        });
-    };
-    if (isAny(&Mgr::IsAtWork)) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_SOME_BUSY"));
-    const bool isAnyBusy = isAny(&Mgr::IsAllFormationing);
+    for (const int64_t id : going)
+        if (const std::string work = Mgr::GetWork(id); !work.empty()) return XwPopupWindow::ShowPopupWindow(work);
+    const bool isAnyBusy = std::ranges::any_of(going, [](int64_t id) {
+        const CardPtr card = Mgr::GetPbCard(id);
+        return card && Mgr::IsAllFormationing(*card);
+    });
     const bool isOneTooMany = int(going.size()) > GetRemainingReleases();
     XwCommon::AskWithTouch((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::GetLossWarning(going) +
                                (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),

@@ -30,8 +30,9 @@ void Self::Created() {
         m_time->SetLeft(XwMysticalShopData::GetLeft());
         m_time->onOver = {this, &Self::OnGone};
     }
-    OnReply(&Self::OnBlack);
-    OnReply(&Self::OnChampion);
+    // The server sends new goods of both shops by itself.
+    if (isChampionBlack) OnReply(&Self::OnChampion);
+    else OnReply(&Self::OnBlack);
     OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);
     OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
     HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222,

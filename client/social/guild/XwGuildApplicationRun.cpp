@@ -1,5 +1,6 @@
 #include "XwGuildApplicationRun.h"
 
+#include "GuildNotice.h"
 #include "GuildSigns.h"
 #include "ResourceMgr.h"
 #include "SharedTables.h"
@@ -14,8 +15,9 @@ void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
 
 void XwGuildApplicationRun::Created() {
     OnReply(&XwGuildApplicationRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, &XwGuildApplicationRun::Request);  // their number has changed
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered,
+            &XwGuildApplicationRun::OnAnswered);
+    OnReply(&XwGuildApplicationRun::OnNotice);
     OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
     SetActive(m_levelButtons, UnionDataLogic::IsPresident());
     m_currNeedApplyLv = UnionDataLogic::Instance->m_guild.requireLevel;
@@ -24,6 +26,13 @@ void XwGuildApplicationRun::Created() {
 }
 
 void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9007, 0); }
+// The server repeats a notice whose reply may be lost, and must not get a request for each.
+void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
+    if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == m_count) return;
+    m_count = notice.targetId;
+    if (m_count) Request();
+    else Show({});
+}
 void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     m_items = list.items;
     SetActive(m_nothing, m_items.empty());

@@ -15,6 +15,7 @@ protected:
 
 private:
     void Request();
+    void OnNotice(const AllianceNoticeSC& notice);
     void Show(const ApplyForAllianceListSC& list);
     void Answer(int playerId, bool accept);  // 0 means all of them
     void OnAnswered();
@@ -29,6 +30,7 @@ private:
     void CloseWindow();
 
     rec::List<ApplyForAllianceItem> m_items;
+    int m_count = -1;           // of applicants, as last notified
     int m_currNeedApplyLv = 0;  // as last requested
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_neededLevel;

@@ -163,9 +163,8 @@ void XwCharacterEntity::SelectSkillByAuto(const Ref<Creature>& target) {
     };
     if (const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore)) {
         const SkillPtr move = GetSkillInfoById(encore->SkillId);  // null if another move had started the encored one
-        const auto disable = FindStatus<XwDisableBuffer>(Status::Disable);
-        const bool isDisabled = disable && disable->LastSkillId == encore->SkillId;
-        if (move && move->IsCanBeUsed() && !isDisabled) {
+        std::string tip;
+        if (move && move->IsCanBeUsed() && ChooseSkillIsOk(*move, tip)) {
             SetCurrUseSkillInfo(move);
             return command();
         }
