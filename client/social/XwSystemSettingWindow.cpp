@@ -67,6 +67,8 @@ void Self::Created() {
 void Self::ShowPage(int page) {
     m_tabs.at(size_t(page))->SetValue(true);
     for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], int(i) == page);
+    // A badge that the player has put on changes it.
+    m_fightLabel->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
 }
 
 // Sends those settings that the server needs.
@@ -105,7 +107,6 @@ void Self::ShowAccount() {
     XwCommon::ShowFrame(m_playerFrame, me.m_iconFrame);
     XwAvatarMgr::CreateHeroUiAvatar(me.m_avatarName, m_playerTexture);
     m_accountId->SetText(std::to_string(me.GetId()));
-    m_fightLabel->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
     m_unionName->SetText(me.m_guildName.empty() ? Text("NONE") : me.m_guildName);
     m_badgeLabel->SetText(std::to_string(XwBadgeDataMgr::GetFinishBadgeCount()));
     ShowTitle();
