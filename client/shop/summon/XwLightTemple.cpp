@@ -89,7 +89,7 @@ void XwSummonHalf::OnShowAll() {
     std::vector<ItemMsg> all;
     for (const ShowItemListModel& item : Summons().m_ShowItemListModel)
         if (item.lotteryType == kind) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    XwShowBoxReward::ShowOffered(all, Text("SUMMON_ALL"));
+    XwShowBoxReward::ShowOffered(all, GetObject().Find("All")->GetBelow<KitLabel>()->GetText());
 }
 
 // ---- The hall
