@@ -38,7 +38,10 @@ void Self::HandleAreaNumberUpdate() {
                               PetHomeLandDataMgr::GetAreaPlayerLimit(Home::m_homeLandAreaId)));
 }
 
-void Self::ShrinkBtnClick() { m_buttons->SetActive(!m_buttons->IsActive()); }
+void Self::ShrinkBtnClick() {
+    m_buttons->SetActive(!m_buttons->IsActive());
+    m_shrinkBtn->SetLocalAngles({0, 0, m_buttons->IsActive() ? 0.0f : 180.0f});
+}
 void Self::MyHomeBtnClick() {
     if (Home::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));
     else xwMyHomeWindow::CreatWindow();

@@ -18,8 +18,8 @@ private:
     void RankBtnClick();
     void ReturnBtnClick();
 
-    Ref<Object> m_panel, m_buttons;
+    Ref<Object> m_panel, m_buttons, m_shrinkBtn;
     Ref<KitLabel> m_numberDes;
-    XW_TEMPLATE(PetHomeLandCityUi, Component, m_panel, m_buttons, m_numberDes, ShrinkBtnClick, MyHomeBtnClick,
-                RuleBtnClick, SellBtnClick, RankBtnClick, ReturnBtnClick)
+    XW_TEMPLATE(PetHomeLandCityUi, Component, m_panel, m_buttons, m_shrinkBtn, m_numberDes, ShrinkBtnClick,
+                MyHomeBtnClick, RuleBtnClick, SellBtnClick, RankBtnClick, ReturnBtnClick)
 };

@@ -220,6 +220,7 @@ void Window::ShowChests() {
         stages.push_back({rewards->m_resetItemList[size_t(place)].m_needStars, STATES[GetState(m_areaId, place)]});
     }
     m_stars->onChoose = {};  // Show() must not open a chest
+    m_stars->Choose(-1);     // the selected one may belong to another area
     m_stars->Show(XwInstanceDataMgr::GetStars(m_areaId), stages.back().need, stages);
     m_stars->onChoose = [this](int place) { OnChest(place); };
 }
