@@ -2,6 +2,7 @@
 #include "Errands.h"
 #include "ExchangeSort.h"
 #include "Log.h"
+#include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwDefendCrystalMgr.h"

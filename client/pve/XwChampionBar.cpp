@@ -8,7 +8,10 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
+#include "XwSkillDataMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "creature_species.h"
+#include "skill_table.h"
 #include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwChampionBar)
@@ -55,8 +58,9 @@ void Bar::OnTeam(const std::string& team) {
 // ---- Starting over
 
 static bool HasUsedGreatMove(const CardPtr& card) {
-    const CardPtr own = XwCharacterDataMgr::GetPbCard(card->id);
-    return own && card->zSkillPP < own->zSkillPP;
+    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto* move = species && card->zSkillGrade ? XwSkillDataMgr::GetActiveSkillInfo(species->m_zSkillId) : nullptr;
+    return move && card->zSkillPP < move->m_ppVal;
 }
 void Bar::OnReset() {
     const int left = Expedition::GetResetsLeft();

@@ -28,9 +28,8 @@ void XwGuildApplicationRun::Created() {
 void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9007, 0); }
 // The server repeats a notice whose reply may be lost, and must not get a request for each.
 void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
-    if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == m_count) return;
-    m_count = notice.targetId;
-    if (m_count) Request();
+    if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == int(m_items.size())) return;
+    if (notice.targetId) Request();
     else Show({});
 }
 void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {

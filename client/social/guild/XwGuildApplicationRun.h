@@ -30,7 +30,6 @@ private:
     void CloseWindow();
 
     rec::List<ApplyForAllianceItem> m_items;
-    int m_count = -1;           // of applicants, as last notified
     int m_currNeedApplyLv = 0;  // as last requested
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_neededLevel;
