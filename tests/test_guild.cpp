@@ -461,7 +461,7 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     game.ExpectShown(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
-TEST("The guild's task counts three wins for a repeated fight, and shows other members' progress") {
+TEST("The guild's task counts a fight that is repeated three times as three wins, and shows other members' wins") {
     constexpr int TWENTY_WINS = 200500001;
     GuildGame game(Guild::MEMBER);
     game.Own().task = {.taskId = TWENTY_WINS, .target = 20};

@@ -275,7 +275,7 @@ TEST("A great move that a creature learns while it is wounded is unused") {
     ApplyWounds(creature, wounded);
     CHECK_EQ(creature.zSkillPP, 1);
     CHECK_EQ(creature.hp, 5);
-    StoreWounds(wounded, {{.id = 1, .hp = 4}}, {learned});  // a fight with a copy from before the lesson
+    StoreWounds(wounded, {{.id = 1, .hp = 4}}, {learned});  // a fight with a copy that doesn't know the move yet
     creature = learned;
     ApplyWounds(creature, wounded);
     CHECK_EQ(creature.zSkillPP, 1);

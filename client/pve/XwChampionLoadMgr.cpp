@@ -65,7 +65,7 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);    // after the player has left a fight
     OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // the player begins at the foot of the stairs
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
-    OnReply(ProtocolId::E_Z_SKILL_UPGRADE_22014, &Mgr::Ask, QUIET);  // for the great move's uses
+    OnReply(ProtocolId::E_Z_SKILL_UPGRADE_22014, &Mgr::Ask, QUIET);  // the copies of the creatures learn the move
     OnReply(&Mgr::ShowMerchant);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be used here
     Ask();

@@ -67,7 +67,7 @@ void Self::Created() {
 void Self::ShowPage(int page) {
     m_tabs.at(size_t(page))->SetValue(true);
     for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], int(i) == page);
-    // A badge that the player has put on changes it.
+    // The player may have put on a badge, which changes the combat power.
     m_fightLabel->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
 }
 

@@ -365,7 +365,7 @@ private:
         }
     }
 
-    std::unique_ptr<Object> m_root;
+    std::unique_ptr<Object> m_root;  // freed if the build fails
     std::vector<std::string>& m_problems;
     std::vector<Reference> m_refs;
     std::set<const void*> m_none;  // members that are "none" on purpose

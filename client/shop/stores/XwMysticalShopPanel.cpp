@@ -30,7 +30,7 @@ void Self::Created() {
         m_time->SetLeft(XwMysticalShopData::GetLeft());
         m_time->onOver = {this, &Self::OnGone};
     }
-    // The server sends new goods of both shops by itself.
+    // The server sends the new goods of both shops, whichever is open.
     if (isChampionBlack) OnReply(&Self::OnChampion);
     else OnReply(&Self::OnBlack);
     OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);

@@ -26,7 +26,7 @@ void XwGuildApplicationRun::Created() {
 }
 
 void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9007, 0); }
-// The server repeats a notice whose reply may be lost, and must not get a request for each.
+// The server repeats a notice if its reply may be lost. Requesting the list for each repetition would never end.
 void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == int(m_items.size())) return;
     if (notice.targetId) Request();
