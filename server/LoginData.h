@@ -1,5 +1,6 @@
 // Accounts, and the settings of the login server. Tests and the showcase change the latter:
 //     server.Get<LoginData>().closedFunctions = {6};
+//     server.Get<LoginData>().servers[1].state = GameServer::FULL;
 #pragma once
 #include <map>
 #include <string>
@@ -10,11 +11,37 @@
 // The account that an avatar belongs to. Avatars on other servers of the list are called like mai@5.
 inline std::string GetOwner(const std::string& figure) { return figure.substr(0, figure.find('@')); }
 
+// A row in the client's list of game servers. All of them are this one program. An account has a separate avatar on
+// each, but all avatars live in the same valley: to every player, all others seem to be on the player's own server,
+// which has the number 0.
+struct GameServer {
+    enum State {
+        FORMER,  // listed as NORMAL, but only for accounts that have an avatar there
+        NORMAL,
+        MAINTAINING,
+        BUSY,
+        FULL,  // admits no new avatars
+    };
+    static constexpr int FIRST = 1;
+    int id;
+    const char* name;
+    int section;
+    State state = FORMER;
+    bool recommend = false;
+    const char* maintainText = "";
+};
+
 struct LoginData {
     std::map<std::string, std::string> passwords;    // hashes by account, also of guests; see Passwords.h
     std::map<std::string, int> readNews;             // by account: number of the last news that were shown
     std::map<std::string, int> lastServer;           // by account: id of the server
     std::map<std::string, std::string> lastMachine;  // by account: address that it last logged in from
+    std::vector<GameServer> servers{{GameServer::FIRST, "铃野", 1, GameServer::NORMAL, true},
+                                    {2, "石桥渡", 1},
+                                    {3, "雾杉林", 1},
+                                    {4, "镜湖", 1},
+                                    {5, "云磨镇", 2},
+                                    {6, "响麦地", 2}};
     std::string news =
         "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
         "响麦地的麦子熟了，走路请靠边。";

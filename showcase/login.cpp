@@ -1,6 +1,7 @@
 // The login, up to the entry into the world.
 #include "KitInput.h"
 #include "LoginData.h"
+#include "SampleServers.h"
 #include "Scenes.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -23,6 +24,7 @@ static void FillRegister(Show& show) {
 
 // Logs in with an account that has an avatar on the first server, up to the start button.
 static void LogIn(Show& show) {
+    ListSampleServers(show.server);
     show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");
     show.server.CreateAvatar(role, "阿禾", "VN2_Hero_He");

@@ -1,6 +1,7 @@
 // From the first start of the game into the world, and again on the next day.
 #include "LoginData.h"
 #include "MakeZip.h"
+#include "SampleServers.h"
 #include "Scenes.h"
 #include "Texts.h"
 #include "Tour.h"
@@ -15,6 +16,7 @@ static void Fill(Driver& game, const std::string& panel, const std::string& acco
 }
 
 STATION("the login screen") {
+    ListSampleServers(game.server);
     game.server.Get<LoginData>().passwords["阿麦"] = "taken";
     game.Wait(1.5f);
     game.ExpectTextShown("LOGIN_ENTER");

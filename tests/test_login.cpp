@@ -20,6 +20,7 @@
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "ResourceMgr.h"
+#include "SampleServers.h"
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Secrets.h"
@@ -63,6 +64,7 @@ void Agree(Driver& game) {
 // A player who has just registered, at the start button.
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
+        ListSampleServers(server);
         server.Get<LoginData>().readNews["mai"] = 1;
         TapText("LOGIN_TO_REGISTER");
         Register(*this, PASSWORD);

@@ -26,6 +26,7 @@
 #include "Passwords.h"
 #include "Pvp.h"
 #include "Router.h"
+#include "SampleServers.h"
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Tables.h"
@@ -922,11 +923,13 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
         CHECK(!knock("barn", isBack ? "oat" : "rye").code.empty());
         const LoginWSC own = knock("mill", "rye");
         if (isBack) {
-            CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
+            // Server 5 isn't open to new players any more.
+            CHECK(own.prevSrvId == 5 && own.srvList.at(1).playerInfo && own.accountId == account);
             CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("guest:mill")));  // required from now on
             continue;
         }
         account = own.accountId;
+        ListSampleServers(server);
         const auto entered = guest.Ask(LoginCS{.account = own.code, .srvId = 5}).at(0);
         guest.session = rec::Decode<LoginSC>(entered.body).sessionId;
         guest.Ask(CreatePlayerCS{.name = "小麦", .modelName = "VN2_Hero_Mai"});

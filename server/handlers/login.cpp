@@ -19,28 +19,8 @@
 
 namespace {
 
-enum State { NORMAL = 1, MAINTAINING, BUSY, HOT };
-struct GameServer {
-    int id;
-    const char* name;
-    int section, state;
-    bool recommend = false;
-    const char* maintainText = "";
-};
-constexpr int FIRST = 1;
-// All servers of the list are this one program. An account has a separate avatar on each, but all avatars live in
-// the same valley: to every player, all others seem to be on the player's own server, which has the number 0.
-const GameServer SERVERS[] = {
-    {FIRST, "铃野", 1, NORMAL, true},
-    {2, "石桥渡", 1, BUSY},
-    {3, "雾杉林", 1, HOT},  // full: admits no new avatars
-    {4, "镜湖", 1, MAINTAINING, false, "镜湖的船还没补好，先去别处坐坐。"},
-    {5, "云磨镇", 2, NORMAL, true},
-    {6, "响麦地", 2, NORMAL},
-};
-
 std::string RoleAccount(const std::string& account, int server) {
-    return server <= FIRST ? account : account + "@" + std::to_string(server);
+    return server <= GameServer::FIRST ? account : account + "@" + std::to_string(server);
 }
 Player* FindRole(const std::vector<Player*>& players, const std::string& account) {
     const auto found = std::ranges::find(players, account, &Player::account);
@@ -51,17 +31,22 @@ ServerListWSC Servers(Session& session, const std::string& account) {
     const std::vector<Player*> players = session.server.GetPlayers();
     ServerListWSC list{.sectionList = {{.sectionId = 1, .name = "老山谷", .state = 1},
                                        {.sectionId = 2, .name = "新山坡", .state = 2}}};
-    for (const GameServer& s : SERVERS) {
+    for (const GameServer& s : session.server.Get<LoginData>().servers) {
+        Player* const role = FindRole(players, RoleAccount(account, s.id));
+        if (s.state == GameServer::FORMER && !role) continue;
         ServerItem item{.srvId = s.id,
                         .srvName = s.name,
                         .srvUrl = session.Url("/"),
                         .section = s.section,
                         .recommend = s.recommend,
-                        .state = s.state,
+                        .state = std::max(s.state, GameServer::NORMAL),
                         .maintainText = s.maintainText};
-        if (Player* role = FindRole(players, RoleAccount(account, s.id))) item.playerInfo = role->Summary();
+        if (role) item.playerInfo = role->Summary();
         list.srvList.push_back(item);
     }
+    std::erase_if(list.sectionList, [&](const ServerSection& section) {
+        return !FindRow(list.srvList, &ServerItem::section, section.sectionId);  // empty
+    });
     return list;
 }
 
@@ -98,7 +83,7 @@ void StoreLogin(Session& session) {
     LoginData& logins = session.server.Get<LoginData>();
     logins.lastMachine[account] = session.GetMachine();
     logins.readNews[account] = logins.newsNumber;
-    logins.lastServer[account] = role == account ? FIRST : std::stoi(role.substr(account.size() + 1));
+    logins.lastServer[account] = role == account ? GameServer::FIRST : std::stoi(role.substr(account.size() + 1));
     KeepSecret(session.server, account);
 }
 
@@ -323,13 +308,15 @@ void Enter(Session& session, const LoginCS& request) {
     const Player* account = session.server.FindLoginCode(request.account);
     if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
     Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
-    const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
-    if (request.srvId && server == std::end(SERVERS)) return session.Error("谷里没有这个地方。", LOGGED_OUT);
-    const int state = server == std::end(SERVERS) ? NORMAL : server->state;
     const bool isNew = player.info.id == 0;
-    if (state == MAINTAINING) return session.Error(server->maintainText);
-    if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
     LoginData& logins = session.server.Get<LoginData>();
+    if (request.srvId) {
+        const GameServer* server = FindRow(logins.servers, &GameServer::id, int(request.srvId));
+        if (!server || (server->state == GameServer::FORMER && isNew))
+            return session.Error("谷里没有这个地方。", LOGGED_OUT);
+        if (server->state == GameServer::MAINTAINING) return session.Error(server->maintainText);
+        if (server->state == GameServer::FULL && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+    }
     if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
     session.server.EndLoginCode(*account);
     session.LogIn(player, isNew ? 1 : 0);  // 1: the player still has to choose a look and a name
