@@ -42,9 +42,7 @@ struct LoginData {
                                     {4, "镜湖", 1},
                                     {5, "云磨镇", 2},
                                     {6, "响麦地", 2}};
-    std::string news =
-        "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
-        "响麦地的麦子熟了，走路请靠边。";
+    std::string news;  // shown once to each player who has an avatar. Increase newsNumber with each new text
     int newsNumber = 1;
     std::string invitation;  // commands by which friends join; shown only on this machine
     // Values of XwFunctionOpenDataMgr::FuncType. By default E_FORCE_RENAME_CHARACTER and E_CLOSE_FOLLOWER.

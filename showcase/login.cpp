@@ -1,6 +1,5 @@
 // The login, up to the entry into the world.
 #include "KitInput.h"
-#include "LoginData.h"
 #include "SampleServers.h"
 #include "Scenes.h"
 #include "Show.h"
@@ -25,7 +24,6 @@ static void FillRegister(Show& show) {
 // Logs in with an account that has an avatar on the first server, up to the start button.
 static void LogIn(Show& show) {
     ListSampleServers(show.server);
-    show.server.Get<LoginData>().readNews["ahe"] = 1;
     Player& role = show.server.GetPlayer("ahe");
     show.server.CreateAvatar(role, "阿禾", "VN2_Hero_He");
     FillRegister(show);
@@ -55,7 +53,7 @@ SHOWCASE("marquee", "news that scroll across the screen") {
 SHOWCASE("login-news", "the login server's notice") {
     Scenes::Load("LoginWindow");
     show.Settle();
-    XwLoginNotice::Create({.notice = LoginData().news, .noticeImgs = {"map_01_01"}}, {});
+    XwLoginNotice::Create({.notice = "响麦地的麦子熟了，走路请靠边。", .noticeImgs = {"map_01_01"}}, {});
 }
 SHOWCASE("login-role", "creating an avatar") {
     XwLoginWindow::ReadTables();

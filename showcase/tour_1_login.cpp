@@ -44,13 +44,9 @@ STATION("the privacy policy") {
     game.TapText("PRIVACY_AGREE");
     game.ExpectTextShown("PRIVACY");
 }
-STATION("the login server's notice") {
+STATION("the list of game servers") {
     game.TapAt("Agree");
     game.TapText("PRIVACY_AGREE");
-    game.ExpectTextShown("NOTICE_TITLE");
-}
-STATION("the list of game servers") {
-    game.TapAt("CloseButton");
     game.TapAt("ServerListBtn");
     game.ExpectTextShown("SERVER_CHOOSE");
 }
@@ -120,8 +116,15 @@ STATION("after a restart, the account's name is filled in") {
     game.StartAgain();
     game.ExpectShown("小禾");
 }
-STATION("after the login, the last server is selected") {
+STATION("news since the player's last visit") {
+    LoginData& logins = game.server.Get<LoginData>();
+    logins.news = "响麦地的麦子熟了，走路请靠边。";
+    ++logins.newsNumber;
     game.TapText("LOGIN_ENTER");
+    game.ExpectTextShown("NOTICE_TITLE");
+}
+STATION("after the login, the last server is selected") {
+    game.TapAt("CloseButton");
     game.Wait(1);
     game.ExpectTextShown("START_GAME");
 }

@@ -65,7 +65,6 @@ void Agree(Driver& game) {
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
         ListSampleServers(server);
-        server.Get<LoginData>().readNews["mai"] = 1;
         TapText("LOGIN_TO_REGISTER");
         Register(*this, PASSWORD);
         Agree(*this);
@@ -272,7 +271,6 @@ TEST("A returning player gets in by pressing Enter, even if login replies are lo
         TestLog log;
         Game game;
         game.server.Get<LoginData>().passwords["player"] = HashPassword(PASSWORD);
-        game.server.Get<LoginData>().readNews["player"] = 1;
         game.server.player.Get<World>().isAway = false;
         game.StartAgain();
         game.Type("LoginPanel/UserName", "player");

@@ -937,6 +937,25 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
     CHECK_EQ(Files::Read("/players")->find("barn"), std::string::npos);
 }
 
+TEST("A login shows news only to returning players and only once, but always how friends can join") {
+    RequestTest asker;
+    Server& server = asker.game.server;
+    LoginData& logins = server.Get<LoginData>();
+    logins.news = "new";
+    const auto getNotice = [&] {
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mill", .rapid = true});
+        return asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).notice;
+    };
+    CHECK_EQ(getNotice(), "");
+    server.CreateAvatar(server.GetPlayer("guest:mill"), "小麦", "VN2_Hero_Mai");
+    CHECK_EQ(getNotice(), "new");
+    CHECK_EQ(getNotice(), "");
+    logins.invitation = "join";
+    CHECK(getNotice().ends_with("join"));
+    ++logins.newsNumber;
+    CHECK(getNotice().ends_with("join\nnew"));
+}
+
 TEST("The avatars of an account can't use each other's invitation codes") {
     RequestTest asker;
     Server& server = asker.game.server;

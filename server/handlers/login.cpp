@@ -95,14 +95,12 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     const auto last = logins.lastServer.find(account);
     const bool hasFigure = std::ranges::any_of(servers.srvList, [](const auto& s) { return bool(s.playerInfo); });
     if (hasFigure) KeepSecret(session.server, account);
-    bool hasRead = false;
-    if (hasFigure || logins.passwords.contains(account)) {
-        logins.lastMachine[account] = session.GetMachine();
-        hasRead = std::exchange(logins.readNews[account], logins.newsNumber) == logins.newsNumber;
-    }
-    std::string notice = hasRead ? "" : logins.news;
+    if (hasFigure || logins.passwords.contains(account)) logins.lastMachine[account] = session.GetMachine();
+    std::string notice;
     if (!logins.invitation.empty() && IsFromHere(session))
-        notice = "朋友在同一个网里，这样进来：\n" + logins.invitation + (hasRead ? "" : "\n" + notice);
+        notice = "朋友在同一个网里，这样进来：\n" + logins.invitation;
+    if (hasFigure && std::exchange(logins.readNews[account], logins.newsNumber) != logins.newsNumber)
+        notice += (notice.empty() ? "" : "\n") + logins.news;
     session.Push(LoginWSC{.accountId = GetAccountId(player),
                           .code = session.server.MakeLoginCode(player),
                           .prevSrvId = last == logins.lastServer.end() ? 0 : last->second,
