@@ -33,6 +33,7 @@ int main(int argc, char** argv) {
     if (option == "--login" && !ConnectToFriend(loginServer = argv[2])) return 1;
     const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
     const int server = hasOwnServer ? StartOwnServer(argv[2], isHost) : -1;
+    XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = hasOwnServer;
 
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // Open() has told the user what to do
     Sound::Open();

@@ -67,13 +67,13 @@ int main(int argc, char** argv) {
                        .lockTimeout = LOCK_TIMEOUT,
                        .isOpen = isOpen,
                        .hasPlayer = false});
-        std::printf("%s\n", server.Url().c_str());
-        std::fflush(stdout);
         if (isOpen) {
             const std::string invitation = GetInvitation(server.GetPort());
             std::fprintf(stderr, "Friends on the same network can join with:\n%s", invitation.c_str());
             server.WithLock([&] { server.Get<LoginData>().invitation = invitation; });
         }
+        std::printf("%s\n", server.Url().c_str());  // the game logs in as soon as it has read this
+        std::fflush(stdout);
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
                           {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // only terminals can confirm orders
         while (!heard[0].revents) {

@@ -149,6 +149,7 @@ void Driver::End() {
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
     XwLoginWindow::m_currSelectedServerInfo = {};
+    XwLoginWindow::m_staIsFirstLogin = true;
 }
 
 void Driver::StartAgain(Where where) {

@@ -9,6 +9,7 @@
 #include "XwMarqueeWindow.h"
 #include "XwNoticeWindowData.h"
 #include "XwNoticesWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwPrivacyWindow.h"
 #include "XwUserCertificationWindow.h"
 
@@ -34,6 +35,11 @@ static void LogIn(Show& show) {
     }
 }
 
+SHOWCASE("login-own-server", "the login screen of players with a server of their own") {
+    XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = true;
+    Scenes::Load("LoginWindow");
+    show.Settle();
+}
 SHOWCASE("login", "the login screen") {
     Scenes::Load("LoginWindow");
     show.Settle();

@@ -10,8 +10,6 @@ STATION("some weeks later") {
         player->AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     }
     game.StartAgain();
-    game.TapText("LOGIN_ENTER");
-    game.Wait(1);
     game.TapText("START_GAME");
     game.Wait(6);
 }

@@ -32,6 +32,7 @@
 #include "UICreateRolePanel.h"
 #include "World.h"
 #include "XwFileUtils.h"
+#include "XwGame.h"
 #include "XwHandBookPanel.h"
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
@@ -70,6 +71,14 @@ struct NewPlayer : Game {
         Agree(*this);
     }
     bool HasArrived() { return Visible("OpenAnimation"); }  // the opening, which new accounts see first
+};
+
+// A player who has started their own server with the game, at the title screen.
+struct OwnServerGame : Game {
+    OwnServerGame() : Game(AT_THE_START) {
+        XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = true;
+        StartAgain();
+    }
 };
 
 bool AnyFileHas(const std::string& folder, const std::string& secret) {
@@ -236,6 +245,55 @@ TEST("Accounts and passwords are remembered separately for the own server and a 
         game.TapText("LOGIN_ENTER");
         CHECK(!game.Visible("LoginPanel"), *address);
     }
+}
+
+TEST("With a server of their own, a new player starts the story with one button and nothing to read") {
+    OwnServerGame game;
+    for (const char* other : {"LoginPanel", "ServerListBtn", "AgeTipBtn", "PrivacyRow", "AgreeBtn", "CloseButton"})
+        CHECK(!game.Visible(other), other);
+    Keys::Press("Enter");
+    game.Settle();
+    CHECK(game.Visible("OpenAnimation"));
+}
+
+TEST("With a server of their own, the player who played last is logged in, but not again after leaving") {
+    OwnServerGame game;
+    const auto start = [&] {  // returns the account that has been logged in; empty if the form is shown instead
+        game.StartAgain();
+        CHECK(game.Visible("StartGameBtn") != game.Visible("LoginPanel"));
+        return game.Visible("LoginPanel") ? "" : XwLoginWindow::accountName;
+    };
+    const auto leave = [&] {
+        XwGame::GobackToLoginWindow();
+        game.Wait(5);
+        game.ExpectTextShown("LOGIN_ENTER");
+    };
+    const std::string guest = start();
+    CHECK(guest.starts_with("guest:"));
+    leave();
+    game.TapText("LOGIN_TO_REGISTER");
+    Register(game, PASSWORD);
+    CHECK_EQ(start(), "mai");
+    leave();
+    game.TapText("LOGIN_QUICK_PLAY");
+    game.server.CreateAvatar(game.server.GetPlayer(guest + "@5"), "小麦", "VN2_Hero_Mai");  // by an older version
+    CHECK_EQ(start(), guest);
+    CHECK(game.Visible("ServerListBtn"));
+
+    game.server.NextError("先歇一会儿。", ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    CHECK_EQ(start(), "");
+    game.ExpectShown("先歇一会儿。");
+    game.TapAt("OneButton");
+    game.TapText("LOGIN_ENTER");
+    Secrets::Set("UserAccountPw", "");  // as on a machine without a keyring
+    CHECK_EQ(start(), "");
+    KitInput::TypeText(PASSWORD);
+    Keys::Press("Enter");
+    game.Settle();
+    CHECK(game.Visible("StartGameBtn") && XwLoginWindow::accountName == "mai");
+    game.server.Stop();
+    CHECK_EQ(start(), "");
+    game.ExpectTextShown("NETWORK_CONNECT_FAILED");
 }
 
 TEST("A failed start tells the reason and leaves the player where they can try again") {

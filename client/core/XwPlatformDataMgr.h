@@ -19,6 +19,7 @@ struct XwPlatformInfo {
     bool m_isShowRechargeBtn = true, m_isShowBbsBtn = false, m_isLogoutCloseAccount = true;
     bool m_isDoubleModels = false, m_useSingleGame = false, m_autoLoginGS = false;
     bool m_showPrivacy = true, m_showUserCert = true;
+    bool m_hasOwnServer = false;  // this program has started the login server; not read from the file
     std::vector<std::string> m_notExistLogoutChannelList;
 };
 
@@ -56,7 +57,8 @@ public:
     static bool IsShowRechargeBtn() { return m_platformInfo.m_isShowRechargeBtn; }
     static bool IsShowBbsBtn() { return m_platformInfo.m_isShowBbsBtn; }
     static bool IsLogoutCloseAccount() { return m_platformInfo.m_isLogoutCloseAccount; }
-    static bool ShowPrivacy() { return m_platformInfo.m_showPrivacy; }
+    static bool HasOwnServer() { return m_platformInfo.m_hasOwnServer; }
+    static bool ShowPrivacy() { return m_platformInfo.m_showPrivacy && !HasOwnServer(); }
     static bool ShowUserCert() { return m_platformInfo.m_showUserCert; }
     static bool NeedHFP() { return m_platformInfo.m_needHFPSwitch; }
 

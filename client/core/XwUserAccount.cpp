@@ -19,6 +19,12 @@ void XwUserAccount::SetPassword(const std::string& password) {
     if (!password.empty() && password != GetPassword()) Secrets::Set(GetSettingsKey(PASSWORD), password);
 }
 
+static constexpr const char* GUEST = "UserIsGuest";
+bool XwUserAccount::IsGuest() { return Settings::GetInt(GetSettingsKey(GUEST)) != 0; }
+void XwUserAccount::SetGuest(bool isGuest) {
+    if (isGuest != IsGuest()) Settings::SetInt(GetSettingsKey(GUEST), isGuest);
+}
+
 static constexpr const char* DEVICE = "Device";
 std::string XwUserAccount::GetDevice() {
     // Stores the current name. The server then still finds the player's account after the machine or its system was

@@ -16,4 +16,6 @@ public:
     static void SetAccountId(const std::string& id);  // no-op if empty; the same for SetPassword
     static std::string GetPassword();
     static void SetPassword(const std::string& password);
+    static bool IsGuest();  // whether the last login was as a guest, without that account
+    static void SetGuest(bool isGuest);
 };

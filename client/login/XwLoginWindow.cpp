@@ -74,10 +74,10 @@ void XwLoginWindow::Created() {
     const bool isReview = XwAppManager::IsApCheck();
     m_loginBgTex->SetEnabled(!isReview);
     SetActive(m_privacyRow, XwPlatformDataMgr::ShowPrivacy() && !isReview);
+    SetActive(m_ageTipBtn, !XwPlatformDataMgr::HasOwnServer());
     m_versionLabel->SetText(XwPlatformDataMgr::GetGameVersion());
     m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
-    if (std::exchange(XwGame::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
 void XwLoginWindow::Update() {
@@ -110,12 +110,13 @@ void XwLoginWindow::Started() {
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
     XwSoundMgr::StopWeatherBgMusic();
+    const bool isAutomatic = std::exchange(XwGame::m_needAutoRelogin, false) || m_staIsFirstLogin;
     const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
                             Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
     if (isUnpacked && Files::Exists(XwFileUtils::GetFilePath("/Xml/RC2/items.pb"))) {
         StartRoutine(&XwLoginWindow::ReadTablesNextFrame);
         ShowEntry();
-        if (m_staIsFirstLogin) LoginAccountProc();
+        if (isAutomatic) LoginAccountProc();
         return;
     }
     SetResVersion(0);
@@ -166,7 +167,8 @@ Routine XwLoginWindow::ReadTablesNextFrame() {
     // Tables outlive the session, so reading them once is enough, unless new accounts see other names than old ones.
     static bool s_areRead = false;
     if (!std::exchange(s_areRead, true) || XwPlatformDataMgr::IsFakeModel()) ReadTables();
-    if (!NetView::IsWaiting()) XwWaitingWindow::HideWaitingWindow();
+    XwWaitingWindow::HideWaitingWindow();  // including its timeout, which isn't meant for logins
+    if (NetView::IsWaiting()) XwWaitingWindow::ShowWaitingWindow();
 }
 
 void XwLoginWindow::ReadTables() {
@@ -183,6 +185,7 @@ void XwLoginWindow::ChangeToFake() {
 // ---- The ways to log in
 void XwLoginWindow::LoginAccountProc() {
     m_staIsFirstLogin = false;
+    if (XwPlatformDataMgr::HasOwnServer()) return void(StartRoutine(&XwLoginWindow::LoginToOwnServer));
     if (!XwPlatformDataMgr::IsUse3rdUserSystem()) return SetActive(m_loginPanel, true);
     switch (Device::GetKind()) {
         case Device::Kind::Android:
@@ -195,6 +198,16 @@ void XwLoginWindow::LoginAccountProc() {
             return XwIosSdkMgr::SdkLogin();
         default: return;
     }
+}
+
+// Logs in the player who played last, or a new one. The form is shown only if the password isn't known or the login
+// fails.
+Routine XwLoginWindow::LoginToOwnServer() {
+    if (m_loginUserNameInput->GetText().empty() || XwUserAccount::IsGuest()) LoginQuickPlay();
+    else if (!m_loginPasswordInput->GetText().empty()) LoginPanelConfirm();
+    SetActive(m_loginPanel, !NetView::IsWaiting());
+    while (NetView::IsWaiting()) co_await NextFrame();
+    SetActive(m_loginPanel, !IsActive(m_buttonPanel));
 }
 
 void XwLoginWindow::Login3rdPartySucc() {

@@ -31,6 +31,7 @@ public:
     static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the selected game server, which the button shows
     static inline bool m_staIsBackFromFirstBattle = false;          // avatar creation is next
     static inline bool m_staIsInCreatePlayerPanel = false;          // an avatar is being created
+    static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 
     void StartGame();
     void LoginPanelConfirm();
@@ -60,6 +61,7 @@ private:
     Routine ReadTablesNextFrame();
     void ChangeToFake();
     void LoginAccountProc();
+    Routine LoginToOwnServer();
     void Login3rdPartySucc();
     void ProcessNotice();
     static bool CheckIfCanShowNotice(const LoginWSC& reply);
@@ -95,9 +97,8 @@ private:
                                   int prevSrvId);
     void ShowServer(const ServerItem& server);
 
-    static inline int m_preSrvId = 0;             // the server that the account used last
-    static inline bool m_createPlayer = false;    // the next PlayerSC belongs to a new avatar
-    static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
+    static inline int m_preSrvId = 0;           // the server that the account used last
+    static inline bool m_createPlayer = false;  // the next PlayerSC belongs to a new avatar
 
     LoginWSC m_currLoginInfo;
     bool isRegister = false, isQuickPlay = false;  // kind of the last account request; both false for a normal login
@@ -107,8 +108,8 @@ private:
     bool m_needPopupNoticeAfterResUpdate = false;
 
     Ref<xwServerSelect> m_ServerSelectSpr;
-    Ref<Object> m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel, m_privacyRow, m_OpenAnimation,
-        m_playerCreatorPanel;
+    Ref<Object> m_mainLogin, m_buttonPanel, m_serverButton, m_loginPanel, m_registerPanel, m_privacyRow, m_ageTipBtn,
+        m_OpenAnimation, m_playerCreatorPanel;
     Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
         m_registerConfirmPwInput, m_registerActivationInput;
@@ -119,11 +120,11 @@ private:
     Ref<XwUpdateResPanel> m_updateResPanel;
     Ref<XwLoginDialogPanel> m_dialogPanel;
     Ref<XwLoginPlayerAction> m_playerAction;
-    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel,
-                m_privacyRow, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2, m_loginUserNameInput,
-                m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput, m_registerConfirmPwInput,
-                m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex, m_backgroundEye,
-                m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm,
-                LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent,
-                OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
+    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_serverButton, m_loginPanel,
+                m_registerPanel, m_privacyRow, m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2,
+                m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
+                m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex,
+                m_backgroundEye, m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame,
+                LoginPanelConfirm, LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent,
+                RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
 };

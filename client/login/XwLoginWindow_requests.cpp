@@ -216,6 +216,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
 
 void XwLoginWindow::RememberAccount() {
     const bool fromRegister = std::exchange(isRegister, false);
+    XwUserAccount::SetGuest(isQuickPlay);
     if (isQuickPlay || Platform::IsUse3rdUserSystem()) return;
     m_loginUserNameInput->SetText(m_sentAccount);  // the panel shows it when the player comes back
     m_loginPasswordInput->SetText(m_sentPassword);

@@ -5,6 +5,7 @@
 #include "XwAppManager.h"
 #include "XwCommon.h"
 #include "XwLoginWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwQueryWindow.h"
 
 XW_COMPONENT(XwServerRow)
@@ -105,6 +106,7 @@ void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvLis
                                              const rec::List<ServerSection>& sectionList, int prevSrvId) {
     m_staServerList = m_ServerSelectSpr->m_XwServerSelectData = srvList;
     m_ServerSelectSpr->m_XwServerData = sectionList;
+    SetActive(m_serverButton, srvList.size() > 1 || !XwPlatformDataMgr::HasOwnServer());
     const auto find = [&](auto is) {
         const auto found = std::ranges::find_if(srvList, is);
         return found == srvList.end() ? nullptr : &*found;
