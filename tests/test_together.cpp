@@ -1650,9 +1650,9 @@ TEST("The avatar that all guests once shared can't be taken over from another ma
 
     // An account without a secret is identified by its name alone, which others on this machine may know.
     server.CreateAvatar(server.GetPlayer("guest:shed"), "小满", "VN2_Hero_Mai");
-    CHECK_EQ(enter(here, "shed", ""), "guest:shed");
+    CHECK_EQ(enter(here, "shed", "") + enter(here, "loft", ""), "guest:shedguest:loft");
     CHECK(ConnectToFriend(away));
-    CHECK_EQ(enter(away, "shed", ""), "");
+    CHECK_EQ(enter(away, "shed", "") + enter(away, "loft"), "");
     CHECK_EQ(enter(away, "shed"), "");
 
     int guests = 0;  // the number of new accounts per machine is limited

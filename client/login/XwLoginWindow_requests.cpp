@@ -103,10 +103,12 @@ void XwLoginWindow::LoginLoginServerReq() {
 void XwLoginWindow::LoginQuickPlay() {
     isQuickPlay = true;
     isRegister = false;
-    SendRequest(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = XwAndroidSdkMgr::SdkGetMacAddress(),
-                                                                 .password = Secrets::GetOrCreate("QuickPlay"),
-                                                                 .platform = "Quarle",
-                                                                 .rapid = true});
+    // The player's own server needs no secret. To store one, some desktops first ask for the password of a keyring.
+    const std::string secret = Platform::HasOwnServer() ? "" : Secrets::GetOrCreate("QuickPlay");
+    SendRequest(
+        ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+        LoginWCS{
+            .account = XwAndroidSdkMgr::SdkGetMacAddress(), .password = secret, .platform = "Quarle", .rapid = true});
 }
 
 // The new account replaces the one that is stored on this device. The player has to confirm that, since they may have

@@ -184,6 +184,7 @@ bool HasRoom(Session& session, const std::string& account) {
 
 // Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
 // devices that can't store a secret, have none; the first secret that arrives for such an account becomes its secret.
+// Clients on this machine don't send one.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t MAX_LENGTH = 64;
     // Older versions gave this name to all devices. Only clients on this machine may still use it.
@@ -207,8 +208,9 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     // the machine connect like remote clients, and can find out the device's name.
     if (!IsFromHere(session) && (known.empty() ? isOfHere : !Fits(session, secret, known)))
         return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
-    if (known.empty() && !secret.empty()) {
-        const std::string hash = Hash(session, secret);
+    if (known.empty() && (!secret.empty() || IsFromHere(session))) {
+        // A random one keeps others from claiming the account.
+        const std::string hash = Hash(session, secret.empty() ? NewSecret() : secret);
         if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // another request set one
         server.GetPlayer(account).Get<GuestSecret>().secret = hash;
     }
