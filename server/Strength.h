@@ -1,14 +1,13 @@
 // Bonuses to the stats of a player's creatures: badges, mounts, patches, knacks. Each feature adds its own, and calls
 // Strengthen or StrengthenAll when they change.
 //
-//     const Strength s_mounts([](Player&, const Card& card, Strength::Sum& sum) { sum.Add(BonusType::SPEED, 1.02f,
-//     true); }); StrengthenAll(session);
+//     const Strength s_mounts([](Player&, const Card&, Strength::Sum& sum) { sum.Add(BonusType::SPEED, 1.1f, true); });
+//     StrengthenAll(session);
 //
 // Bonuses that depend on other things (bonds, the guild) are calculated after every request instead. If any has
 // changed, all creatures are updated, without a call.
 //
-//     const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) { all.push_back({BonusType::SPEED, 1.02f});
-//     });
+//     const Bonuses s_friends([](Session&, std::vector<Bonus>& all) { all.push_back({BonusType::SPEED, 1.1f}); });
 #pragma once
 #include "BonusType.h"
 #include "Session.h"

@@ -4,7 +4,7 @@
 // Everything that a figure can step on or touch is an object with a KitArea. Its tag (XwTagLayer.h) is its kind, and
 // its name contains its id:
 //     Portal "110600001_110600003_01"    GrassArea "301", with a Grass or GrassGround for each tile
-//     Tree (a barrier) "110600301"       InteractiveObject, TreasureArea, Dialogue "Dialogue_1"
+//     Tree (a barrier) "110600301"       InteractiveObject, TreasureArea, Dialogue "1"
 #pragma once
 #include <map>
 #include <memory>

@@ -96,7 +96,7 @@ private:
 class XwGuildChangXY : public Component {
 public:
     static void Create(const std::string& notice);
-    static bool CheckNoticeLength(const std::string& notice);  // if not, tells the player why
+    static bool CheckNoticeLength(const std::string& notice);  // if it is too long, tells the player and returns false
 
 protected:
     void Created() override;
