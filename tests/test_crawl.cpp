@@ -283,9 +283,10 @@ struct Crawler : Game {
         const char* file = std::getenv("SAVE");
         if (!file) return false;
         Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
-        Server kept({.file = file, .lockTimeout = 60});  // other processes open the file, too
+        // Other processes open the file, too.
+        Server kept({.file = file, .lockTimeout = 60, .hasPlayer = false});
         server.FeatureData::Load(kept.FeatureData::Save());
-        server.player.Load(kept.player.Save());
+        server.player.Load(kept.GetPlayers().at(0)->Save());
         for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // skips ids that the file has used
         StartAgain(IN_THE_GAME);
         return skipsSyncCheck = true;

@@ -63,11 +63,12 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     Player& player = server.player;
     const std::string file = Files::GetWritableRoot() + "/weeks.save";
     std::filesystem::copy_file(root / "tests/weeks.save", file);
-    Server kept({.file = file});
+    Server kept({.file = file, .hasPlayer = false});
+    Player& keptPlayer = *kept.GetPlayers().at(0);
     server.FeatureData::Load(kept.FeatureData::Save());
-    player.Load(kept.player.Save());
+    player.Load(keptPlayer.Save());
 
-    Saved own = Save(kept.player), shared = Save(kept);
+    Saved own = Save(keptPlayer), shared = Save(kept);
     server.GetEnterRecords();  // reads most of the data
     Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);

@@ -872,14 +872,16 @@ TEST("A player who logs in every day can use all features within four weeks") {
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : DEFAULT_DAYS;
     Weeks w;
     const auto chores = GetChores();
-    if (const char* file = std::getenv("KEEP")) {
-        std::error_code exists;
-        std::filesystem::create_directories(std::filesystem::path(file).parent_path(), exists);
+    const char* const file = std::getenv("KEEP");  // saves the player there
+    if (file) {
+        if (std::filesystem::exists(file))
+            throw std::runtime_error(file + std::string(" exists. Choose another name."));
+        std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
         w.server.SetSaveFile(file);
     }
     CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
-    if (std::getenv("KEEP"))  // skips the tutorials for a person who continues to play this character
+    if (file)  // skips the tutorials for a person who continues to play this character
         w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
@@ -941,6 +943,12 @@ TEST("A player who logs in every day can use all features within four weeks") {
     CHECK(days < 2 * WEEK || w.duelsWon < w.duels, w.duelsWon, w.duels);
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
+    if (file) {  // moves the player to the account that the first guest of a machine continues
+        w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
+        w.server.player.info.id = 0;
+        w.server.player.cards = {};
+        w.skipsSyncCheck = true;
+    }
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.
