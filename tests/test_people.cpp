@@ -806,11 +806,16 @@ TEST("Friend requests leave the list when they are accepted or refused") {
     game.ExpectShown(Bots()[6].name);
 }
 
-TEST("The details of a player open for the right one, and not at all if the server refuses") {
+TEST("The details of a player open for the right one, return after each creature, and stay closed if refused") {
     Game game;
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
-    game.ExpectShown(Bots()[2].name);
+    for (int i = 0; i < 2; ++i) {
+        game.TapAt("Pets/UICharacterReviewSlot(Clone)");
+        CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));
+        game.TapAt("XwShowElf/CloseButton");
+        game.ExpectTextShown("PLAYER_INFO_TITLE");
+    }
     game.TapText("PLAYER_TALK");
     game.Settle();
     game.ExpectShown(Text("CHAT_WITH", Bots()[2].name));

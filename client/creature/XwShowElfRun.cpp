@@ -16,13 +16,14 @@
 
 XW_COMPONENT(XwShowElfRun)
 
-void XwShowElfRun::ShowElf(const Card& card, const std::string& owner) {
+void XwShowElfRun::ShowElf(const Card& card, const std::string& owner, const Callback<>& closed) {
     constexpr const char* NAME = "XwShowElf";
     XwUISystem::Instance->ShowUI(NAME);
     const Ref<Object> window = XwUISystem::Instance->GetUI(NAME);
     if (!window) return;
     const Ref<XwShowElfRun> shown = window->Get<XwShowElfRun>();
     shown->m_card = card;
+    shown->m_closed = closed;
     shown->m_owner->SetText(owner.empty() ? XwPlayer::Instance->m_name : owner);
 }
 

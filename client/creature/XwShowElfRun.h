@@ -1,5 +1,6 @@
 // Shows a creature of any player, read-only.
 #pragma once
+#include "Callback.h"
 #include "Component.h"
 #include "creature.h"
 
@@ -13,13 +14,16 @@ class XwUIItemBaseSlot;
 
 class XwShowElfRun : public Component {
 public:
-    static void ShowElf(const Card& card, const std::string& owner);  // empty owner: the player
+    // Without an owner it is the player's own. `closed` is called when the window is gone.
+    static void ShowElf(const Card& card, const std::string& owner, const Callback<>& closed = {});
 
 protected:
     void Started() override;  // not Created: m_ability must have registered its listeners
+    void Destroyed() override { m_closed(); }
 
 private:
     Card m_card;
+    Callback<> m_closed;
     Ref<XwCharacterModelPanel> m_model;
     Ref<XwCharacterPage> m_ability;
     Ref<KitLabel> m_owner, warValue, sumValue;

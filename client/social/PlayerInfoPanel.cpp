@@ -109,8 +109,6 @@ void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
     const int64_t id = slot.GetBelow<XwUICharacterReviewSlot>()->GetItemSerId();
     const auto card = std::ranges::find(m_player.defCards, id, &Card::id);
     if (card == m_player.defCards.end()) return;
-    const Card shown = *card;
-    const std::string owner = m_player.name;
-    CloseWindow();
-    XwShowElfRun::ShowElf(shown, owner);
+    GetObject().SetActive(false);  // it would cover the creature
+    XwShowElfRun::ShowElf(*card, m_player.name, {this, [this] { GetObject().SetActive(true); }});
 }
