@@ -86,6 +86,10 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     CHECK_EQ(game.CountAttracted(), 6);
     CHECK(game.player.CountItem(Named::LURE_INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
+    game.TapAt("XwInsItem");  // the shop that sells more isn't open yet
+    game.ExpectShown(Text("LACKS", "引铃香", 1));
+    Keys::Press("Escape");
+    game.Wait(1);
 
     game.Press("INCENSE_BURN");  // would cost dew, but there is no room for more
     game.ExpectTextShown("INCENSE_IS_FULL");

@@ -2,9 +2,11 @@
 
 #include "WindowKit.h"
 #include "XwAddTiredBtn.h"
+#include "XwFunctionOpen.h"
 #include "XwInscenseWin.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
 #include "XwWastageWindow.h"
@@ -25,6 +27,8 @@ void XwInsItem::InitInsItem(int itemId) {
 void XwInsItem::SetNum() { SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()))); }
 
 void XwInsItem::ClickHandler() {
+    const bool isShopOpen = XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNSHOP);
+    if (!isShopOpen && !XwMoney::OpenRecharge(GetItemSerId(), 1)) return;  // shows where else there is some
     if (XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()) < 1)
         return XwCommon::Ask(Text("INCENSE_USED_UP_ASK", GetItem().m_localItem->m_name),
                              Callback<>(&XwRiskerShopWindow::Create));
