@@ -13,6 +13,7 @@
 #include "TestLog.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwComeResourceWindow.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
 #include "XwItemDataMgr.h"
@@ -239,14 +240,18 @@ TEST("Config tables stay loaded when a player logs out and in again") {
     CHECK(Scenes::GetActiveName() == "LoginWindow" && XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL) == bell);
 }
 
-TEST("The countdown to a server's stop ends at the logout") {
+TEST("The countdown to a server's stop and the list of received items end at the logout") {
     Game game(Game::IN_THE_WORLD);
     game.server.player.Push(ServerStopSC{.count_down = 12});
     game.Poll();
     game.Wait(1);
     CHECK(game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
+    for (int i = 0; i < 20; ++i) XwComeResourceWindow::AddTipContent("蜂蜜 1", 0);
+    game.Wait(1);
+    game.ExpectShown("蜂蜜 1");
     XwGame::GobackToLoginWindow();
     game.Wait(3);
+    CHECK(!game.Shows("蜂蜜 1"));
     game.LogIn();
     CHECK(!game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
     game.Wait(12);

@@ -7,6 +7,7 @@
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwMoveTowards.h"
+#include "XwSingleton.h"
 
 XW_COMPONENT(XwComeResourceWindow)
 
@@ -18,6 +19,7 @@ constexpr float LINE_HEIGHT = 110, SPEED = 160;
 void XwComeResourceWindow::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
+    Singletons::OnNextDestroy([] { Destroy(m_self); });  // the login scene shows no lines of the last session
     XwAppManager::SetCameraViewportRect(GetObject(), true);
 }
 
