@@ -42,8 +42,8 @@ public:
     void CreateAvatar(Player& who, const std::string& name, const std::string& model);
     Player* FindPlayer(int id);
     std::vector<Player*> GetPlayers();  // those with an avatar
-    // The code that a client gets from the login server and shows to the game server. Valid for one login; a new one
-    // replaces it.
+    // The code that a client gets from the login server and shows to the game server. Valid until the client has
+    // entered the game; a new one replaces it.
     std::string MakeLoginCode(Player& who);
     Player* FindLoginCode(const std::string& code);  // null for an invalid code
     void EndLoginCode(const Player& who);

@@ -318,7 +318,6 @@ void Enter(Session& session, const LoginCS& request) {
         if (server->state == GameServer::FULL && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
     }
     if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
-    session.server.EndLoginCode(*account);
     session.LogIn(player, isNew ? 1 : 0);  // 1: the player still has to choose a look and a name
     if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.DescribeToOwner());
 }

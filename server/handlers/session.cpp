@@ -3,6 +3,7 @@
 #include "Announcements.h"
 #include "Clock.h"
 #include "Days.h"
+#include "LoginData.h"
 #include "PendingPushes.h"
 #include "Router.h"
 #include "Server.h"
@@ -79,6 +80,8 @@ SERVER_HANDLERS(session) {
         &ServerStopSC::count_down);
     router.On<HeartBeatCS>([](Session& session, const HeartBeatCS&) { session.Reply(); });
     router.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
+        // Not earlier: if the reply to the login is lost, the client logs in again with the same code.
+        session.server.EndLoginCode(session.server.GetPlayer(GetOwner(session.player.account)));
         session.Enter();
         session.Reply();
     });
