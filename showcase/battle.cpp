@@ -129,7 +129,7 @@ SHOWCASE("battle-live", "a whole battle against a trainer, played automatically"
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::DA_JIANG)});
 }
 SHOWCASE("battle-pair", "a combined move of two creatures in the team") {
-    XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
+    XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 100, .level = 2}}});
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
     show.Wait(8);
 }

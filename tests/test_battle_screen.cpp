@@ -275,7 +275,7 @@ TEST("The player can leave a battle whose result the server refuses") {
     CHECK_EQ(closed.times, 1);
 }
 
-TEST("A pair of families with a shared move is shown once, also when the next round begins") {
+TEST("A pair of families with a shared move is shown once, also in the next round, and a tap tells its bonus") {
     Turn turn;
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 2, .value = 64, .level = 2}}});
     for (int round = 1; round <= 2; ++round) {
@@ -283,6 +283,8 @@ TEST("A pair of families with a shared move is shown once, also when the next ro
         turn.Frames(2);
         CHECK_EQ(turn.Count("Pairs/*"), 1, round);
     }
+    turn.TapAt("Pairs/*/*/Bg");
+    turn.ExpectShown("顺风火不用喊，自己就管用：火招多4%，默契满了多7%。");
 }
 
 TEST("An item that is picked up in battle flies to the counter and counts once") {

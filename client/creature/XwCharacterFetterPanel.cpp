@@ -22,6 +22,8 @@ namespace {
 using Pair = XwLocalCombineSkillInfo;
 using Upgrade = XwLocalCombineSkillUpgradeInfo;
 
+constexpr int MAX_FRIENDSHIP = 100;
+
 // Returns the species id of the highest of these forms that the player owns, 0 if there is none.
 int FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
     for (size_t i = forms.size(); i-- > 0;)
@@ -44,8 +46,18 @@ Item::State Item::GetState(const Pair& pair) {
     return owned == 2 ? E_BOTH : owned ? E_ONLY_ONE : E_NONE;
 }
 
+std::string Item::DescribeBonus(const Pair& pair) {
+    constexpr int STEPS = 5;
+    const CombineSkillInfo* known = FindKnown(pair.m_groupId);
+    const Upgrade* level = GetLevel(known ? known->level : 1);
+    const auto* move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
+    if (!level || !move) return "";
+    const int steps = known ? known->value * STEPS / MAX_FRIENDSHIP : 0;
+    return Text("PAIR_EFFECT", Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)),
+                level->m_damageBonus * steps / STEPS, level->m_damageBonus);
+}
+
 void Item::Show(const Pair& pair) {
-    constexpr int MAX_FRIENDSHIP = 100, STEPS = 5;
     m_skillInfo = &pair;
     GetObject().SetName("Pair" + std::to_string(pair.m_groupId));
     m_slotsRoot->DestroyChildren();
@@ -66,10 +78,8 @@ void Item::Show(const Pair& pair) {
     m_skillNameLabel->SetText(move ? Format("{0} Lv.{1}", move->m_name, level) : "");
     m_intimacySlider->SetValue(float(value) / float(MAX_FRIENDSHIP));
     m_intimacyPercentLabel->SetText(Format("{0}/{1}", value, MAX_FRIENDSHIP));
-    const Upgrade *now = GetLevel(level), *next = GetLevel(level + 1);
-    if (now && move)
-        m_effectLabel->SetText(Text("PAIR_EFFECT", Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)),
-                                    now->m_damageBonus * (value * STEPS / MAX_FRIENDSHIP) / STEPS, now->m_damageBonus));
+    const Upgrade* next = GetLevel(level + 1);
+    m_effectLabel->SetText(DescribeBonus(pair));
     const bool isBoth = GetState(pair) == E_BOTH;
     KitButton::SetUIButtonUsable(m_upgradeBtn, isBoth);
     SetActive(m_upgradeBtn, next != nullptr);

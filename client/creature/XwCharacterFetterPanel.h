@@ -13,6 +13,7 @@ class XwCharacterFetterItem : public Component {
 public:
     enum State { E_BOTH, E_ONLY_ONE, E_NONE };  // how many of both the player owns, in the order of the list
     static State GetState(const XwLocalCombineSkillInfo& pair);
+    static std::string DescribeBonus(const XwLocalCombineSkillInfo& pair);  // to damage, now and with full friendship
     void Show(const XwLocalCombineSkillInfo& pair);
 
 private:

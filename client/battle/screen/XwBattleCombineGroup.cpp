@@ -4,9 +4,12 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "Texts.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterFetterPanel.h"
 #include "XwCommon.h"
+#include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
 #include "passive_combination_z_moves.h"
@@ -92,6 +95,11 @@ void Item::AddFury(int64_t entityId, float amount) {
     const float need = m_groupSkillInfo->m_combineValueNeed;
     m_spBarSprite->SetValue(need > 0 ? m_currFury / need : 1);
     ShowGlow();
+}
+void Item::OnClick() {
+    if (m_groupSkillInfo)
+        XwPopupWindow::ShowPopupWindow(
+            Text("PAIR_ALWAYS", m_groupSkillInfo->m_name, XwCharacterFetterItem::DescribeBonus(*m_groupSkillInfo)));
 }
 void Item::MoveUsed(Creature& who) {
     if (!Has(who.GetId())) return;

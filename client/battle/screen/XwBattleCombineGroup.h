@@ -1,5 +1,5 @@
-// Two creatures with a combined move, and the bar that must be full to use it. The bar starts higher the more they have
-// fought together, is filled by the events below, and glows when it is full.
+// Two creatures with a combined move. Together they deal more damage, which a tap on them tells. Their bar starts
+// higher the more they have fought together, is filled by the events below, and glows when it is full.
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterEntity.h"
@@ -24,6 +24,7 @@ private:
     void MoveUsed(XwCharacterEntity& who);         // CST_COMBINATION_SKILL_ADD_ENTITY
     void MemberDied(XwCharacterEntity& who);
     void HideGlow(bool hide, bool);
+    void OnClick();
     void ShowGlow();
 
     int m_groupId = 0;
@@ -37,7 +38,7 @@ private:
     Ref<KitProgress> m_spBarSprite;
     Ref<Object> m_spFullEff, m_itemRoot;
     XW_TEMPLATE(XwBattleCombineGroupItem, Component, m_portraits, m_fetterNameLabel, m_spBarSprite, m_spFullEff,
-                m_itemRoot)
+                m_itemRoot, OnClick)
 };
 
 // The column of bars; new ones are added at the top.
