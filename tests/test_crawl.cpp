@@ -423,10 +423,9 @@ struct Crawler : Game {
     // If the button has opened a question, repeats it without one of its items, without stamina, room or healthy
     // creatures.
     void RepeatForEachShortage(const Button& button) {
-        constexpr const char* SHELF = "/Shelf/";  // of shops: they ask first, and only then does the server check
         const auto asked = FindQuestion();
         const auto getWindow = [](const Button& one) { return one.path.substr(0, one.path.find('/', 1)); };
-        if (!asked || button.path.find(SHELF) != std::string::npos) return;
+        if (!asked) return;
         if (getWindow(button) == getWindow(asked->yes)) return;  // the button is inside the question
         std::vector<int> things = asked->things;
         std::ranges::sort(things);  // money first: after a payment the question may never come again

@@ -314,12 +314,17 @@ TEST("A double tap buys only once; a tap that follows the reply more slowly buys
     CHECK_EQ(tapAgain(0.3f), 2);
 }
 
-TEST("A player who can't pay for something in a shop learns what is missing") {
+TEST("A player who can't pay for something in a shop, or has no room for it, learns so before the question") {
     Game game;
+    game.server.player.AddItem({.itemId = Named::BEAN_BUN, .itemCount = 9999});
     LogInWithMoney(game);
+    const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .discountPrice = 5, .pType = PriceType::GOLD};
+    game.server.NextReply(ArenaShopSC{.itmes = {bun}}, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("BUY");
-    game.TapText("CONFIRM");
+    game.ExpectTextShown("AMOUNT_NO_ROOM");
+    XwRiskerShopWindow::CreateArenaShop();
+    game.TapText("BUY");
     CHECK(game.Visible("GainAndComposeWindow(Clone)"));
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = -game.server.player.CountItem(Named::DEW)});
     game.LogIn();
@@ -584,6 +589,7 @@ TEST("If a shop sells an item for two currencies, updates don't change the selec
 TEST("A purchase confirmed after midnight succeeds only if the shop still has the item") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
+    game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 1000});
     LogInWithMoney(game);
     const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .price = 5, .discountPrice = 5},
         bell{.id = 2, .itemId = Named::SILVER_BELL, .num = 1, .price = 5, .discountPrice = 5};

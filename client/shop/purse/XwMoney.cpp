@@ -16,6 +16,8 @@
 #include "XwPopupWindow.h"
 #include "XwShop.h"
 #include "XwVipLocalDataMgr.h"
+#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 using ID = XwItem::ID;
 
@@ -66,6 +68,15 @@ void XwMoney::AskFor(int itemId, int need, const std::string& question, Callback
 }
 void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callback<> yes) {
     AskFor(ID::E_CRYSTAL, needDiamond, question, std::move(yes));
+}
+void XwMoney::AskToBuy(const ItemMsg& goods, int itemId, int price, Callback<> yes) {
+    const auto* info = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
+    const int most = info ? int(info->m_maxAmount) : 0;  // 0: no limit
+    if (most > 0 && most - XwItemDataMgr::GetBackpackItemAmount(goods.itemId) < goods.itemCount)
+        return XwPopupWindow::ShowPopupWindow(Text("AMOUNT_NO_ROOM"));
+    const std::string question =
+        Text("ASK_YES_NO_BUY", price, XwItemDataMgr::GetItemName(itemId), XwItemDataMgr::GetItemName(goods.itemId));
+    AskFor(itemId, price, question, std::move(yes));
 }
 
 void XwMoney::GoToShopDiamond() {

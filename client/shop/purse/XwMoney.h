@@ -20,6 +20,8 @@ public:
     // dew.
     static void AskFor(int itemId, int need, const std::string& question, Callback<> yes);
     static void AskForDiamond(int needDiamond, const std::string& question, Callback<> yes);
+    // The same for a purchase, if the player also has room for the goods.
+    static void AskToBuy(const ItemMsg& goods, int itemId, int price, Callback<> yes);
     static void ShowMissing(int itemId, const std::string& words);  // with your own text
     // For a daily limit that is reached. Shows the question with this key, which leads to the mall, because a higher
     // VIP level may have a higher limit. At the highest level, only says that the limit is reached. `before` is put in

@@ -102,11 +102,8 @@ void Self::OnGoods(Object& touched) {
     if (offer.goods.num < 1) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
     if (m_ins.shopLevel < offer.unlockLevel)
         return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_ITEM_LOCK", offer.unlockLevel));
-    const int price = offer.goods.discountPrice, money = GetPriceItem(offer.goods);
-    XwMoney::AskFor(money, price,
-                    Text("MIRACLESTORE_BUY", price, XwItemDataMgr::GetItemName(money),
-                         XwItemDataMgr::GetItemName(offer.goods.itemId)),
-                    {this, [this, wanted = offer.goods] { Buy(wanted); }});
+    XwMoney::AskToBuy({.itemId = offer.goods.itemId, .itemCount = offer.goods.num}, GetPriceItem(offer.goods),
+                      offer.goods.discountPrice, {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
 void Self::Buy(const ShopItem& wanted) {
     const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // the goods may have changed meanwhile

@@ -1,6 +1,5 @@
 #include "XwShopShelf.h"
 
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
@@ -102,11 +101,9 @@ void XwShopShelf::Ask() {
     m_bought = m_chosen;
     m_amount = m_detail->GetAmount();
     if (m_type == CurShopType::E_SHOP_FRIEND) return Send();
-    const int money = XwRiskerItemAttr::GetPriceItem(m_type, goods), price = goods.discountPrice * m_amount;
-    const std::string question =
-        Text("ASK_YES_NO_BUY", price, XwItemDataMgr::GetItemName(money), XwItemDataMgr::GetItemName(goods.itemId));
-    const Callback<> send(this, &XwShopShelf::Send);
-    money == Named::DEW ? XwMoney::AskForDiamond(price, question, send) : XwCommon::Ask(question, send);
+    XwMoney::AskToBuy({.itemId = goods.itemId, .itemCount = IsStock(m_type) ? m_amount : int(goods.num)},
+                      XwRiskerItemAttr::GetPriceItem(m_type, goods), goods.discountPrice * m_amount,
+                      {this, &XwShopShelf::Send});
 }
 void XwShopShelf::Send() {
     if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));  // the goods have changed meanwhile
