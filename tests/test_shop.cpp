@@ -252,10 +252,11 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
 
     game.TapText("SHOP_REFRESH");  // the second refresh of the day costs 20
     game.ExpectShown(Text("REFRESH_EXPEND_HONOR", 20));
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 1);  // the server sends the new list by itself
     game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600, .itmes = shop.itmes},
                           ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
-    game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+    XwRiskerShopWindow::CreateArenaShop();
     game.TapText("SHOP_REFRESH");
     game.ExpectShown(Text("PLEASE_PAY_VIP", 1));
 }

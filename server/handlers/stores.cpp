@@ -126,23 +126,28 @@ Renewal GetRenewal(int shop) {
     }
 }
 
-// Replaces the goods. This is free once their time is over; before that, the price rises each time.
 template <int SHOP>
+int s_list;  // id of the message that lists the shop's goods
+
+// Replaces the goods. This is free once their time is over; before that, the price rises each time.
+template <int SHOP, class List>
 void Refresh(Session& session) {
     constexpr int CLOCK_TOLERANCE = 5000;  // tolerance for the client's clock, milliseconds
     int64_t& until = session.player.Get<Shelves>().all[SHOP].until;
     const bool isDue = until - Clock::UnixMs() < CLOCK_TOLERANCE;
     if (isDue) until = 0;
     Shelf& shelf = AdvanceShelf<SHOP>(session);
-    if (isDue) return session.Reply();
-    const Renewal renewal = GetRenewal(SHOP);
-    if (renewal.limit && shelf.refreshed >= GetPrivileges(session.player).*renewal.limit)
-        return session.Error("今天换够了。");
-    const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
-    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
-    ++shelf.refreshed;
-    ReplaceGoods(session, shelf, SHOP);
-    session.Reply();
+    if (!isDue) {
+        const Renewal renewal = GetRenewal(SHOP);
+        if (renewal.limit && shelf.refreshed >= GetPrivileges(session.player).*renewal.limit)
+            return session.Error("今天换够了。");
+        const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
+        if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
+        ++shelf.refreshed;
+        ReplaceGoods(session, shelf, SHOP);
+    }
+    session.Reply();  // first, since clients may remove the old goods when it arrives
+    session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
 }
 
 // Sells some pieces of an item; without `pieces`, all that is left of it at once.
@@ -175,9 +180,6 @@ void RefuseOutdated(Session& session, int message, const List& list) {
     session.Error("刚换了新货，再看看。");
 }
 
-template <int SHOP>
-int s_list;  // id of the message that lists the shop's goods
-
 template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
     if (IsOver(session.player.Get<Shelves>().all[SHOP]))
@@ -201,7 +203,7 @@ void Open(Router& router, int list, int buy, int refresh = 0) {
     s_list<SHOP> = list;
     router.On(list, [](Session& session) { session.Reply(Describe<SHOP, List>(session)); });
     router.On<Request>(buy, &Buy<SHOP, List, Request>);
-    if (refresh) router.On(refresh, &Refresh<SHOP>);
+    if (refresh) router.On(refresh, &Refresh<SHOP, List>);
     // Clients request new goods when the time of the old ones is over. Lists without that time are sent instead.
     constexpr bool HAS_TIME = requires(List l) { l.remainingTime; } || requires(List l) { l.remainingRefreshTime; };
     if (!HAS_TIME)
@@ -276,6 +278,7 @@ void RefreshLampShop(Session& session) {
     ++shelf.refreshed;
     ReplaceGoods(session, shelf, LAMP);
     session.Reply();
+    session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
 }
 void SpinWheel(Session& session) {
     Lamp& lamp = LampOf(session.player);

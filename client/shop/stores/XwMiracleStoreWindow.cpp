@@ -51,7 +51,6 @@ void Self::Created() {
     OnReply(&Self::OnStore);
     OnReply(&Self::OnWheel);
     OnReply(E_BUY_ITEM_MSG_2122, &Self::OnBought);
-    OnReply(E_MIRACLESTORE_REFRESH_2123, &Self::AskAll);
     OnReply(&Self::OnLanding);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     OnNextDay(&Self::AskAll);  // the daily limits start over

@@ -78,10 +78,7 @@ void XwRiskerShopWindow::Created() {
     OnReply(E_GET_REAL_PVP_SHOP_1612, &XwRiskerShopWindow::OnList<REAL_PVP, PvpShopSC>);
     OnReply(E_GULID_WAR_SHOP_1615, &XwRiskerShopWindow::OnList<CONTRIBUTION, HomesteadShopSC>);
     OnReply(E_SAFARI_GET_SHOP_INFO_251206, &XwRiskerShopWindow::OnList<SAFARI, HuntingShopSC>);
-    for (const Shop& shop : SHOPS) {
-        OnReply(shop.refresh, &XwRiskerShopWindow::OnRefreshed);
-        OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
-    }
+    for (const Shop& shop : SHOPS) OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
     OnNextDay(&XwRiskerShopWindow::AskList);  // the daily limit starts over
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::OnVipLevel);
@@ -151,7 +148,6 @@ void XwRiskerShopWindow::OnTimeOver() {
     if (shop.mustRequestNewGoods && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
     else AskList();
 }
-void XwRiskerShopWindow::OnRefreshed() { AskList(); }
 
 void XwRiskerShopWindow::OnRefresh() {
     const Shop& shop = SHOPS[m_page];

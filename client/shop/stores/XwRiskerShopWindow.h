@@ -39,7 +39,6 @@ private:
     void ShowGoods(const rec::List<ShopItem>& goods, int refreshed, int seconds);
     void OnTimeOver();
     void AskList();
-    void OnRefreshed();
     void OnBought();
     void Buy(const ShopItem& goods, int amount);
     void OnTab();
