@@ -156,13 +156,15 @@ TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war tea
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
-    mall.expendList = {{.operationId = 1}, {.operationId = 2}};
+    mall.expendList = {{.operationId = 40, .expendCount = 300}, {.operationId = 50}};
     Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     mall.pageList.clear();  // an empty list doesn't replace the old one
     mall.expendList.pop_back();
     Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
-    CHECK_EQ(XwUISystem::Mgr<XwLightTempleMgr>().m_prices.size(), size_t(1));
+    const auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    CHECK_EQ(summons.GetPrice(LotteryResultStyle::SHOW_GOLD_ONE).count, 300);
+    CHECK(!summons.IsOffered(LotteryResultStyle::SHOW_GOLD_TEN));
 
     XwChattingDataMgr::LastReadForServe = 5;
     Singletons::Begin();

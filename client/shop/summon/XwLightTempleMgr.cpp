@@ -46,8 +46,9 @@ const Kind KINDS[] = {
     {3, XwItem::ID::E_CRYSTAL},
 };
 
-MallExpendModel* GetRow(int style) {
-    return FindRow(XwUISystem::Mgr<Self>().m_prices, &MallExpendModel::operationId, style + 1);
+const MallExpendModel* GetRow(Style style) {
+    const auto& prices = XwUISystem::Mgr<Self>().m_prices;
+    return size_t(style) < prices.size() ? &prices[size_t(style)] : nullptr;
 }
 
 }  // namespace

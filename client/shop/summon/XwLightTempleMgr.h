@@ -36,7 +36,7 @@ public:
 
     // The latest data from the server.
     SummonActivityInfoSC m_EggsData;
-    std::vector<MallExpendModel> m_prices;               // their operationId is LotteryResultStyle + 1
+    std::vector<MallExpendModel> m_prices;               // by LotteryResultStyle
     std::vector<ShowItemListModel> m_ShowItemListModel;  // possible results
 
     double m_lastClosed = -1;  // real time at which the last result was closed, in seconds
