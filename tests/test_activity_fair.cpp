@@ -211,6 +211,18 @@ TEST("A refresh in the mine brings new finds and targets; raided targets stay un
     }
 }
 
+TEST("A working mine without a remaining time isn't requested again and again") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    const int before = game.server.Count(ProtocolId::E_CRYSTAL_MSG_9601);
+    game.server.NextReply(GetMinesSC{.mine = {{.id = 1, .mineId = 1, .state = XwDefendCrystalMgr::WORKING}}},
+                          ProtocolId::E_CRYSTAL_MSG_9601);
+    XwDefendCrystalPanel::Create();
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9601), before + 1);
+}
+
 TEST("Refreshing the mine's finds without enough dew leads to the shop") {
     Game game;
     auto& player = game.server.player;

@@ -139,6 +139,7 @@ void XwDCExploitItem::Init(const Mine& mine) {
     CancelInvoke(&XwDCExploitItem::CountDown);
     if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("MINE_TAKES_HOURS", HoursOf(mine)));
     else if (mine.state == Mgr::FINISHED) m_topTips->SetText(Text("MINE_OVER"));
+    else if (mine.startTime < 1) m_topTips->SetText("");  // some servers don't send the time that is left
     else {
         CountDown();
         InvokeReal(&XwDCExploitItem::CountDown, 1, 1);
