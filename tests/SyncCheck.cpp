@@ -131,10 +131,12 @@ struct Comparison {
         for (const ItemPtr& item : XwItemDataMgr::GetPbItemList()) count(game, *item, item->itemCount);
     }
     void Creatures() {
-        for (const Card& card : Read<GetCardsSC>(E_GET_CHARACTER_LIST_1401).cards)
-            Note(server, "creature " + std::to_string(card.id), card);
-        for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
-            Note(game, "creature " + std::to_string(card->id), *card);
+        const auto note = [](Facts& facts, Card card) {
+            card.zSkillPP = 0;  // only matters on the long stairs, where the client gets records of their own
+            Note(facts, "creature " + std::to_string(card.id), card);
+        };
+        for (const Card& card : Read<GetCardsSC>(E_GET_CHARACTER_LIST_1401).cards) note(server, card);
+        for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) note(game, *card);
     }
     void Teams() {
         for (const Formation& formation : Read<GetFormationsSC>(E_GET_FORMATIONS_1501).formations) {
