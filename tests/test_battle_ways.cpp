@@ -555,15 +555,16 @@ TEST("During the guild war, the way to a place's defender leads to the question 
     Clock::Release();
 }
 
-TEST("Defenders in the guild war never heal, so all damage to them counts at the end") {
+TEST("Defenders in the guild war never heal, so all damage to them counts, and beating one is a victory") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
-    Fighter game({TeamType::E_TYPE_PVE, TeamType::E_TYPE_GULIDWAR}, 60);
+    Fighter game({TeamType::E_TYPE_PVE, TeamType::E_TYPE_GULIDWAR}, 100);
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     game.LogIn();
     game.Wait(3);
     game.Settle();
     UnionWar::Request();
     game.Settle();
+    int won = 0;
     for (const int place : {Named::SOFT_SLOPE, Named::SUNNING_STONES, Named::MIST_FIRS}) {
         CHECK(UnionWar::Fight(place));
         game.WaitFor([&] { return game.InBattle(); });
@@ -574,11 +575,14 @@ TEST("Defenders in the guild war never heal, so all damage to them counts at the
         });
         CHECK(most > 0);
         CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, most);
+        won += XwBattleDataMgr::now.m_battleIsWin;
+        CHECK_EQ(CountDone(game.player, TaskKind::FIGHT), won);
         game.TapText("CONFIRM");
         game.Frames(5);
         game.TapText("BATTLE_RS_BACK");
         game.WaitFor([&] { return !game.InBattle(); });
     }
+    CHECK(won > 0);
 
     // Leaving early counts the damage so far.
     CHECK(UnionWar::Fight(Named::SOFT_SLOPE));

@@ -126,7 +126,7 @@ TEST("Every kind of won fight counts for tasks, but only once if it is reported 
          tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 1}), A_CREATURE},
         {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE,
          tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = ENOUGH_TO_WIN}),
-         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{}), NOTHING},
+         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 1}), A_CREATURE},
     };
     for (const auto& fight : fights)
         for (const bool isWon : {false, true}) {

@@ -245,7 +245,7 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int playerId)
     return reward;
 }
 
-// Returns the health of a defender: the most damage that a fight can do, since defenders can't be beaten.
+// Returns the health of a defender, which is the most damage that a fight can do.
 int GetHealth(const Place& place) {
     constexpr float FACTOR = 100;  // has to match the client
     return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
@@ -420,13 +420,14 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
 }
 bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
     const auto place = std::ranges::find(PLACES, int(battle.opponent), &Place::area);
-    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
+    const int64_t health = place == std::end(PLACES) ? 0 : GetHealth(*place);
+    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, health);
     const int playerId = session.player.info.id;
     const Guild* guild = FindGuild(session.server, playerId);  // null: expelled during the fight
     if (hurt) AdvanceWar(session.server).hurts[battle.opponent][guild ? guild->id : 0][playerId] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
-    return false;  // never a win, since defenders can't be beaten
+    return hurt && hurt == health;
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     const int playerId = session.player.info.id;

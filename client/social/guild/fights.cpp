@@ -27,7 +27,7 @@ using Data = XwBattleDataMgr;
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpLost(); }
 
-// ---- The guild war: the player damages a defender that lasts until the final turn
+// ---- The guild war: the player has a few turns to damage a strong defender
 static enum { ONE_SIDE_BEATEN, TURN_LIMIT, WAR_IS_OVER } s_warEnd;
 static XwInstanceItem::Cards GetWarTeam() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
@@ -44,7 +44,7 @@ void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
     const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
     Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
-    defender.hpMaxAdd = 100;  // gives it much more health, so that it lasts until the final turn
+    defender.hpMaxAdd = 100;  // gives it much more health
     info.AddEnemy(defender, row);
     s_warEnd = ONE_SIDE_BEATEN;
     GoBattle(info);
