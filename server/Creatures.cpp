@@ -225,7 +225,7 @@ void Recover(Card& card) {
 
 bool HasRoom(Session& session, int count) {
     if (int(session.player.cards.size()) + count <= session.player.CountItem(Player::CAPACITY)) return true;
-    session.Error("住不下了，先腾个地方，要么多搭几格铃棚。");
+    session.Error("住不下了，先腾个地方，要么多搭几格铃棚。", Player::CAPACITY);
     return false;
 }
 

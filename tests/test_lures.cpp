@@ -209,14 +209,26 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
 }
 
-TEST("A player without room for more creatures is warned before burning incense") {
+TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {
     IncenseGame game;
-    game.player.AddItem({.itemId = Player::CAPACITY,
-                         .itemCount = int(game.player.cards.size()) - game.player.CountItem(Player::CAPACITY)});
-    game.Enter();
+    for (const auto& [room, warning] : {std::pair(0, Text("STORAGE_IS_FULL")), {2, Text("STORAGE_ROOM_LEFT", 2)}}) {
+        game.player.AddItem(
+            {.itemId = Player::CAPACITY,
+             .itemCount = int(game.player.cards.size()) + room - game.player.CountItem(Player::CAPACITY)});
+        game.Enter();
+        game.OpenIncense();
+        game.Press("INCENSE_BURN");
+        game.ExpectShown(warning + Text("INCENSE_USE_TIP"));
+        game.Press("CANCEL");
+    }
+    game.AddAttracted(3);
     game.OpenIncense();
-    game.Press("INCENSE_BURN");
-    game.ExpectShown(Text("STORAGE_IS_FULL") + Text("INCENSE_USE_TIP"));
+    const size_t owned = game.player.cards.size();
+    game.Press("INCENSE_CALL");
+    CHECK_EQ(game.player.cards.size(), owned);
+    game.Press("STORAGE_FOR_GOLD");
+    game.Press("INCENSE_CALL");
+    CHECK_EQ(game.player.cards.size(), owned + 3);
 }
 
 TEST("The task to burn incense leads to grass, and opens the window for a player who is there") {

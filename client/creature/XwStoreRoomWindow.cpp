@@ -41,9 +41,10 @@ void XwStoreRoomWindow::Create() {
     else XwPopupWindow::ShowPopupWindow(Text("STORAGE_LARGEST"));
 }
 
-std::string XwStoreRoomWindow::GetFullWarning() {
-    const int owned = int(XwCharacterDataMgr::Instance->m_pbCharacterList.size());
-    return owned < XwPlayer::Instance->m_characterCapacity ? "" : Text("STORAGE_IS_FULL");
+std::string XwStoreRoomWindow::GetFullWarning(int newcomers) {
+    const int room =
+        XwPlayer::Instance->m_characterCapacity - int(XwCharacterDataMgr::Instance->m_pbCharacterList.size());
+    return room >= newcomers ? "" : room <= 0 ? Text("STORAGE_IS_FULL") : Text("STORAGE_ROOM_LEFT", room);
 }
 
 void XwStoreRoomWindow::Created() {

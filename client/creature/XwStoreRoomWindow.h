@@ -8,7 +8,8 @@ class XwUIBreakMatSlot;
 class XwStoreRoomWindow : public Component {
 public:
     static void Create();
-    static std::string GetFullWarning();  // to show before the player pays for new creatures; empty if there's room
+    // Returns what to show before the player pays for this many new creatures; empty if there is room for all.
+    static std::string GetFullWarning(int newcomers = 1);
 
 protected:
     void Created() override;

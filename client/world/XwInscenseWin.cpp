@@ -22,6 +22,7 @@ XW_COMPONENT(XwInscenseWin)
 
 using enum ProtocolId;
 constexpr int INCENSE = XwItem::ID::E_SUPPLICATION;
+constexpr int MAX_CREATURES = 6;  // number of places around the incense
 
 void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
     m_GrassInfo = grassInfos;
@@ -164,7 +165,6 @@ void XwInscenseWin::OnOneCatch() {
 
 // Must be checked before the player is asked to pay.
 bool XwInscenseWin::MayBurn() const {
-    constexpr int MAX_CREATURES = 6;  // number of places around the incense
     const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
     const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= MAX_CREATURES ? "INCENSE_IS_FULL" : nullptr;
     if (why) XwPopupWindow::ShowPopupWindow(Text(why));
@@ -179,9 +179,9 @@ void XwInscenseWin::OnOneMeet() {
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
-    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::GetFullWarning() + Text("INCENSE_USE_TIP"),
-                            costs, Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
-                            !hasIncense);
+    XwWastageWindow::Create(
+        Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::GetFullWarning(MAX_CREATURES) + Text("INCENSE_USE_TIP"), costs,
+        Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }), !hasIncense);
 }
 
 void XwInscenseWin::OnClickCloseButton() {

@@ -15,6 +15,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwShop.h"
+#include "XwStoreRoomWindow.h"
 #include "XwVipLocalDataMgr.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
@@ -49,6 +50,7 @@ void XwMoney::ShowMissing(int itemId, const std::string& words) {
         case ID::E_GOLD: return XwBuyGoldWindow::Create();
         case ID::E_AP: return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
         case ID::E_TIRED: return XwAddTiredBtn::AddTiredClick();
+        case ID::E_CHARACTER_CAPACITY: return XwStoreRoomWindow::Create();
         default: XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
     }
 }
