@@ -26,6 +26,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUICharacterChangeWindow.h"
+#include "XwVNElementType.h"
 #include "evolution_nodes_combine_skills.h"
 #include "scene_npcs_creatures.h"
 #include "skill_table.h"
@@ -195,6 +196,20 @@ TEST("A creature whose moves do no damage is marked as weak, not as having no ef
     turn.Frames(5);
     turn.ExpectTextShown("MOVE_HINT_WEAK");
     CHECK_EQ(marks("none_effect"), 0);
+}
+
+TEST("Each possible target says how effective the chosen move would be against it") {
+    Turn turn;
+    turn.own.m_currUseSkillInfo = turn.own.m_activeSkillInfoList[0];
+    turn.own.m_currUseSkillInfo->m_elementType = XwVNElementType::E_FIGHTING;
+    turn.enemy.m_element2 = XwVNElementType::E_NONE;
+    for (const auto& [element, hint] :
+         {std::pair(XwVNElementType::E_ROCK, "MOVE_HINT_STRONG"), {XwVNElementType::E_GHOST, "MOVE_HINT_NONE"}}) {
+        turn.enemy.m_element1 = element;
+        Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, turn.own, true);
+        turn.Frames(2);
+        CHECK_EQ(turn.Texts("SelectTarget/Sprite/Row/Label").back(), Text(hint));
+    }
 }
 
 TEST("Battle speed depends on the player's level and VIP level, and is fixed in live fights") {

@@ -13,6 +13,7 @@
 #include "XwCharacterInfoShortcutShowWindow.h"
 #include "XwCharacterLevelUpWindow.h"
 #include "XwLockScreenWindow.h"
+#include "XwMoveHint.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
@@ -273,7 +274,7 @@ void XwBattleHpBar::OnSetSelectTargetVisible(const Ref<Creature>& chooser, bool 
     const bool sameCamp = chooser && chooser->m_eCamp == m_owner->m_eCamp;
     const bool isTarget = type == ANYBODY || type == EVERYBODY || (type == SELF && m_owner == chooser) ||
                           (type == OWN_CAMP && sameCamp) || ((type == OPPONENTS || type == ALL_OPPONENTS) && !sameCamp);
-    if (isTarget) SetActive(m_SelectTargetObj, true);
+    if (isTarget) ShowAsTarget(chooser);
 }
 
 void XwBattleHpBar::OnSetSelectTargetVisibleByTeam(const Ref<Creature>& chooser, bool visible) {
@@ -285,7 +286,13 @@ void XwBattleHpBar::OnSetSelectTargetVisibleByTeam(const Ref<Creature>& chooser,
     const bool isPartner = chooser && chooser->m_playerEntity &&
                            chooser->m_playerEntity->m_teamMatePlayerEntity == m_owner->m_playerEntity;
     if (type == EVERYBODY || (type == SELF && sameCamp) || (type == OPPONENTS && !sameCamp && !isPartner))
-        SetActive(m_SelectTargetObj, true);
+        ShowAsTarget(chooser);
+}
+
+// Also shows how effective the chosen move would be.
+void XwBattleHpBar::ShowAsTarget(const Ref<Creature>& chooser) {
+    SetActive(m_SelectTargetObj, true);
+    XwMoveHint::Show(XwMoveHint::GetFactor(*chooser->m_currUseSkillInfo, m_owner, chooser), {}, m_targetHint);
 }
 
 // ---- Chat and experience

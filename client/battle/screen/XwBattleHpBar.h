@@ -57,6 +57,7 @@ private:
     // Choosing a target in fights with more than two sides
     void OnSetSelectTargetVisible(const Ref<XwCharacterEntity>& chooser, bool visible);
     void OnSetSelectTargetVisibleByTeam(const Ref<XwCharacterEntity>& chooser, bool visible);
+    void ShowAsTarget(const Ref<XwCharacterEntity>& chooser);
 
     void BattleChatShow(const PVPChatSC& chat);
     void UpdateExp(XwCharacterEntity& who, int oldLevel, float);
@@ -74,11 +75,12 @@ private:
     Ref<Object> m_ballGameObj, m_ballPattern;
     std::vector<BallItem> m_ballItemList;
     Ref<Object> m_SelectTargetObj;
+    Ref<KitLabel> m_targetHint;
     Ref<XwBattleFaceChatPanel> m_chatFace;
     Ref<KitTweenPosition> m_tweenPosition;
 
     XW_TEMPLATE(XwBattleHpBar, Component, m_campType, m_posIndex, m_hpSlider, m_expSlider, m_hpLabel, m_nameLabel,
                 m_lvLabel, m_rareLabel, m_rareSprite, m_sexSprite, m_elementType1Sprite, m_elementType2Sprite,
                 m_debuffGridCS, m_debuffPattern, m_abilityItem, m_ballGameObj, m_ballPattern, m_SelectTargetObj,
-                m_chatFace, m_tweenPosition, OnClickDetail, OnClickTarget)
+                m_targetHint, m_chatFace, m_tweenPosition, OnClickDetail, OnClickTarget)
 };
