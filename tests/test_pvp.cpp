@@ -567,7 +567,15 @@ TEST("A fight of everybody against everybody changes the score and leads back to
     game.Wait(1.2f);  // and slides out
     game.TapText("BATTLE_RUN");
     game.ExpectTextShown("BATTLE_GIVE_UP_ASK");
-    game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
+    game.TapText("CANCEL");
+    game.WaitFor([] { return XwRoyalPvpEntityMgr::m_self->IsAsking(); });
+    game.Wait(1.2f);
+    game.TapText("BATTLE_PET");
+    game.TapText("BATTLE_RUN");
+    game.FightUntil([&] {
+        CHECK(!game.ShowsText("AUTO_BATTLE_CANT_USE"));  // the player doesn't press anything
+        return GetSeason(game.player, ROYAL).fights == 1;
+    });
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
     BreakFightConnection(game);

@@ -280,7 +280,7 @@ Routine Mgr::ReplaceFallen() {
         if (!isOver && own && !GetPresent(own) && !IsOut(own)) {
             m_replacement = nullptr;
             m_asks = NEXT_ONE;
-            Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
+            if (!Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
             CountDown(true);
             if (Data::GetIsAutoPlay()) OnTimeRoundOver();
             co_await Until([this] { return bool(m_replacement); });

@@ -32,7 +32,7 @@ void Mgr::Ask() {
     if (who->m_isSkipThisTurn) return SendDecision({.type = Action::DO_NOTHING});
     if (who->SelectSkillByBuff()) return SendMove(*who, own->m_targetList.empty() ? NOBODY : own->m_targetList[0]);
     m_asks = MOVE;
-    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
+    if (!Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
     if (Data::GetIsAutoPlay()) OnTimeRoundOver();
 }
