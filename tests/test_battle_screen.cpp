@@ -98,9 +98,7 @@ TEST("A creature's board shows its health and ailments") {
     const auto hp = [&] { return turn.own.GetCurrHp(); };
     const std::string full = "/" + std::to_string(turn.own.GetDefaultHp());
     turn.own.SetCurrHp(hp() - 10, true, true);
-    turn.Wait(0.5f);
-    turn.ExpectShown(std::to_string(hp() + 10) + full);  // changes after the hit's animation
-    turn.Wait(2);
+    turn.Wait(0.8f);  // the next turn may begin then
     turn.ExpectShown(std::to_string(hp()) + full);
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Burn));

@@ -117,9 +117,9 @@ void XwBattleHpBar::UpdateHpBar(int64_t entityId) {
     StartRoutine(&XwBattleHpBar::RunHpBarSlider);
 }
 
-// Waits a second, so that the hit is seen first. Then the bar moves by its full length per second.
+// Moves the bar by its full length per second. It starts with the hit: less than a second later the player may have to
+// choose a move, or the battle may be over.
 Routine XwBattleHpBar::RunHpBarSlider() {
-    co_await Seconds(1);
     const bool down = m_owner && m_owner->HpPercent() < m_hpSlider->GetValue();
     for (float value = m_hpSlider->GetValue(); m_owner; co_await NextFrame()) {
         const float target = m_owner->HpPercent();
