@@ -8,6 +8,7 @@
 
 class Player;
 class Server;
+class Session;
 
 struct UsualActivity {
     UsualActivity(const Activity& activity);
@@ -15,9 +16,9 @@ struct UsualActivity {
 
 // Registers a function that updates the state of an activity. After every request it is called for each activity of the
 // player; changed states are sent to the client. awardState of a reward that can be claimed once is an
-// AwardState.
+// AwardState. The player doesn't see activities whose isOpen is false.
 struct OnActivity {
-    OnActivity(void (*advance)(Player& player, const Activity& activity, ActivityState& state));
+    OnActivity(void (*advance)(Session& session, const Activity& activity, ActivityState& state));
 };
 
 // The two activities of this week: one that counts something, and one that leads to another feature. In most weeks,
@@ -31,6 +32,7 @@ rec::List<ItemMsg> DoubleIfOn(rec::List<ItemMsg> items, ActivityType what);  // 
 rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state);
 
 void RenewActivities(Server& server, Player& player);  // rebuilds the list of activities; doesn't notify the client
+void SendActivities(Session& session);                 // the list, without those that aren't open
 // Mails the rewards that the player has reached but not claimed. Types whose rewards can be claimed once must be listed
 // in its local variable `isTakenOnce`.
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state);

@@ -1,6 +1,9 @@
 // Goods for real money. No money is transferred here: an order counts as paid once the operator of the server has
 // confirmed it at the terminal. The goods then come with the player's next request.
 //     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not one of these
+//
+// Payments are closed until the operator opens them or confirms an order. Every feature that offers or announces
+// something that only money can buy must ask ArePaymentsOpen first. Players keep what they have already bought.
 #pragma once
 #include <map>
 #include <set>
@@ -10,7 +13,7 @@
 struct Payments {
     std::map<int64_t, std::pair<int, int>> orders;  // by number: player and goods
     std::set<int64_t> paid;
-    bool isOpen = false;  // true once any order was paid
+    bool isOpen = false;
     static constexpr const char* NAME = "till";
     template <class V>
     void Each(V& v) {
@@ -18,8 +21,10 @@ struct Payments {
     }
 };
 
-// Handles a line from the terminal, such as "paid 100123", and returns the answer.
-std::string ConfirmPayment(Server& server, const std::string& line);
+bool ArePaymentsOpen(Session& session);
+
+// Handles a line from the terminal ("payments on", "payments off" or "paid 100123"), and returns the answer.
+std::string RunPaymentCommand(Server& server, const std::string& line);
 
 struct Goods {
     Goods(int (*grant)(Session& session, int goodsId));

@@ -1,8 +1,8 @@
 // bellserver [--host] [PORT [FIGHT_PORT [FILE [WORD]]]]
 //
 // Runs the game server until a signal ends it. --host accepts other machines, too. FILE is the save file, WORD the one
-// that clients scramble with. Exit status 1 if the server couldn't start or the players couldn't be saved. To confirm
-// that an order was paid for, type "paid 100123" at its terminal.
+// that clients scramble with. Exit status 1 if the server couldn't start or the players couldn't be saved. The
+// operator can type the commands of Payments.h at its terminal.
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -24,7 +24,7 @@ static bool HearLine(Server& server) {
     char typed[256];
     const ssize_t length = read(STDIN_FILENO, typed, sizeof typed);
     if (length <= 0) return false;
-    std::fprintf(stderr, "%s\n", ConfirmPayment(server, std::string(typed, size_t(length))).c_str());
+    std::fprintf(stderr, "%s\n", RunPaymentCommand(server, std::string(typed, size_t(length))).c_str());
     return true;
 }
 
@@ -75,7 +75,7 @@ int main(int argc, char** argv) {
         std::printf("%s\n", server.Url().c_str());  // the game logs in as soon as it has read this
         std::fflush(stdout);
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
-                          {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // only terminals can confirm orders
+                          {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // only terminals can give commands
         while (!heard[0].revents) {
             poll(heard, std::size(heard), SAVE_EVERY);
             if (heard[1].revents && !HearLine(server)) {

@@ -1,5 +1,6 @@
-// Buys goods for real money, as if the payment provider had confirmed the payment.
+// Payments, as if they worked.
 #pragma once
 #include "Driver.h"
 
-void Buy(Driver& game, int goodsId);
+void OpenPayments(Driver& game);      // shows offers for real money
+void Buy(Driver& game, int goodsId);  // confirms the payment at once

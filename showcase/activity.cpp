@@ -55,6 +55,7 @@ void AddTier(Activity& activity, int required, const rec::List<ItemMsg>& items, 
 }
 
 void OpenActivities(Show& show, int which) {
+    OpenPayments(show);
     auto& list = show.player.Get<GetActivityListSC>().activityList;
     auto& states = show.player.Get<GetActivityStateSC>().activityState;
     list.clear();
@@ -157,6 +158,7 @@ SHOWCASE("pass-tasks", "the tasks that give experience for the season pass") {
     show.TapText("PASS_TAB_TASKS");
 }
 SHOWCASE("pass-shop", "the shop that sells experience for the season pass") {
+    OpenPayments(show);
     Enter(show, 20);
     XwQuarterlyPass::CreatWindow();
     show.Settle();

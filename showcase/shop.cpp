@@ -1,4 +1,5 @@
 // The mall, the shops and the summon hall.
+#include "Buying.h"
 #include "LotteryResultStyle.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -37,10 +38,16 @@ void OpenMall(Show& show, XwShop::Page page) {
 // ---- The mall
 
 SHOWCASE("mall", "the mall: dew for real money, double at the first purchase") {
+    OpenPayments(show);
     Enter(show, 12);
     show.Open("XwShop");
 }
+SHOWCASE("mall-without-dew", "the mall: where players find dew while none is sold") {
+    Enter(show, 12);
+    OpenMall(show, XwShop::DEW);
+}
 SHOWCASE("mall-cards", "the mall: month cards; one is active, one is about to expire") {
+    OpenPayments(show);
     MallInfoSC& mall = show.player.Get<MallInfoSC>();
     mall.monthcard = 12;
     mall.vipmonthcard = 1;

@@ -28,6 +28,7 @@ namespace {
 constexpr int FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
 
 void Enter(Show& show, int level = 20, int vipLv = 0) {
+    OpenPayments(show);
     show.player.info.level = level;
     show.player.vipLv = vipLv;
     show.LogIn();
@@ -38,8 +39,8 @@ DropItems Gifts(const rec::List<ItemMsg>& items) { return {.rewardItems = items}
 
 // ---- Welfare
 
-SHOWCASE("welfare", "the welfare window: the daily sign-in") {
-    Enter(show);
+SHOWCASE("welfare", "the welfare window without payments: the daily sign-in") {
+    show.LogIn();
     XwWeal::CreatWindow();
     show.Settle();
 }

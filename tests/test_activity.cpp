@@ -1,6 +1,7 @@
 // The events window, the daily sign-in, the targets of the first week and the season pass.
 #include "Activities.h"
 #include "ActivityAward.h"
+#include "Buying.h"
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -189,6 +190,7 @@ TEST("The activity for daily logins is in the second list and can be opened dire
 
 TEST("The button for VIP bags opens their page, not the first one of the list") {
     Game game;
+    OpenPayments(game);
     Run(game, {Make(1, 1, 2, {10}), Make(2, 53, 2, {9})},
         {{.activityId = 1, .isOpen = true}, {.activityId = 2, .isOpen = true, .other = "0"}});
     game.Open("XwActivityIng");
@@ -374,6 +376,7 @@ TEST("A season's tasks suffice for all levels of the pass, even if 5 % of them a
 
 TEST("At the highest level of the pass, no more levels are sold and tasks show no red dot") {
     Game game;
+    OpenPayments(game);
     game.server.player.info.level = 20;
     auto& pass = game.server.player.Get<BattlePassInfoSC>();
     pass.info->level = pass.maxLevel;
@@ -390,6 +393,7 @@ TEST("At the highest level of the pass, no more levels are sold and tasks show n
 
 TEST("Tasks of the pass raise its level, and all its gifts can be taken at once") {
     Game game;
+    OpenPayments(game);
     game.server.player.info.level = 20;
     game.LogIn();
     XwQuarterlyPass::CreatWindow();

@@ -149,6 +149,7 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
 
 TEST("Draws of the treasure ring need chances and dew, and ten at once need a confirmation") {
     Game game;
+    OpenPayments(game);
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
     for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = Named::COPPER_BELL, .itemNum = 1, .index = i});
     ring.leftNum = 11;

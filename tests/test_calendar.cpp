@@ -106,6 +106,7 @@ TEST("After a week away, one login is counted, and unclaimed rewards come by mai
     Game game;
     Player& player = game.server.player;
     player.info.level = 9;  // too low for the valley's common goals
+    OpenPayments(game);
     game.Poll();
     player.Get<AccPaGetEventSC>().accpay.at(0) = 0;  // reached, but not claimed
     player.mails.clear();

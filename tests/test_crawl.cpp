@@ -10,6 +10,7 @@
 #include <regex>
 
 #include "Battles.h"
+#include "Buying.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Days.h"
@@ -260,6 +261,7 @@ struct Crawler : Game {
         server.player.Get<World>() = {.area = Named::TOWN};
         EndStory(server.player);
         if (!LoadSavedPlayer() && isRich) MakeAdvancedPlayer(*this);
+        if (number % 2 == 0) OpenPayments(*this);
         Wait(3);
         Settle();
         Log::Show(Log::Level(3));

@@ -1,16 +1,21 @@
 // The main screen over the world.
 #include "ActivityType.h"
+#include "Buying.h"
 #include "CameraMgr.h"
 #include "Clock.h"
+#include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
+#include "KitToggle.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "Payments.h"
 #include "RedPointKind.h"
 #include "SceneObjInteractType.h"
 #include "Touch.h"
@@ -19,6 +24,8 @@
 #include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
 #include "XwGetTiredData.h"
+#include "XwHudButton.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPlayerTouchScreen.h"
@@ -26,6 +33,7 @@
 #include "XwUserDataMgr.h"
 #include "activities.h"
 #include "equipment.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
 #include "game_session.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
@@ -97,6 +105,50 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
     XwMainPlayerController::m_self->MoveToTarget(20, 20);
     game.Wait(0.5f);
     CHECK(!isOpen());
+}
+
+TEST("While payments are closed, no window behind the main screen's buttons mentions money") {
+    MainScreen game({}, 60);
+    std::string way;
+    const auto press = [&](Object& button) {
+        way += " > " + button.GetName();
+        KitBox::On(&button).Click();
+        game.Settle();
+        game.Wait(0.5f);
+        for (const auto& label : Engine::FindAll<KitLabel>(false))
+            for (const char* money : {"￥", "充", "月牌"})
+                CHECK(label->GetText().find(money) == std::string::npos, way, label->GetText());
+    };
+    for (const auto& button : game.Hud().GetObject().GetAllBelow<XwHudButton>(true)) {
+        if (!button->GetObject().IsSelfActive()) continue;
+        way.clear();
+        press(button->GetObject());
+        for (const auto& tab : Engine::FindAll<KitToggle>(false))
+            if (tab && tab->GetGroup() && tab->GetObject().IsActive()) press(tab->GetObject());
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Settle();
+    }
+}
+
+TEST("After payments are closed, players keep what they have bought, and see no other offers for money") {
+    constexpr int MONTH_CARD = 200100021, FUND = 200100043;
+    MainScreen game({}, 30);
+    for (const int goods : {MONTH_CARD, FUND}) Buy(game, goods);
+    game.Wait(1);
+    RunPaymentCommand(game.server, "payments off");
+    game.Poll();
+    const auto& activities = *XwLocalActivityDataMgr::Instance;
+    CHECK(activities.GetActivity(101) && !activities.GetActivity(102));  // the month cards
+    CHECK(activities.GetActivity(103) && activities.GetVIPAllActivityData().empty());
+    CHECK(activities.IsActivityOpen(ActivityType::E_EVERT_PACKAGE));  // one bag waits to be collected
+    CHECK(!activities.IsActivityOpen(ActivityType::E_MYSTERY_PACKAGE));
+    CHECK(game.Visible("RechargeBtn"));
+    for (int i = 0; i < 3; ++i) HttpMgr::HttpCmdRequest(FristPayGetAwardCS{.index = i});
+    HttpMgr::HttpCmdRequest(DdGiftPackCollectCS{.index = 0});
+    game.Settle();
+    game.Wait(1);
+    CHECK(!game.Visible("RechargeBtn") && !game.Visible("FlickerBtn"));
+    CHECK(!activities.IsActivityOpen(ActivityType::E_EVERT_PACKAGE));
 }
 
 TEST("The practice fight sends a player without creatures to the three bells") {

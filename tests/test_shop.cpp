@@ -78,9 +78,9 @@ TEST("An order is delivered once, to the player who made it, and only after it w
     payments.orders[77] = {game.server.player.info.id + 1, 200100012};  // another player's
     payments.paid = {77};
     CHECK_EQ(verify(77), 0);
-    for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6"})
-        CHECK_EQ(ConfirmPayment(game.server, line).find("Paid."), std::string::npos);
-    CHECK_EQ(ConfirmPayment(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
+    for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6", "payments"})
+        CHECK_EQ(RunPaymentCommand(game.server, line).find("Paid."), std::string::npos);
+    CHECK_EQ(RunPaymentCommand(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
     CHECK_EQ(verify(order), 600);  // the first purchase of these goods gives double
     CHECK_EQ(verify(order), 600);
     payments.orders[78] = {game.server.player.info.id, 200100012};
@@ -138,6 +138,7 @@ TEST("A second payment for something that is sold only once is delivered later")
 
 TEST("The mall takes orders for money, sells gold for dew, and no second month card") {
     Game game;
+    OpenPayments(game);
     game.server.player.Get<MallInfoSC>().vipmonthcard = 12;
     LogInWithMoney(game);
     game.Open("XwShop");
@@ -162,6 +163,7 @@ TEST("The mall takes orders for money, sells gold for dew, and no second month c
 
 TEST("Saved games get the mall's current goods and prices, but no VIP gift a second time") {
     Game game;
+    OpenPayments(game);
     LogInWithMoney(game);
     Player& player = game.server.player;
     MallInfoSC& mall = player.Get<MallInfoSC>();

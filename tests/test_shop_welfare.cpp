@@ -8,7 +8,6 @@
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
-#include "Payments.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
 #include "World.h"
@@ -48,6 +47,7 @@ void LogInWithActivities(Game& game, const rec::List<Activity>& list, const rec:
                          int vipLv = 0) {
     game.server.player.vipLv = vipLv;
     game.server.player.Get<GetVipInfoSC>() = {.vipLv = vipLv, .totalNeedCrystal = 1};
+    OpenPayments(game);
     game.server.player.Get<GetActivityListSC>().activityList = list;
     game.server.player.Get<GetActivityStateSC>().activityState = states;
     game.LogIn();
@@ -87,6 +87,7 @@ TEST("Gifts for the first purchases are offered until all are taken, claimable o
 TEST("The window of purchase rewards opens at the highest one, and claimed ones stay claimed") {
     Game game;
     CHECK(!XwFlickerWin::Create());
+    OpenPayments(game);
     game.server.player.info.level = 20;
     game.server.player.Get<AccPaGetEventSC>() = {
         .accpayMoney = 120, .accpay = {0, 1}, .accpayNeedMoney = {100, 300}, .dropList = {GIFT, GIFT}, .hasData = true};
@@ -123,6 +124,7 @@ TEST("Each daily bag says whether it needs a payment or the next day") {
 
 TEST("Daily bags are no longer offered once the player has taken the last one") {
     Game game;
+    OpenPayments(game);
     game.server.player.info.level = 20;
     game.LogIn();
     DdGiftPackSC& bags = game.server.player.Get<DdGiftPackSC>();
@@ -147,6 +149,7 @@ TEST("A payment counts at once in the events window that is open") {
                  {[] { XwFlickerWin::Create(); }, GetPayText(29800)}};
     for (const auto& [open, shows] : cases) {
         Game game;
+        OpenPayments(game);
         game.server.player.info.level = 20;
         game.LogIn();
         open();
@@ -300,6 +303,7 @@ TEST("Claiming a meal from the welfare window gives action points") {
 
 TEST("The fund shows its price until the player has bought it") {
     Game game;
+    OpenPayments(game);
     game.server.player.info.level = 20;
     game.LogIn();
     XwWeal::CreatWindow();
@@ -320,6 +324,8 @@ TEST("Each page of the welfare window opens at its top, even after the fund was 
         game.Tap(next);
         CHECK_EQ(rows.GetProgress(), 0.0f);
     };
+    OpenPayments(game);
+    game.LogIn();
     XwWeal::CreatWindow();
     game.Settle();
     leave("Activity/Scroll", "开饭了");
@@ -510,8 +516,8 @@ TEST("One window a day opens by itself, but none on the first day: the week's pi
     };
     CHECK_EQ(countOpen(), 0);
     FakeClock::Set(DateTime(2026, 3, 21, 12));
-    CHECK_EQ(countOpen(), 0);  // there is only an offer for real money, and no order was ever paid on this server
-    game.server.Get<Payments>().isOpen = true;
+    CHECK_EQ(countOpen(), 0);  // there is only an offer for real money
+    OpenPayments(game);
     FakeClock::Set(DateTime(2026, 3, 23, 12));
     CHECK_EQ(countOpen(), 10);
     FakeClock::Set(DateTime(2026, 3, 28, 12));

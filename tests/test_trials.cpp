@@ -659,6 +659,7 @@ TEST("When time in the catching zone runs out, the incense window closes and the
 
 TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     Trial game({1});
+    OpenPayments(game);
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn();
     game.Wait(3);

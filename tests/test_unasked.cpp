@@ -46,6 +46,7 @@ TEST("A purchase or the pedlar's arrival during a fight is shown after it and do
     Fighter game({1});
     game.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.player);
+    RunPaymentCommand(game.server, "payments on");
     game.LogIn();
     game.Wait(3);
     game.Settle();
@@ -57,7 +58,7 @@ TEST("A purchase or the pedlar's arrival during a fight is shown after it and do
     for (const int goods : {DEW, MONTH_CARD}) {
         const int64_t order = game.server.NewId();
         game.server.Get<Payments>().orders[order] = {game.player.info.id, goods};
-        ConfirmPayment(game.server, "paid " + std::to_string(order));
+        RunPaymentCommand(game.server, "paid " + std::to_string(order));
     }
     FakeClock::Set(DateTime(2026, 5, 1, 18));
     game.Poll();

@@ -1,4 +1,5 @@
 // Navigation: every button and link opens something, which can be closed again.
+#include "Buying.h"
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -59,6 +60,7 @@ struct NavigationTest : Game {
         EndStory(server.player);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         server.player.Get<World>() = {.area = Named::TOWN};
+        OpenPayments(*this);
         LogIn();
         MakeAdvancedPlayer(*this);
         Wait(3);

@@ -58,6 +58,7 @@ void XwDepTreasureWin::ShowNumbers() {
     const int step = m_data.price, done = m_data.curRecharge;
     LeftNum->SetText(Text("DEP_LEFT", m_data.leftNum));
     LochargeUpLimit->SetText(Text("DEP_USED", m_data.useNum, m_data.totalNum));
+    SetActive(m_payments, step > 0);  // else the server sells no draws
     TotalRecharge->SetText(Text("DEP_RECHARGED", done));
     NextRechargeNum->SetText(Text("DEP_RECHARGE_MORE", step > 0 ? step - done % step : 0));
     ConsumeNum->SetText(std::to_string(m_data.consume));

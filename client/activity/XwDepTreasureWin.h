@@ -54,8 +54,8 @@ private:
     Ref<XwCountdown> m_time;
     Ref<KitLabel> LeftNum, ConsumeNum, LochargeUpLimit, NextRechargeNum, TotalRecharge;
     Ref<KitGrid> RecordGrid;
-    Ref<Object> m_nobody;
+    Ref<Object> m_nobody, m_payments;
     XW_TEMPLATE(XwDepTreasureWin, XwUIWindow, depTreatureItems, m_lamps, m_time, LeftNum, ConsumeNum, LochargeUpLimit,
-                NextRechargeNum, TotalRecharge, RecordGrid, m_nobody, LotteryOneBtnClick, LotteryTenBtnClick,
-                RuleBtnClick, RechargeBtnClick)
+                NextRechargeNum, TotalRecharge, RecordGrid, m_nobody, m_payments, LotteryOneBtnClick,
+                LotteryTenBtnClick, RuleBtnClick, RechargeBtnClick)
 };

@@ -62,6 +62,7 @@ void XwQuarterlyPageItem::Init(const BattlePassInfo& info, int level) {
     SetActive(m_noLvTip, info.level < level);
     Fill(m_noPassTran, info.rewards, level, true);
     Fill(m_passTran, info.passRewards, level, info.isBuyPass);
+    SetActive(m_passGround, !info.passRewards.empty());
 }
 
 void XwQuarterlyPageItem::Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level,
@@ -147,6 +148,7 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_expShow->SetText(Format("{0}/{1}", exp, need));
     m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
     m_state->SetText(Text(info.isBuyPass ? "ALREADY_OWNED" : "UN_FINISH"));
+    SetActive(m_state, HasPassRewards());
     const bool isNew = !m_nowTaskPage || m_nowTaskPage > m_data.missionDate + 1;
     if (isNew) {  // the first reply, or a new season: select the current level and day
         m_nowPage = std::clamp(info.level / LEVELS_PER_PAGE + 1, 1, std::max(1, GetPages()));
@@ -175,6 +177,10 @@ void XwQuarterlyPass::ShowPage(bool isOther) {
     for (int level = (m_nowPage - 1) * LEVELS_PER_PAGE + 1;
          level <= std::min(m_nowPage * LEVELS_PER_PAGE, int(m_data.maxLevel)); ++level)
         levels.push_back(level);
+    // Without rewards for owners of the pass, the other row is in the middle.
+    constexpr float TWO_ROWS = -76, ONE_ROW = -158;
+    Object& rows = m_levels->GetObject();
+    rows.SetLocalPosition({rows.GetLocalPosition().x, HasPassRewards() ? TWO_ROWS : ONE_ROW});
     m_levels->Fill<XwQuarterlyPageItem>("Windows/XwQuarterlyPageItem", levels,
                                         [&](auto& cell, int level) { cell.Init(*m_data.info, level); });
     const auto slots = m_levels->GetObject().GetAllBelow<XwUIItemBaseSlot>(true);
@@ -260,6 +266,8 @@ void XwQuarterlyPass::OnClickTasks() {  // the red dot may be about another day 
 
 void XwQuarterlyPass::OnOffers(const BattlePassMallInfoSC& reply) {
     for (const MallPageModel& offer : reply.pageList) m_offers[offer.costType].push_back(offer);
+    SetActive(m_passShopBtn, !m_offers[PASS].empty());
+    SetActive(m_expShopBtn, !m_offers[EXPERIENCE].empty());
 }
 void XwQuarterlyPass::ShowShop(int costType) {
     SetActive(m_mainUI, false);
@@ -289,7 +297,9 @@ void XwQuarterlyPass::OnClicCloseShop() {
     SetActive(m_mainUI, true);
     Ask();  // something may have been bought
 }
-void XwQuarterlyPass::OnClicRuleButton() { RuleWindow::Create(Text("HUD_PASS"), Text("PASS_RULES")); }
+void XwQuarterlyPass::OnClicRuleButton() {
+    RuleWindow::Create(Text("HUD_PASS"), Text(HasPassRewards() ? "PASS_RULES" : "PASS_RULES_FREE"));
+}
 
 void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
     m_offer = offer;

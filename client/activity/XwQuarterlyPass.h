@@ -24,8 +24,9 @@ private:
     void Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level, bool isOpen);
     Ref<KitLabel> m_lv;
     Ref<Object> m_noLvTip;  // shown while the level isn't reached
+    Ref<Object> m_passGround;
     Ref<KitGrid> m_noPassTran, m_passTran;
-    XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_noPassTran, m_passTran)
+    XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_passGround, m_noPassTran, m_passTran)
 };
 
 class XwQuarterlyTask : public XwTaskItem {
@@ -62,6 +63,8 @@ public:
     static void CreatWindow();
     static inline Ref<XwQuarterlyPass> m_self;
     bool IsBought() const { return m_data.info && m_data.info->isBuyPass; }
+    // Whether there are rewards for owners of the pass. While it isn't for sale, only they see them.
+    bool HasPassRewards() const { return m_data.info && !m_data.info->passRewards.empty(); }
     bool IsAtTop() const { return m_data.info && m_data.info->level >= m_data.maxLevel; }
 
 protected:
@@ -97,7 +100,7 @@ private:
     std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
     int m_nowPage = 1, m_nowTaskPage = 0;
     bool m_seeksTasks = false;  // with the next reply, select the first day with a claimable task
-    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn;
+    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn, m_passShopBtn, m_expShopBtn;
     Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle;
     Ref<KitProgress> m_expBar;
     Ref<XwCountdown> m_time;
@@ -106,8 +109,9 @@ private:
     Ref<KitSprite> m_getRewardBtn;
     Ref<XwTreasureItemShow> m_itemShowUI;
     Ref<XwComePetShow> m_petShowUI;
-    XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn, m_itemShowUI,
-                m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle, m_expBar, m_time, m_levels,
-                m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay, OnClickTasks,
-                OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop, OnClicRuleButton)
+    XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn, m_passShopBtn,
+                m_expShopBtn, m_itemShowUI, m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle,
+                m_expBar, m_time, m_levels, m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage,
+                OnClickDay, OnClickTasks, OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton,
+                OnClicCloseShop, OnClicRuleButton)
 };

@@ -11,5 +11,5 @@ public:
     static bool IsShowFirstBtn();   // whether there are gifts left
     static bool CanBuyOrCollect();  // whether the player can buy something here, or collect a gift
     std::optional<FristPayEventSC> m_firstPaySC;
-    bool m_isChanged = false;  // whether the last update has changed anything
+    bool m_isChanged = false;  // whether the last update has changed an offer that was already shown
 };

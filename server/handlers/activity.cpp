@@ -5,7 +5,6 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Named.h"
-#include "Payments.h"
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
@@ -51,15 +50,13 @@ std::vector<Activity>& FeatureActivities() {  // activities of other features, s
     static std::vector<Activity> activities;
     return activities;
 }
-using Advance = void (*)(Player&, const Activity&, ActivityState&);
+using Advance = void (*)(Session&, const Activity&, ActivityState&);
 std::vector<Advance>& AdvanceCallbacks() {
     static std::vector<Advance> advances;
     return advances;
 }
 
-// The activities that are on now. Repeatable rewards for purchases are left out of the events window (class 0) while
-// nobody has ever paid on this server.
-GetActivityListSC UsualActivities(bool hasAnyonePaid) {
+GetActivityListSC UsualActivities() {  // those that are on now
     Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
@@ -79,9 +76,7 @@ GetActivityListSC UsualActivities(bool hasAnyonePaid) {
     meals.activitySpeArgs = MEAL_DROP_LIST;
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
-    for (const Activity& other : FeatureActivities())
-        if (hasAnyonePaid || other.activityType != E_LOOP_CHARGING || other.activityClass)
-            usual.activityList.push_back(other);
+    for (const Activity& other : FeatureActivities()) usual.activityList.push_back(other);
     return usual;
 }
 
@@ -99,7 +94,8 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     return states;
 }
 
-const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
+const OnActivity s_usual([](Session& session, const Activity& activity, ActivityState& state) {
+    Player& player = session.player;
     const int kind = activity.activityType;
     if (kind == E_LEVEL) state.progress = player.info.level;
     if (kind == E_EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
@@ -116,10 +112,15 @@ const OnActivity s_usual([](Player& player, const Activity& activity, ActivitySt
 const GetActivityStateSC& States(Session& session) {
     const auto& list = session.player.Get<GetActivityListSC>().activityList;
     auto& states = session.player.Get<GetActivityStateSC>();
+    bool hasListChanged = false;
     for (ActivityState& state : states.activityState)
         if (const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
-            activity != list.end())
-            for (const Advance advance : AdvanceCallbacks()) advance(session.player, *activity, state);
+            activity != list.end()) {
+            const bool wasOpen = state.isOpen;
+            for (const Advance advance : AdvanceCallbacks()) advance(session, *activity, state);
+            hasListChanged |= state.isOpen != wasOpen;
+        }
+    if (hasListChanged) SendActivities(session);
     return states;
 }
 
@@ -149,7 +150,7 @@ void BeginWeek(Session& session, int) {
             EndActivity(session.server, session.player, list, state);  // ends its previous week if the player was away
             state = StatesOf({.activityList = {*activity}}).activityState[0];
         }
-    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
+    SendActivities(session);
 }
 
 void SignIn(Session& session) {
@@ -248,7 +249,7 @@ rec::List<ItemMsg> SpendPoints(const Activity& activity, ActivityState state) {
 void RenewActivities(Server& server, Player& player) {
     auto& list = player.Get<GetActivityListSC>();
     auto& states = player.Get<GetActivityStateSC>();
-    const GetActivityListSC before = std::exchange(list, UsualActivities(server.Get<Payments>().isOpen));
+    const GetActivityListSC before = std::exchange(list, UsualActivities());
     GetActivityStateSC now = StatesOf(list);
     for (const ActivityState& old : states.activityState) {
         const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
@@ -264,8 +265,16 @@ void RenewActivities(Server& server, Player& player) {
     states = now;
 }
 
+void SendActivities(Session& session) {
+    GetActivityListSC list = session.player.Get<GetActivityListSC>();
+    for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
+        if (!state.isOpen)
+            std::erase_if(list.activityList, [&](const Activity& one) { return one.activityId == state.activityId; });
+    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
+}
+
 UsualActivity::UsualActivity(const Activity& activity) { FeatureActivities().push_back(activity); }
-OnActivity::OnActivity(void (*advance)(Player&, const Activity&, ActivityState&)) {
+OnActivity::OnActivity(void (*advance)(Session&, const Activity&, ActivityState&)) {
     AdvanceCallbacks().push_back(advance);
 }
 

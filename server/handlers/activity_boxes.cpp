@@ -59,7 +59,7 @@ const Goods s_boxes([](Session& session, int goodsId) {
     session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
     return box.price;
 });
-const LiveEvent s_event(ActivityType::E_MYSTERY_PACKAGE, 12);
+const LiveEvent s_event(ActivityType::E_MYSTERY_PACKAGE, 12, &ArePaymentsOpen);
 
 }  // namespace
 

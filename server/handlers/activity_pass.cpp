@@ -64,6 +64,13 @@ BattlePassInfoSC& Pass(Player& player) {
     return pass;
 }
 
+// While payments are closed, only players who own the pass see the second row.
+BattlePassInfoSC Show(Session& session) {
+    BattlePassInfoSC pass = Pass(session.player);
+    if (!pass.info->isBuyPass && !ArePaymentsOpen(session)) pass.info->passRewards.clear();
+    return pass;
+}
+
 // The tasks of this season's days up to today. Later ones don't count yet.
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     BattlePassInfoSC& pass = player.Get<BattlePassInfoSC>();
@@ -106,10 +113,10 @@ constexpr Offer OFFERS[] = {{"这一季的季票", FOR_PASS, 3000, 0, 0},
                             {"一大袋季票分", FOR_EXPERIENCE, 1800, 1000, 650222},
                             {"一麻袋季票分", FOR_EXPERIENCE, 3000, 2000, 650223}};
 
-BattlePassMallInfoSC Describe(int type) {
+BattlePassMallInfoSC Describe(Session& session, int type) {
     BattlePassMallInfoSC reply;
     for (size_t i = 0; i < std::size(OFFERS); ++i)
-        if (OFFERS[i].type == type)
+        if (OFFERS[i].type == type && ArePaymentsOpen(session))
             reply.pageList.push_back({.mallGoodsId = FIRST_GOODS + int(i),
                                       .orderId = int(reply.pageList.size()) + 1,
                                       .titleContent = OFFERS[i].name,
@@ -164,7 +171,7 @@ void BeginDay(Session& session, int days) {
     }
     Pass(session.player);
     RecountCreatures(session.player);  // for tasks that count what the player owns
-    session.Push(Pass(session.player));
+    session.Push(Show(session));
 }
 
 BattlePassRedPointSC GetRedPoint(Session& session) {
@@ -184,15 +191,16 @@ static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
 
 SERVER_HANDLERS(activity_pass) {
     using enum ProtocolId;
-    router.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Pass(session.player)); });
+    router.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Show(session)); });
     router.On(E_PASS_MSG_252071, [](Session& session) {
         const rec::List<ItemMsg> gifts = TakeRewards(*Pass(session.player).info);
         if (gifts.empty()) return session.Error("还没有能领的。");
         session.Give(gifts);
         session.Reply();
     });
-    router.On<BattlePassMallInfoCS>(
-        [](Session& session, const BattlePassMallInfoCS& request) { session.Reply(Describe(request.costType)); });
+    router.On<BattlePassMallInfoCS>([](Session& session, const BattlePassMallInfoCS& request) {
+        session.Reply(Describe(session, request.costType));
+    });
     router.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(GetRedPoint(session)); });
     router.PushOnChange<BattlePassRedPointSC>(&GetRedPoint);
     router.OnNewDay(&BeginDay);

@@ -69,7 +69,9 @@ void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     session.Reply(TurnRebatingRotaryTableSC{.next = wheel});
 }
 
-const LiveEvent s_rebate(ActivityType::E_RECHARGE_SHOP, 10);
+const LiveEvent s_rebate(ActivityType::E_RECHARGE_SHOP, 10, [](Session& session) {
+    return ArePaymentsOpen(session) || !Wheel(session.player).items.empty();
+});
 
 }  // namespace
 

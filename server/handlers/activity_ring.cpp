@@ -25,16 +25,15 @@ rec::List<DepTreasureMsg>& Log(Server& server) { return server.Get<DepTreasureLo
 DepTreasureSC& RingOf(Session& session) {
     DepTreasureSC& ring = session.player.Get<DepTreasureSC>();
     if (ring.itemList.empty()) {
-        ring = {.leftNum = FREE_DRAWS,
-                .totalNum = MAX_DRAWS,
-                .price = MONEY_PER_DRAW,
-                .consume = DRAW_PRICE,
-                .ruleTxt = "十六只箱子，一周三回，每充" + std::to_string(MONEY_PER_DRAW) +
-                           "元多一回。\n不想要的先关上，关一只，开一次贵五颗露珠。"};
+        ring = {.leftNum = FREE_DRAWS, .totalNum = MAX_DRAWS, .consume = DRAW_PRICE};
         for (const ItemMsg& item : GetWares(BOXES))
             ring.itemList.push_back(
                 {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(ring.itemList.size())});
     }
+    const bool isOpen = ArePaymentsOpen(session);
+    ring.price = isOpen ? MONEY_PER_DRAW : 0;
+    ring.ruleTxt = "十六只箱子，一周三回" + (isOpen ? "，每充" + std::to_string(MONEY_PER_DRAW) + "元多一回" : "") +
+                   "。\n不想要的先关上，关一只，开一次贵五颗露珠。";
     ring.leftTime = Days::SecondsToMonday();
     ring.msgList = Log(session.server);
     return ring;

@@ -6,6 +6,7 @@
 #include "Letters.h"
 #include "LiveEvents.h"
 #include "Named.h"
+#include "Payments.h"
 #include "Scheduler.h"
 #include "Server.h"
 #include "Spending.h"
@@ -89,8 +90,10 @@ struct Week {
         v(gone, fights);
     }
 };
-const OnActivity s_count([](Player& player, const Activity& activity, ActivityState& state) {
+const OnActivity s_count([](Session& session, const Activity& activity, ActivityState& state) {
+    Player& player = session.player;
     const int kind = activity.activityType;
+    if (kind == E_TO_THE_SHOP) state.isOpen = ArePaymentsOpen(session);  // it leads to the dew that is for sale
     if (activity.activityId != Now(COUNTING).id) return;
     const int64_t fights = CountDone(player, TaskKind::FIGHT);
     const int64_t before = std::exchange(player.Get<Week>().fights, fights);
@@ -104,9 +107,9 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
 });
 
 // Marks on the main screen and in the hall of fights, shown while this week's activity doubles what can be won there.
-const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsOnThisWeek(E_MORE_FROM_MASTERS); });
-const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsOnThisWeek(E_MORE_LESSONS); });
-const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsOnThisWeek(E_MORE_ON_THE_ROAD); });
+const LiveEvent s_masters(E_MORE_FROM_MASTERS, 1, [](Session&) { return IsOnThisWeek(E_MORE_FROM_MASTERS); });
+const LiveEvent s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Session&) { return IsOnThisWeek(E_MORE_LESSONS); });
+const LiveEvent s_road(E_DOUBLE_DROPS, 1, [](Session&) { return IsOnThisWeek(E_MORE_ON_THE_ROAD); });
 
 }  // namespace
 

@@ -143,7 +143,8 @@ TargetActivityRedPointSC GetRedPoint(Session& session) {
 
 }  // namespace
 
-static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, FROM_LEVEL, &IsOn);
+static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, FROM_LEVEL,
+                               [](Session& session) { return IsOn(session.player); });
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &SendChanges});
 
 SERVER_HANDLERS(activity_week) {

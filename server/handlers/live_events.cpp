@@ -4,13 +4,13 @@
 
 struct Terms {
     int fromLevel;
-    bool (*isOn)(Player& player);
+    bool (*isOn)(Session& session);
 };
 static std::map<int, Terms>& LiveEvents() {  // by ActivityType
     static std::map<int, Terms> events;
     return events;
 }
-LiveEvent::LiveEvent(ActivityType type, int fromLevel, bool (*isOn)(Player& player)) {
+LiveEvent::LiveEvent(ActivityType type, int fromLevel, bool (*isOn)(Session& session)) {
     LiveEvents()[type] = {fromLevel, isOn};
 }
 
@@ -21,7 +21,7 @@ ActSwitchSC Switches(Session& session) {
     for (const auto& [type, terms] : LiveEvents())
         switches.actSwitchInfo.push_back(
             {.type = type,
-             .isOpen = session.player.info.level >= terms.fromLevel && (!terms.isOn || terms.isOn(session.player))});
+             .isOpen = session.player.info.level >= terms.fromLevel && (!terms.isOn || terms.isOn(session))});
     return switches;
 }
 

@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "Activities.h"
 #include "Log.h"
 #include "Router.h"
 #include "Server.h"
@@ -71,23 +70,30 @@ void DeliverPaid(Session& session) {
 
 }  // namespace
 
-std::string ConfirmPayment(Server& server, const std::string& line) {
+bool ArePaymentsOpen(Session& session) { return session.server.Get<Payments>().isOpen; }
+
+std::string RunPaymentCommand(Server& server, const std::string& line) {
     std::istringstream words(line);
-    std::string paid, rest;
+    std::string command, state, rest;
     int64_t order = 0;
-    if (!(words >> paid >> order) || paid != "paid" || words >> rest)
-        return "Type \"paid\" and the number of an order.";
-    std::string answer = "There is no such order.";
+    words >> command;
+    const bool isSwitch = command == "payments" && words >> state && (state == "on" || state == "off");
+    const bool isOrder = command == "paid" && words >> order;
+    if (!(isSwitch || isOrder) || words >> rest)
+        return "Type \"payments on\", \"payments off\", or \"paid\" and the number of an order.";
+    std::string answer;
     server.WithLock([&] {
         Payments& payments = server.Get<Payments>();
-        if (!payments.orders.contains(order)) return;
-        payments.paid.insert(order);
-        if (!std::exchange(payments.isOpen, true))
-            for (Player* player : server.GetPlayers()) {
-                RenewActivities(server, *player);
-                player->Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, player->Get<GetActivityListSC>());
-            }
-        answer = "Paid. The player receives it with their next request.";
+        if (isSwitch) {
+            payments.isOpen = state == "on";
+            answer = payments.isOpen ? "Players see offers for money now." : "Offers for money are hidden now.";
+        } else if (payments.orders.contains(order)) {
+            payments.paid.insert(order);
+            payments.isOpen = true;
+            answer = "Paid. The player receives it with their next request.";
+        } else {
+            answer = "There is no such order.";
+        }
     });
     return answer;
 }

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
 constexpr int MONTH = 30;
-enum Page { DEW = 2, GOLD = 3, MONTH_CARDS = 5 };
+enum Page { HIDDEN, DEW = 2, GOLD = 3, MONTH_CARDS = 5 };
 enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
 constexpr int LIFETIME_DAYS = 9999;       // days
 constexpr int DEW_PER_DAY[] = {40, 100};  // dew per day for holders of a month card
@@ -111,9 +111,12 @@ void TakePresent(Session& session, const VipGetAwardCS& request) {
 
 int DaysLeft(int64_t until) { return int(std::max<int64_t>(0, (until - Clock::UnixMs() + DAY - 1) / DAY)); }
 
-void Stock(Player& player) {
+void Stock(Session& session) {
+    Player& player = session.player;
     MallInfoSC& mall = player.Get<MallInfoSC>();
     Renew(mall.pageList, MakeGoods(), &MallPageModel::mallGoodsId, &MallPageModel::isdouble);
+    for (MallPageModel& goods : mall.pageList)
+        if (goods.displayPage != GOLD && !ArePaymentsOpen(session)) goods.displayPage = HIDDEN;
     Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
     Renew(player.Get<VipAwardSC>().vipReward, LevelPresents(), &VipReward::vipId, &VipReward::state);
     const Customer& customer = player.Get<Customer>();
@@ -122,6 +125,15 @@ void Stock(Player& player) {
     mall.monthcardnum = DEW_PER_DAY[0];
     mall.vipmonthcardnum = DEW_PER_DAY[1];
     mall.serverTime = Clock::UnixMs();
+}
+
+// Sends the mall again after payments were opened or closed.
+void UpdateStock(Session& session) {
+    const MallInfoSC& mall = session.player.Get<MallInfoSC>();
+    const bool sellsDew = FindRow(mall.pageList, &MallPageModel::displayPage, int(DEW));
+    if (mall.pageList.empty() || sellsDew == ArePaymentsOpen(session)) return;
+    Stock(session);
+    session.Push(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, mall);
 }
 
 // ---- VIP levels: they depend on the dew bought so far
@@ -142,13 +154,13 @@ void SetLevel(Player& player) {
 
 int Sell(Session& session, int goodsId) {
     Player& player = session.player;
-    Stock(player);
+    Stock(session);
     MallInfoSC& mall = player.Get<MallInfoSC>();
     Customer& customer = player.Get<Customer>();
     const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
     if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
     const int price = goods->costCount, card = goods->isMonthCard;  // copies: Stock() below replaces the list
-    if (goods->displayPage == DEW) {
+    if (!card) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, SHOWN_ELSEWHERE);
@@ -162,7 +174,7 @@ int Sell(Session& session, int goodsId) {
         int64_t& until = customer.cards[isForGuests];
         if (DaysLeft(until) > LIFETIME_DAYS / 2) return 0;  // another card would be useless, so the order stays open
         until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? LIFETIME_DAYS : MONTH);
-        Stock(player);
+        Stock(session);
         session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2
                                                      : card == LIFE_CARD ? 0
                                                                          : 1,
@@ -242,15 +254,16 @@ int GetPrice(const std::string& prices, int times) {
 SERVER_HANDLERS(shop) {
     using enum ProtocolId;
     router.OnEnter([](Session& session) {
-        Stock(session.player);
+        Stock(session);
         const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
         session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
         if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
     });
+    router.AfterRequest(&UpdateStock);
     router.OnNewDay([](Session& session, int) {
         Customer& customer = session.player.Get<Customer>();
         customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
-        Stock(session.player);
+        Stock(session);
         session.Push(PowerOffer(session.player));
     });
     router.On<BuyMoneyCS>([](Session& session, const BuyMoneyCS& request) {

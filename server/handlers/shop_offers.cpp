@@ -124,9 +124,14 @@ void CountRounds(const Activity& activity, ActivityState& state) {
     }
 }
 
+bool IsMonthly(const Activity& activity) {
+    return activity.activityClass == GUESTS || activity.activityType == E_LOOP_CHARGING;
+}
+
 // Month cards give a present each day, the fund one for each step of levels.
 bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
-const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
+const OnActivity s_offers([](Session& session, const Activity& activity, ActivityState& state) {
+    Player& player = session.player;
     const auto updateCard = [&](bool hasCard) {
         const bool isNew = state.awardState.empty() || state.awardState[0] == NEEDS_CARD;
         if (!hasCard || isNew) state.awardState = {hasCard ? READY : NEEDS_CARD};
@@ -149,6 +154,13 @@ const OnActivity s_offers([](Player& player, const Activity& activity, ActivityS
             if (activity.activityClass == GUESTS) updateSteps();
             break;
     }
+    // While payments are closed, players only see the month cards and the fund that they have bought. Monthly rewards
+    // that they have reached come by mail.
+    const bool isCard = IsCard(activity.activityType), isFund = activity.activityType == E_FUND;
+    const auto taken = std::ranges::count(state.awardState, TAKEN);
+    const bool isBought =
+        (isCard && state.awardState[0] != NEEDS_CARD) || (isFund && state.ext && taken < std::ssize(state.awardState));
+    if (isCard || isFund || IsMonthly(activity)) state.isOpen = isBought || ArePaymentsOpen(session);
 });
 
 template <class F>  // void(const Activity&, ActivityState&)
@@ -156,9 +168,6 @@ void ForEach(Player& player, F&& change) {
     for (const Activity& activity : player.Get<GetActivityListSC>().activityList)
         for (ActivityState& state : player.Get<GetActivityStateSC>().activityState)
             if (state.activityId == activity.activityId) change(activity, state);
-}
-bool IsMonthly(const Activity& activity) {
-    return activity.activityClass == GUESTS || activity.activityType == E_LOOP_CHARGING;
 }
 
 const OnPurchase s_countForGuests([](Session& session, int price) {
@@ -242,7 +251,7 @@ void ChooseAdvertisement(Session& session) {
         session.Push(OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
     else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty()) {
         const int offer = open[size_t(Days::Today()) % open.size()];
-        if (offer == E_TURN_TABLE || session.server.Get<Payments>().isOpen)  // the others cost money
+        if (offer == E_TURN_TABLE || ArePaymentsOpen(session))  // the others cost money
             order.push_back({.activityId = offer, .winPhotoIndex = 1});
     }
     greeting = {.hasBeenHere = true};

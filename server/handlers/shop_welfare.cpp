@@ -37,8 +37,10 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const LiveEvent s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityType::E_GROUDBUYING, 14),
-    s_stages(ActivityType::E_STAGE_ACTIVITY, STAGES_FROM_LEVEL), s_guests(ActivityType::E_VIP_CENTRE, 10);
+const LiveEvent s_stages(ActivityType::E_STAGE_ACTIVITY, STAGES_FROM_LEVEL),
+    s_theme(ActivityType::E_FLASH_THEME, 15, &ArePaymentsOpen),
+    s_groupBuy(ActivityType::E_GROUDBUYING, 14, &ArePaymentsOpen),
+    s_guests(ActivityType::E_VIP_CENTRE, 10, &ArePaymentsOpen);
 
 struct Buyer {
     int paidToday = 0;
@@ -90,11 +92,11 @@ FristPayEventSC& FirstPay(Player& player) {
     return event;
 }
 
-// Returns nothing while the player's level is below OFFERS_FROM_LEVEL.
-template <class Event>
-std::optional<Event> IfLevelReached(Session& session, Event& (*offer)(Player&)) {
+std::optional<FristPayEventSC> OfferFirstGifts(Session& session) {
+    const FristPayEventSC& event = FirstPay(session.player);
     if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
-    return offer(session.player);
+    if (ArePaymentsOpen(session) || std::ranges::count(event.fristpay, REACHED)) return event;
+    return FristPayEventSC{.fristpay = {TAKEN, TAKEN, TAKEN}};  // hides the button
 }
 
 // Runs from Monday to Sunday.
@@ -113,6 +115,11 @@ AccPaGetEventSC& WeekPay(Player& player) {
     return event;
 }
 
+std::optional<AccPaGetEventSC> OfferWeekGifts(Session& session) {
+    if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
+    return ArePaymentsOpen(session) ? WeekPay(session.player) : AccPaGetEventSC{};
+}
+
 DdGiftPackSC& Bags(Player& player) {
     DdGiftPackSC& bags = player.Get<DdGiftPackSC>();
     if (bags.packInfo.empty()) {
@@ -127,8 +134,10 @@ DdGiftPackSC& Bags(Player& player) {
     return bags;
 }
 // Players who have taken all bags no longer see the event.
-const LiveEvent s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Player& player) {
-    return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != HAD; });
+const LiveEvent s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Session& session) {
+    return std::ranges::any_of(Bags(session.player).packInfo, [&](const DdPackInfo& bag) {
+        return bag.collectState == WAITS || (bag.collectState != HAD && ArePaymentsOpen(session));
+    });
 });
 
 // Of a creature that passes through, if the player has paid enough.
@@ -476,7 +485,8 @@ const RedPoint s_groupGifts(WAITS_GROUP, [](Session& session) {
 });
 void ShowNewcomer(Session& session) {
     const ZqflDisposerInfoSC& bag = Newcomer(session.player);
-    session.Reply(bag.time > 0 || bag.isGetReward == WAITS ? bag : ZqflDisposerInfoSC{});
+    const bool isOnSale = bag.time > 0 && ArePaymentsOpen(session);
+    session.Reply(isOnSale || bag.isGetReward == WAITS ? bag : ZqflDisposerInfoSC{});
 }
 void EndNewcomer(Session& session) {
     ZqflDisposerInfoSC& bag = Newcomer(session.player);
@@ -493,9 +503,8 @@ SERVER_HANDLERS(shop_welfare) {
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&EndWeek);
     router.PushOnChange<HeroGetStateSC>(&GetSeventhDayCreature, &HeroGetStateSC::playerGetTime);
-    router.PushOnChange<FristPayEventSC>([](Session& session) { return IfLevelReached(session, &FirstPay); });
-    router.PushOnChange<AccPaGetEventSC>([](Session& session) { return IfLevelReached(session, &WeekPay); },
-                                         &AccPaGetEventSC::lastTime);
+    router.PushOnChange<FristPayEventSC>(&OfferFirstGifts);
+    router.PushOnChange<AccPaGetEventSC>(&OfferWeekGifts, &AccPaGetEventSC::lastTime);
 
     router.On(&TakeForFirst);
     router.On(&TakeForWeek);

@@ -1,7 +1,7 @@
 // Records that aren't computed, but sent as they are stored with the player. Tests and the showcase change them with
 // server.player.Get<GetVipInfoSC>().
+#include "Activities.h"
 #include "Router.h"
-#include "activities.h"
 #include "balance_battle.h"
 #include "collection_titles_skins_badges.h"
 #include "guild_membership.h"
@@ -38,6 +38,6 @@ SERVER_HANDLERS(ui) {
         [](Session& session, int) { session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>()); });
     router.OnEnter([](Session& session) {
         session.Push(E_SHOP_VIP_PACKAGE_6303, session.player.Get<VipAwardSC>());
-        session.Push(E_RECHARGE_ACTIVITYING_MSG_6502, session.player.Get<GetActivityListSC>());
+        SendActivities(session);
     });
 }

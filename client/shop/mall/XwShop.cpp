@@ -46,6 +46,8 @@ std::string Money(int price) {
     return Text("CURRENCY_SYMBOL") + Format("{0}", XwStringUtils::GetRealCurrencyVal(price));
 }
 
+bool IsDewSold() { return FindRow(Mall().m_goods, &MallPageModel::displayPage, int(DIAMOND_GOODS)) != nullptr; }
+
 bool IsVipCard(int goodsId) { return goodsId == Mall().m_vipMonthCard.goodsId; }
 const XwShopMgr::MonthCard& CardOf(int goodsId) {
     return IsVipCard(goodsId) ? Mall().m_vipMonthCard : Mall().m_monthCard;
@@ -180,7 +182,7 @@ void XwShop::Created() {
         HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
     HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
     ShowVip();
-    ShowPage(DEW);
+    ShowPage(IsDewSold() || Mall().m_goods.empty() ? DEW : GOLD);
 }
 
 void XwShop::OnMall() { ShowPage(m_page); }

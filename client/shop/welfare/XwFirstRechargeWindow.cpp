@@ -49,7 +49,7 @@ RED_POINT(RechargeBtn) {
     return offer && std::ranges::count(offer->fristpay, REACHED) > 0;
 }
 void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
-    m_isChanged = m_firstPaySC && rec::Encode(*m_firstPaySC) != rec::Encode(state);
+    m_isChanged = IsShowFirstBtn() && rec::Encode(*m_firstPaySC) != rec::Encode(state);
     m_firstPaySC = state;
 }
 
