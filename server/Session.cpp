@@ -146,7 +146,11 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     m_hasPaid |= !price.empty();
     change(goods, count, showType);
     for (const ItemMsg& paid : price)
-        if (paid.itemId == Player::CRYSTAL) player.Get<Spending>().diamonds += int64_t(paid.itemCount) * count;
+        if (paid.itemId == Player::CRYSTAL) {
+            Spending& spending = player.Get<Spending>();
+            spending.diamonds += int64_t(paid.itemCount) * count;
+            spending.allDiamonds += int64_t(paid.itemCount) * count;
+        }
     return true;
 }
 

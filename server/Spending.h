@@ -4,9 +4,10 @@
 struct Spending {
     int64_t diamonds = 0;                 // dew, this week
     int64_t paid = 0, paidThisMonth = 0;  // money this week and this month, in hundredths
+    int64_t allDiamonds = 0;              // dew, ever
     static constexpr const char* NAME = "spending";
     template <class V>
     void Each(V& v) {
-        v(diamonds, paid, paidThisMonth);
+        v(diamonds, paid, paidThisMonth, allDiamonds);
     }
 };

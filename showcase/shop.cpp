@@ -5,6 +5,7 @@
 #include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Spending.h"
 #include "XwBuyGoldWindow.h"
 #include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
@@ -17,7 +18,6 @@
 #include "item_shops.h"
 #include "mall_catalogue.h"
 #include "summons_and_draws.h"
-#include "vip.h"
 
 namespace {
 
@@ -59,7 +59,7 @@ SHOWCASE("mall-gold", "the mall: gold for dew") {
     OpenMall(show, XwShop::GOLD);
 }
 SHOWCASE("mall-guests", "the mall: the privileges and the pack of VIP level 2") {
-    show.player.Get<GetVipInfoSC>() = {.vipLv = 2, .vipNeedCrystal = 380, .totalNeedCrystal = 1000};
+    show.player.Get<Spending>().allDiamonds = 2620;
     Enter(show, 12, 2);
     OpenMall(show, XwShop::VIP);
 }

@@ -141,7 +141,7 @@ SERVER_HANDLERS(halfway) {
         session.Error("no");
     });
     router.On(COMMITS_THEN_REFUSES, [](Session& session) {
-        session.player.vipLv = 3;
+        session.player.model = "kept";
         session.Commit();
         ChangeEverything(session);
         session.Error("no");
@@ -162,7 +162,7 @@ TEST("A handler that throws or refuses changes no player, and only its error is 
         CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, row);
         CHECK(player.CountItem(5) == owned && player.Get<SampleData>().level == 4 && player.cards.empty(), row);
         CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, row);
-        CHECK_EQ(player.vipLv, row == COMMITS_THEN_REFUSES ? 3 : 0);
+        CHECK_EQ(player.model == "kept", row == COMMITS_THEN_REFUSES);
     }
     player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // the handler's list replaces it, but is rolled back
     asker.Ask(ProtocolId(REFUSES), 0);

@@ -95,6 +95,29 @@ TEST("An order is delivered once, to the player who made it, and only after it w
     game.ExpectShown("充了又充");
 }
 
+TEST("While payments are closed, VIP levels rise with the dew that is spent; they never fall") {
+    Game game;
+    LogInWithMoney(game);
+    game.Open("XwShop");
+    game.ExpectShown(Text("SHOP_NEXT_VIP_SPEND", 300, 1));
+    game.Tap("50");
+    game.ExpectShown(Text("SHOP_NEXT_VIP_SPEND", 250, 1));
+    game.Tap("500");
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 1);
+    OpenPayments(game);
+    game.Poll();
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 1);
+    game.ExpectShown(Text("SHOP_NEXT_VIP", 300, 2));
+    game.Tap("50");
+    game.ExpectShown(Text("SHOP_NEXT_VIP", 300, 2));
+    Buy(game, 200100012);
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+    RunPaymentCommand(game.server, "payments off");
+    game.Poll();
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+    game.ExpectShown(Text("SHOP_NEXT_VIP_SPEND", 2400, 3));
+}
+
 TEST("After rising several VIP levels at once, the player can take the gift of each level") {
     Game game;
     LogInWithMoney(game);

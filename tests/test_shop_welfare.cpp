@@ -46,7 +46,6 @@ std::string GetPayText(int price) { return Text("PROMPTLY_PAY", XwStringUtils::G
 void LogInWithActivities(Game& game, const rec::List<Activity>& list, const rec::List<ActivityState>& states,
                          int vipLv = 0) {
     game.server.player.vipLv = vipLv;
-    game.server.player.Get<GetVipInfoSC>() = {.vipLv = vipLv, .totalNeedCrystal = 1};
     OpenPayments(game);
     game.server.player.Get<GetActivityListSC>().activityList = list;
     game.server.player.Get<GetActivityStateSC>().activityState = states;

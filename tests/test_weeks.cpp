@@ -913,8 +913,10 @@ TEST("A player who logs in every day can use all features within four weeks") {
             std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
         std::printf("; used %d%s%s%s%s\n", used, opened.empty() ? "" : "; new:", opened.c_str(),
                     refused.empty() ? "" : "; not yet:", refused.c_str());
-        if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
-        if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
+        constexpr int VIP_LEVEL_FOR_TOP_SPEED = 3;
+        if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40 && w.me.vipLv >= 1, w.me.info.level, w.me.vipLv);
+        if (w.day == 4 * WEEK)
+            CHECK(w.me.info.level >= 55 && w.me.vipLv >= VIP_LEVEL_FOR_TOP_SPEED, w.me.info.level, w.me.vipLv);
         w.RemoveMissingCreatures();
         w.Check(w);
         w.CheckOtherMessages(w);

@@ -9,6 +9,7 @@
 #include "Privileges.h"
 #include "Renew.h"
 #include "Router.h"
+#include "Spending.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "creature.h"
@@ -136,20 +137,29 @@ void UpdateStock(Session& session) {
     session.Push(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, mall);
 }
 
-// ---- VIP levels: they depend on the dew bought so far
+// ---- VIP levels: they depend on the dew bought so far; while payments are closed, on the dew spent. They never fall.
 
-void SetLevel(Player& player) {
+// Notifies the client when the next level has changed, but of mere progress only if `tellsProgress`: the client then
+// sends a request of its own, and only the mall shows the progress.
+void UpdateVipLevel(Session& session, bool tellsProgress = false) {
+    Player& player = session.player;
+    Spending& spent = player.Get<Spending>();
+    spent.allDiamonds = std::max(spent.allDiamonds, spent.diamonds);  // older saved games only know the week's
+    const bool isOpen = ArePaymentsOpen(session);
+    const int64_t reached = isOpen ? player.Get<Customer>().crystals : spent.allDiamonds;
+    const auto needed = isOpen ? &XwLocalVipExpInfo::m_totalCrystalGet : &XwLocalVipExpInfo::m_vipExp;
     const auto& levels = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipExpInfoList;
-    const int bought = player.Get<Customer>().crystals;
     for (const XwLocalVipExpInfo& level : levels)
-        if (bought >= level.m_totalCrystalGet) player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
-    GetVipInfoSC& info = player.Get<GetVipInfoSC>();
-    const auto next = std::ranges::find(levels, player.vipLv + 1, &XwLocalVipExpInfo::m_vipLv);
-    info = {.vipLv = player.vipLv};
-    if (next == levels.end()) return;
-    info.totalNeedCrystal = next->m_totalCrystalGet;
-    info.vipNeedCrystal = std::max(0, next->m_totalCrystalGet - bought);
-    info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
+        if (reached >= level.*needed) player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
+    GetVipInfoSC info{.vipLv = player.vipLv};
+    if (const auto* next = FindRow(levels, &XwLocalVipExpInfo::m_vipLv, player.vipLv + 1)) {
+        info.totalNeedCrystal = next->*needed;
+        info.vipNeedCrystal = int(std::max<int64_t>(0, info.totalNeedCrystal - reached));
+        info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
+    }
+    const GetVipInfoSC before = std::exchange(player.Get<GetVipInfoSC>(), info);
+    if (tellsProgress || before.totalNeedCrystal != info.totalNeedCrystal)
+        session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, info);
 }
 
 int Sell(Session& session, int goodsId) {
@@ -164,11 +174,10 @@ int Sell(Session& session, int goodsId) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, SHOWN_ELSEWHERE);
-        SetLevel(player);
+        UpdateVipLevel(session, true);
         const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
         session.Push(PrepaidSC{
             .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
-        session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
     } else {
         const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
@@ -253,13 +262,9 @@ int GetPrice(const std::string& prices, int times) {
 
 SERVER_HANDLERS(shop) {
     using enum ProtocolId;
-    router.OnEnter([](Session& session) {
-        Stock(session);
-        const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
-        session.player.vipLv = std::max(session.player.vipLv, int(vip.vipLv));
-        if (!vip.totalNeedCrystal || vip.vipLv != session.player.vipLv) SetLevel(session.player);
-    });
+    router.OnEnter(&Stock);
     router.AfterRequest(&UpdateStock);
+    router.AfterRequest([](Session& session) { UpdateVipLevel(session); });
     router.OnNewDay([](Session& session, int) {
         Customer& customer = session.player.Get<Customer>();
         customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
@@ -273,6 +278,7 @@ SERVER_HANDLERS(shop) {
         const int money = AmountOf(goods->dropId);
         if (!session.Trade({{Player::CRYSTAL, goods->costCount}}, {{Player::GOLD, money}}, 1)) return;
         CountBoughtGold(session.player);
+        UpdateVipLevel(session, true);
         session.Reply(BuyMoneySC{.money = money,
                                  .crystal = goods->costCount,
                                  .nowMoney = session.player.CountItem(Player::GOLD),
@@ -286,6 +292,7 @@ SERVER_HANDLERS(shop) {
         const auto inside = bag->dropItems ? bag->dropItems->rewardItems : rec::List<ItemMsg>();
         if (!session.Trade({{Player::CRYSTAL, bag->giftAfterPrice}}, inside, 1)) return;
         --bag->lastBuyTimes;
+        UpdateVipLevel(session, true);
         session.Reply();
     });
     router.On(&TakePresent);

@@ -185,7 +185,10 @@ void XwShop::Created() {
     ShowPage(IsDewSold() || Mall().m_goods.empty() ? DEW : GOLD);
 }
 
-void XwShop::OnMall() { ShowPage(m_page); }
+void XwShop::OnMall() {
+    ShowVip();
+    ShowPage(m_page);
+}
 
 void XwShop::OnTab() {
     for (const Page page : {DEW, GOLD, VIP})
@@ -279,7 +282,10 @@ void XwShop::ShowVip() {
     m_vipLv->SetText(Text("VIP_LV", vip.vipLv));
     m_vipProgress->SetValue(isTop || vip.totalNeedCrystal < 1 ? 1 : float(done) / float(vip.totalNeedCrystal));
     m_vipLabel->SetText(isTop ? "" : Format("{0}/{1}", done, vip.totalNeedCrystal));
-    m_nextVip->SetText(isTop ? Text("SHOP_VIP_TOP") : Text("SHOP_NEXT_VIP", vip.vipNeedCrystal, vip.vipLv + 1));
+    // Where dew isn't sold, the dew that players spend counts instead.
+    m_nextVip->SetText(
+        isTop ? Text("SHOP_VIP_TOP")
+              : Text(IsDewSold() ? "SHOP_NEXT_VIP" : "SHOP_NEXT_VIP_SPEND", vip.vipNeedCrystal, vip.vipLv + 1));
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
 
