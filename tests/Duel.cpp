@@ -10,6 +10,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 #include "player_level_table.h"
 #include "property_characteristics.h"

@@ -7,6 +7,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 
 using enum XwCharacteristicMgr::Characteristic;

@@ -12,6 +12,7 @@
 #include "XwConfig.h"
 #include "XwInstanceItem.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "home_land_login_boss.h"
@@ -45,7 +46,7 @@ TEST("Bosses never regain health, and lose less than 5 % of it at once") {
         XwInstanceItem::Info info;
         info.m_type = XwInstanceType::E_TYPE_GUILD;
         for (Card& card : Team(Named::BURRBALL, row->m_lv)) {
-            using enum XwSkillInfo::SkillId;
+            using enum XwSkillInfo::SkillId::Type;
             card.characteristicId = XwCharacteristicMgr::Characteristic::RoughSkin;
             card.skills.resize(3);
             card.skills.at(0).skillId = GrassyTerrain;

@@ -4,6 +4,7 @@
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 #include "items.h"
 

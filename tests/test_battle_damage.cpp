@@ -1,6 +1,7 @@
 // The damage of a hit, which is 32 if nothing changes it.
 #include "Duel.h"
 #include "XwCharacteristicMgr.h"
+#include "XwSkillInfo_SkillId.h"
 
 TEST("Damage follows the formula and the abilities of both sides") {
     using enum XwCharacteristicMgr::Characteristic;

@@ -2,6 +2,7 @@
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 #include "XwVNElementType.h"
 

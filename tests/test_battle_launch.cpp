@@ -9,6 +9,7 @@
 #include "XwMacro.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 
 using enum XwCharacteristicMgr::Characteristic;

@@ -7,6 +7,7 @@
 #include "XwGameEntityUtils.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 #include "skill_table.h"
 

@@ -15,6 +15,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "battle_profile.h"
 #include "items.h"
 #include "property_characteristics.h"

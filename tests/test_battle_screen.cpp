@@ -25,6 +25,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUICharacterChangeWindow.h"
 #include "XwVNElementType.h"
 #include "evolution_nodes_combine_skills.h"

@@ -6,6 +6,7 @@
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 
 using enum XwCharacteristicMgr::Characteristic;

@@ -20,6 +20,7 @@
 #include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwTeamPvpEntityMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"

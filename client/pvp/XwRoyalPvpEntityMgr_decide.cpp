@@ -10,6 +10,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUICharacterBattleSlot.h"
 
 using Mgr = XwRoyalPvpEntityMgr;

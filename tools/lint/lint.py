@@ -32,7 +32,7 @@ REASONS = 'tools/lint/allowed.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
 ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.inc'
-MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.inc'
+MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.h'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
 # Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.

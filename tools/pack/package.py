@@ -22,9 +22,9 @@ def read(path):
 
 
 def enumeration(text):
-    """{name: number} of a C++ enumeration, given as `NONE, BEAT = 3, GATHER`."""
+    """{name: number} of a C++ enumeration, given as `NONE, BEAT = 3, GATHER` or as the header with it."""
     names, next_one = {}, 0
-    for name, value in re.findall(r'(\w+)(?: = (\d+))?\s*(?:,|$)', re.sub('//.*', '', text)):
+    for name, value in re.findall(r'(\w+)(?: = (\d+))?\s*(?:[,)}]|$)', re.sub('//.*', '', text)):
         names[name] = int(value or next_one)
         next_one = names[name] + 1
     return names

@@ -8,6 +8,7 @@
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
 #include "XwMainCameraController.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUICharacterChangeWindow.h"
 

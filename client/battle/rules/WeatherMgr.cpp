@@ -7,6 +7,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 
 using enum WeatherMgr::BattleWeatherType;

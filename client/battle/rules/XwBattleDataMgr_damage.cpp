@@ -3,6 +3,7 @@
 #include "BattleRules.h"
 #include "XwAttackCntx.h"
 #include "XwCharacterDataMgr.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
 #include "formula_constants_starters_centre_buffs.h"

@@ -3,6 +3,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 
 using Mgr = XwBattleDataMgr;
@@ -250,7 +251,7 @@ bool Mgr::IsLastTurnUsedSkillIdSucc(int skillId, const XwCharacterEntity& who) {
 }
 bool Mgr::RemoveFreezeDebuffByUseSkill(int skillId, XwCharacterEntity& who) {
     switch (skillId) {
-        using enum XwSkillInfo::SkillId;
+        using enum XwSkillInfo::SkillId::Type;
         case FlameWheel:
         case SacredFire:
         case FlareBlitz:

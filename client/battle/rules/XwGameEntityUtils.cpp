@@ -6,6 +6,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 #include "items.h"
 

@@ -1,6 +1,7 @@
 #include "XwVNElementCntx.h"
 
 #include "BattleRules.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

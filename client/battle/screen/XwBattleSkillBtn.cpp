@@ -13,6 +13,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfoShortcutShowWindow.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
 
 XW_COMPONENT(XwBattleSkillBtn)

@@ -7,6 +7,7 @@
 #include "XwFourkingsMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "creature_species.h"

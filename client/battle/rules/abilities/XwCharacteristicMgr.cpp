@@ -6,6 +6,7 @@
 #include "XwConfig.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "property_characteristics.h"
 
 using namespace BattleRules;

@@ -1,6 +1,7 @@
 // Abilities that take effect when a creature enters the field: its own, and those of others that affect a newcomer.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 #include "creature_species.h"
 #include "items.h"

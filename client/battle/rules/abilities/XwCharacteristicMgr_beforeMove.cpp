@@ -2,6 +2,7 @@
 #include "BattleRules.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "status_effects_move_levels.h"
 
 using namespace BattleRules;

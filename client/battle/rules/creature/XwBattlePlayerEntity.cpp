@@ -4,6 +4,7 @@
 #include "Format.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwSkillInfo_SkillId.h"
 
 XW_COMPONENT(XwBattlePlayerEntity)
 

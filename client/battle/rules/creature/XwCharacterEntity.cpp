@@ -3,6 +3,7 @@
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwCharacterEntity)

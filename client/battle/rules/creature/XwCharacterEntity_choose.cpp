@@ -5,6 +5,7 @@
 #include "XwBuffers.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 #include "skill_table.h"
 

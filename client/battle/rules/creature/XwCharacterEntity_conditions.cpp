@@ -5,6 +5,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
 
 using namespace BattleRules;

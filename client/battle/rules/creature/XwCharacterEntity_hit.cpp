@@ -6,6 +6,7 @@
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 #include "items.h"
 #include "skill_table.h"

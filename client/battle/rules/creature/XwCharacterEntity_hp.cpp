@@ -11,6 +11,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "items.h"
 
 using namespace BattleRules;

@@ -5,6 +5,7 @@
 #include "XwBuffers.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwTimerMgr.h"
 
 using namespace BattleRules;

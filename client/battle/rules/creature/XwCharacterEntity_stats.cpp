@@ -5,6 +5,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "items.h"
 
 using namespace BattleRules;

@@ -1,6 +1,7 @@
 // The targets of a move.
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwVNElementType;

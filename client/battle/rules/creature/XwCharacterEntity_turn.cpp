@@ -5,6 +5,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUserDataMgr.h"
 #include "items.h"
 #include "status_effects_move_levels.h"

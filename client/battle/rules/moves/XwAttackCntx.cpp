@@ -7,6 +7,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature.h"
 
 using namespace BattleRules;

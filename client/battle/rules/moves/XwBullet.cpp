@@ -8,6 +8,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwMoveTowards.h"
 #include "XwParabolaMove.h"
+#include "XwSkillInfo_SkillId.h"
 
 XW_COMPONENT(XwBullet)
 

@@ -3,6 +3,7 @@
 #include "Log.h"
 #include "XwBullet.h"
 #include "XwFieldBufferMgr.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

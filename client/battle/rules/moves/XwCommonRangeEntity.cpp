@@ -6,6 +6,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 
 XW_COMPONENT(XwCommonRangeEntity)
 

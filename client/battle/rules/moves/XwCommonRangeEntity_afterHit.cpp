@@ -2,6 +2,7 @@
 // Random numbers are only drawn if the conditions before them hold.
 #include "BattleRules.h"
 #include "XwCommonRangeEntity.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

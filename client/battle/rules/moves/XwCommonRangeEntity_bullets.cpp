@@ -7,6 +7,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwUtils.h"
 #include "creature_species.h"
 #include "items.h"

@@ -3,6 +3,7 @@
 #include "EntityMessageManager.h"
 #include "XwCommonRangeEntity.h"
 #include "XwHealing.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

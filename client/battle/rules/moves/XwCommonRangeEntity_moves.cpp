@@ -9,6 +9,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
 
 using namespace BattleRules;

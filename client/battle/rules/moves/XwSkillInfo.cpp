@@ -5,6 +5,7 @@
 #include "XwCharacterBuffer.h"
 #include "XwCharacterEntity.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo_SkillId.h"
 #include "creature.h"
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"

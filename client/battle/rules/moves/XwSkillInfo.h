@@ -33,13 +33,8 @@ public:
         };
     };
     using MoveMode = MoveMode_::Type;
-    struct SkillId_ {
-        enum Type : int {
-#include "XwSkillInfo_SkillId.inc"
-        };
-    };
-    using SkillId = SkillId_::Type;
     // clang-format on
+    struct SkillId;  // the ids of moves: XwSkillInfo_SkillId.h
 
     int m_currPPVal = 0;               // uses left
     bool m_isCopyByMetronome = false;  // created by another move for a single use

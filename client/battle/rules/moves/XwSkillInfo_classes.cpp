@@ -2,8 +2,9 @@
 #include <algorithm>
 
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 
-using enum XwSkillInfo::SkillId;
+using enum XwSkillInfo::SkillId::Type;
 
 #define KIND(NAME, ...)                                                              \
     bool XwSkillInfo::NAME(int id) {                                                 \

@@ -2,6 +2,7 @@
 #include "BattleRules.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -1,6 +1,7 @@
 // Ailments (burn, freeze, paralysis, poison, sleep) and other statuses that can keep a creature from acting.
 #include "BattleRules.h"
 #include "XwBuffers.h"
+#include "XwSkillInfo_SkillId.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -3,6 +3,7 @@
 #include "XwBuffers.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
+#include "XwSkillInfo_SkillId.h"
 #include "skill_table.h"
 #include "status_effects_move_levels.h"
 
