@@ -3,12 +3,12 @@
 #include "Router.h"
 #include "game_session.h"
 
-static std::vector<std::pair<RedPointKind, RedPoint::Test>>& RedPoints() {
-    static std::vector<std::pair<RedPointKind, RedPoint::Test>> points;
+static std::vector<std::pair<int, RedPoint::Test>>& RedPoints() {
+    static std::vector<std::pair<int, RedPoint::Test>> points;
     return points;
 }
 
-RedPoint::RedPoint(RedPointKind what, Test waits) { RedPoints().push_back({what, waits}); }
+RedPoint::RedPoint(int what, Test waits) { RedPoints().push_back({what, waits}); }
 
 SERVER_HANDLERS(signs) {
     router.PushOnChange<CommonRedPointSC>([](Session& session) {

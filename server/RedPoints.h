@@ -3,11 +3,10 @@
 //
 //     static const RedPoint s_fields(WAITS_FIELDS, [](Session& session) { return HasRipeField(session); });
 #pragma once
-#include "RedPointKind.h"
 #include "Session.h"
 
 class RedPoint {
 public:
     using Test = bool (*)(Session& session);
-    RedPoint(RedPointKind what, Test waits);
+    RedPoint(int what, Test waits);  // `what` is a RedPointKind
 };

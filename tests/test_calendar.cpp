@@ -12,6 +12,7 @@
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PetCenterBuffMgr.h"
 #include "Pvp.h"
 #include "Tables.h"

@@ -34,6 +34,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
@@ -552,7 +553,7 @@ void OpenPlace(Crawler& game) {
     static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
     std::vector<int> ids;
     for (const auto& [id, name] : places) ids.push_back(id);
-    XwUIDataMgr::OpenUI(OpenUIStyle(game.Choose(ids, [](int id) { return std::to_string(id); })));
+    XwUIDataMgr::OpenUI(game.Choose(ids, [](int id) { return std::to_string(id); }));
 }
 // Opens one of the two windows that list kinds of fights.
 void OpenMode(Crawler& game) { game.Open(game.dice() % 2 ? "XwEnterWinPVE" : "XwEnterWinPVP"); }

@@ -8,6 +8,7 @@
 #include "KitLabel.h"
 #include "KitToggle.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"

@@ -10,6 +10,7 @@
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PetHomeLandWorkShop.h"
 #include "PetHomelandBossWindow.h"
 #include "Pvp.h"

@@ -15,6 +15,7 @@
 #include "KitScroll.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
+#include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Show.h"

@@ -9,6 +9,7 @@
 #include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "Payments.h"
 #include "PriceType.h"
 #include "Pvp.h"

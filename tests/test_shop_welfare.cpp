@@ -8,6 +8,8 @@
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
+#include "Payments.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
 #include "World.h"

@@ -15,6 +15,7 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "NpcType.h"
+#include "RedPointKind.h"
 #include "SampleCreatures.h"
 #include "SecondClient.h"
 #include "Tasks.h"

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"

@@ -13,6 +13,7 @@
 #include "KitToggle.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
 #include "Tasks.h"
@@ -206,7 +207,7 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
                                 OPENUI_SOCIATY_FIGHT};
     NavigationTest game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
-        if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
+        if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(style); });
 }
 
 TEST("A link to a window that is open below another one brings it to the front") {
@@ -228,7 +229,7 @@ TEST("A link to a page of a window also works while another page is open") {
     using Page = std::pair<std::string, std::string>;  // name of the top window, and a + or - for each of its tabs
     NavigationTest game;
     const auto go = [&](int place) {
-        XwUIDataMgr::OpenUI(OpenUIStyle(place));
+        XwUIDataMgr::OpenUI(place);
         game.Settle();
         game.Wait(0.5f);
         Page page;

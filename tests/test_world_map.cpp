@@ -3,6 +3,7 @@
 #include "Guilds.h"
 #include "Keys.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"

@@ -1,5 +1,6 @@
 #include "XwDefendCrystalPanel.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"

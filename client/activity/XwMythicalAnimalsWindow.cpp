@@ -2,6 +2,7 @@
 
 #include "HttpMgr.h"
 #include "NetView.h"
+#include "OpenUIStyle.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwBuyGoldWindow.h"

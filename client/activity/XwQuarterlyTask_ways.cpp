@@ -1,6 +1,7 @@
 // The windows that buttons of season pass tasks open. Types that aren't listed use XwTaskController::JumpToTaskTarget,
 // like the tasks of all other features.
 #include "MythicalAnimalTrial.h"
+#include "OpenUIStyle.h"
 #include "TaskKind.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"

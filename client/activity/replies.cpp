@@ -3,6 +3,7 @@
 #include "ActivityAward.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "RedPointKind.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"

@@ -1,7 +1,9 @@
 #include "PetHomeLandAreaListWindow.h"
 
+#include "OpenUIStyle.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
+#include "RedPointKind.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"

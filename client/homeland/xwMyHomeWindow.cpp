@@ -4,6 +4,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
+#include "RedPointKind.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"

@@ -4,6 +4,7 @@
 #include "ItemSource.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "SystemType.h"
 #include "UnionDataLogic.h"

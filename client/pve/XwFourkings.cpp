@@ -1,4 +1,5 @@
 #include "ActivityType.h"
+#include "OpenUIStyle.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwActivityMgr.h"

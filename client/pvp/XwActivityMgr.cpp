@@ -1,6 +1,7 @@
 #include "XwActivityMgr.h"
 
 #include "HttpMgr.h"
+#include "OpenUIStyle.h"
 #include "XwFriendFightWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwPhantomTowerWindow.h"

@@ -3,6 +3,7 @@
 #include "Errands.h"
 #include "MythicalAnimalTrial.h"
 #include "OpenUIStyle.h"
+#include "RedPointKind.h"
 #include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwActivityMgr.h"

@@ -2,6 +2,7 @@
 
 #include "CombatPlatformWindow.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"

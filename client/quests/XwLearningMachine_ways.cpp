@@ -1,6 +1,7 @@
 // The windows to which the signposts lead.
 #include "MountWindow.h"
 #include "MythicalAnimalTrial.h"
+#include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "UnionHallWindow.h"
 #include "XwCharacterWindow.h"

@@ -1,5 +1,6 @@
 // Opening the task window, and where the buttons of tasks lead.
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"

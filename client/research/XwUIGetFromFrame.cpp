@@ -1,5 +1,6 @@
 #include "XwUIGetFromFrame.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"

@@ -1,6 +1,7 @@
 #include "XwUIResearch.h"
 
 #include "Engine.h"
+#include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"

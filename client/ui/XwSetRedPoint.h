@@ -8,7 +8,7 @@
 #pragma once
 #include <string_view>
 
-#include "RedPointKind.h"
+#include "rec.h"
 
 class XwSetRedPoint {
 public:
@@ -16,8 +16,9 @@ public:
     XwSetRedPoint(std::string_view button, Test waits);
     static bool IsOn(std::string_view button);
 
-    // Conditions that only the server can check, see server/RedPoints.h. Changes are announced by Msg_Update_RedPoint.
-    static bool IsSetByServer(RedPointKind what) { return std::ranges::count(m_setByServer, what) > 0; }
+    // A RedPointKind: conditions that only the server can check, see server/RedPoints.h. Changes are announced by
+    // Msg_Update_RedPoint.
+    static bool IsSetByServer(int what) { return std::ranges::count(m_setByServer, what) > 0; }
     static inline rec::List<int32_t> m_setByServer;
 };
 

@@ -1,6 +1,7 @@
 #include "XwHudButton.h"
 
 #include "Engine.h"
+#include "OpenUIStyle.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"

@@ -277,7 +277,7 @@ void Base::BattleOver() {
 void Base::OnDialogFinish() {
     const XwLocalNpc& npc = *m_localNpcInfo;
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
-    if (npc.m_funcType && XwFunctionOpen::CheckLevel(npc.m_funcType)) XwUIDataMgr::OpenUI(OpenUIStyle(npc.m_funcType));
+    if (npc.m_funcType && XwFunctionOpen::CheckLevel(npc.m_funcType)) XwUIDataMgr::OpenUI(npc.m_funcType);
     // Beaten opponents can be challenged again, a limited number of times per day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
         XwInstanceDataMgr::GetTriesLeft(npc) && XwBattleManager::CanFight(npc)) {

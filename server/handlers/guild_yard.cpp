@@ -9,6 +9,7 @@
 #include "Named.h"
 #include "PendingPushes.h"
 #include "Privileges.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Server.h"

@@ -10,6 +10,7 @@
 #include "Drops.h"
 #include "Homes.h"
 #include "Privileges.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Tables.h"

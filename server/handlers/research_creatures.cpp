@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Strength.h"

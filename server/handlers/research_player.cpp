@@ -7,6 +7,7 @@
 #include "Limits.h"
 #include "Peak.h"
 #include "PlayerLevels.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Strength.h"

@@ -10,6 +10,7 @@
 #include "Named.h"
 #include "Payments.h"
 #include "PlayTime.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Server.h"

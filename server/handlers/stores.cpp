@@ -6,6 +6,7 @@
 #include "PriceType.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Server.h"

@@ -10,6 +10,7 @@
 #include "NpcType.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
 #include "Tables.h"

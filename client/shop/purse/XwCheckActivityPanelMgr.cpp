@@ -1,6 +1,7 @@
 #include "XwCheckActivityPanelMgr.h"
 
 #include "HttpMgr.h"
+#include "OpenUIStyle.h"
 #include "XwActiveRechargeData.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFlickerThemeWindow.h"

@@ -1,6 +1,7 @@
 #include "XwMiracleStoreWindow.h"
 
 #include "Engine.h"
+#include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"

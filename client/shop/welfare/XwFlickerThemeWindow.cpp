@@ -1,6 +1,7 @@
 #include "XwFlickerThemeWindow.h"
 
 #include "ActivityType.h"
+#include "RedPointKind.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCheckActivityPanelMgr.h"

@@ -1,5 +1,7 @@
 #include "XwGuild.h"
 
+#include "OpenUIStyle.h"
+#include "RedPointKind.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "UnionShoppingWindow.h"

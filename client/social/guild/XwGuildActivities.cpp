@@ -1,5 +1,6 @@
 #include "XwGuildActivities.h"
 
+#include "RedPointKind.h"
 #include "WindowKit.h"
 #include "XwGuildFruittreeRun.h"
 #include "XwSetRedPoint.h"

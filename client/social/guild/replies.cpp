@@ -3,6 +3,7 @@
 #include "GuildNotice.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "RedPointKind.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "XwChattingDataMgr.h"
