@@ -3,12 +3,12 @@
 //     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");  // null: the request was refused
 #pragma once
 #include "GuildScience.h"
-#include "Named.h"
 #include "Scheduler.h"
 #include "Session.h"
 #include "guild_prayer_tree.h"
 #include "guild_task_guardian_pet.h"
 #include "guild_war.h"
+#include "named_currencies.h"
 
 class Server;
 

@@ -3,13 +3,13 @@
 #pragma once
 #include <set>
 
-#include "Named.h"
 #include "Scheduler.h"
 #include "Server.h"
 #include "Session.h"
 #include "home_land.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
+#include "named_currencies.h"
 
 constexpr int TILES = Named::ROOF_TILE;  // the home land's currency
 

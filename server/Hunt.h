@@ -1,7 +1,7 @@
 // The catching zone: a ticket admits the player for half an hour. Rare creatures appear there from time to time.
 #pragma once
-#include "Named.h"
 #include "Session.h"
+#include "named_places.h"
 #include "scene_npcs_creatures.h"
 
 namespace Hunt {

@@ -5,10 +5,10 @@
 #include "Days.h"
 #include "Log.h"
 #include "LoginData.h"
-#include "Named.h"
 #include "Passwords.h"
 #include "ServerInner.h"
 #include "game_session.h"
+#include "named_items.h"
 
 namespace {
 

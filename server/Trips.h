@@ -1,8 +1,8 @@
 // Parties for the valley for two: two players, or a player and a bot. handlers/team.cpp implements how they meet,
 // handlers/valley.cpp the valley.
 #pragma once
-#include "Named.h"
 #include "Parties.h"
+#include "named_places.h"
 
 struct Trip : Party {
     int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;

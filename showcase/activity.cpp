@@ -2,7 +2,6 @@
 #include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -24,6 +23,9 @@
 #include "activities.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
 #include "SampleItems.h"
@@ -29,6 +28,10 @@
 #include "XwSkillInfo.h"
 #include "XwTutorialDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
+#include "named_creatures.h"
+#include "named_items.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "realtime_pvp_fight.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // The results of battles, opened by replies of the server.
 #include "KitGrid.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "PvpKind.h"
 #include "SampleBattle.h"
@@ -19,6 +18,8 @@
 #include "XwUISystem.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "realtime_pvp_matching.h"
 #include "story_levels_sweeps.h"
 

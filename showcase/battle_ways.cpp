@@ -1,12 +1,13 @@
 // Battles that begin on the map, as for a player.
 #include "Creatures.h"
 #include "Drops.h"
-#include "Named.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
+#include "named_creatures.h"
+#include "named_places.h"
 
 namespace {
 

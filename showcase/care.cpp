@@ -1,11 +1,13 @@
 // Pages of the creature window: closeness, patches, knacks and comments.
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterWindow.h"
 #include "XwPlayer.h"
 #include "XwRecommendSkill.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_patches.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 // What the windows of all features share: loading, lists, rewards, tips, rules, the joystick.
 #include "AsyncLoadingScene.h"
 #include "KitWidgets.h"
-#include "Named.h"
 #include "RuleWindow.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -19,6 +18,9 @@
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_items.h"
+#include "named_places.h"
 
 SHOWCASE("loading", "the loading screen between two scenes, half done") {
     AsyncLoadingScene::LoadingScene("City", false);

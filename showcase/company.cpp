@@ -1,5 +1,4 @@
 // Creatures that become stronger by taking in others, and moves that two families share.
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -7,6 +6,8 @@
 #include "XwHeroesWindow.h"
 #include "XwUICharacterTransferSuccPanel.h"
 #include "evolution_nodes_combine_skills.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // The windows of the player's creatures.
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -19,6 +18,8 @@
 #include "XwQuickRecoveryWindow.h"
 #include "XwShowElfRun.h"
 #include "XwUIPetNameFixed.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 namespace {
 

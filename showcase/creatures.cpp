@@ -1,6 +1,5 @@
 // Creatures as the windows of all features show them: slots, teams and figures.
 #include "KitWidgets.h"
-#include "Named.h"
 #include "PropertyItem.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -10,6 +9,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
 #include "XwUITeamBaseSlot.h"
+#include "named_creatures.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 // Awakening, evolution, abilities, ability stones, and the benches.
 #include "KitBox.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -12,6 +11,7 @@
 #include "XwEvoSpecialMegaWin.h"
 #include "XwUISystem.h"
 #include "items.h"
+#include "named_creatures.h"
 
 namespace {
 

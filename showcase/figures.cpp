@@ -4,7 +4,6 @@
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Keys.h"
-#include "Named.h"
 #include "PetCenterRewardWindow.h"
 #include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
@@ -23,6 +22,10 @@
 #include "XwTaskController.h"
 #include "activities.h"
 #include "chat.h"
+#include "named_creatures.h"
+#include "named_items.h"
+#include "named_neighbours.h"
+#include "named_places.h"
 #include "scene_players.h"
 #include "world_clock_weather.h"
 

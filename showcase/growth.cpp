@@ -1,6 +1,5 @@
 // Pages of the creature window on which creatures grow: food, quality, stars, values, moves and training.
 #include "HttpMgr.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -14,6 +13,10 @@
 #include "ZSkillWin.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "item_stacks_and_rewards.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_growth.h"
+#include "named_items.h"
 
 namespace {
 

@@ -1,8 +1,9 @@
 // The signposts and the study books.
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 static void Open(Show& show) {
     for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX})

@@ -1,6 +1,5 @@
 // The guild window with its pages, the guild's yard, and the guild war.
 #include "Guilds.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -8,6 +7,8 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwMapWindow.h"
+#include "named_currencies.h"
+#include "named_places.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 #include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "PetHomeLandAreaListWindow.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -24,6 +23,9 @@
 #include "home_land_farm.h"
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_places.h"
 #include "scene_players.h"
 #include "xwMyHomeWindow.h"
 

@@ -3,7 +3,6 @@
 
 #include "Creatures.h"
 #include "KitWidgets.h"
-#include "Named.h"
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -24,6 +23,10 @@
 #include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
 #include "creature_stars_melt_collections.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
+#include "named_shops.h"
 
 namespace {
 

@@ -2,13 +2,14 @@
 #include "Lures.h"
 
 #include "Creatures.h"
-#include "Named.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
+#include "named_items.h"
+#include "named_places.h"
 
 static void Enter(Show& show) {
     show.player.Get<World>() = {Named::SOFT_SLOPE, 30, 24};

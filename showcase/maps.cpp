@@ -8,7 +8,6 @@
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
-#include "Named.h"
 #include "Package.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
@@ -23,6 +22,9 @@
 #include "XwShowNameController.h"
 #include "XwShowTitleBarController.h"
 #include "XwTopDialog.h"
+#include "named_creatures.h"
+#include "named_places.h"
+#include "named_rarities.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 

@@ -3,7 +3,6 @@
 #include "Bots.h"
 #include "Clock.h"
 #include "MountWindow.h"
-#include "Named.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Show.h"
@@ -20,6 +19,7 @@
 #include "creature_comments.h"
 #include "invitation_rewards.h"
 #include "mounts.h"
+#include "named_people.h"
 #include "other_players.h"
 
 namespace {

@@ -1,9 +1,11 @@
 // The pieces that creatures wear, in addition to a fruit and a carried item.
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterWindow.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 
 static void Open(Show& show) {
     constexpr int FIRST_PIECE = 100610001;

@@ -6,7 +6,6 @@
 #include "Creatures.h"
 #include "Fights.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -30,6 +29,8 @@
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIRoyalSettlement.h"
 #include "XwUIRoyalTips.h"
+#include "named_creatures.h"
+#include "named_people.h"
 
 using enum TeamType;
 

@@ -1,7 +1,6 @@
 // Tasks: in their windows, on the main screen, beside the NPCs who give them, and when they are finished. Also scripted
 // dialogues.
 #include "DialogueMgr.h"
-#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -19,6 +18,10 @@
 #include "XwTaskWindow.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
+#include "named_creatures.h"
+#include "named_people.h"
+#include "named_places.h"
+#include "named_tasks.h"
 #include "tasks.h"
 
 namespace {

@@ -1,5 +1,4 @@
 // The research window, page by page.
-#include "Named.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -8,6 +7,7 @@
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
 #include "equipment.h"
+#include "named_creatures.h"
 #include "study_boxes.h"
 
 namespace {

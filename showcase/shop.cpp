@@ -1,7 +1,6 @@
 // The mall, the shops and the summon hall.
 #include "Buying.h"
 #include "LotteryResultStyle.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -17,6 +16,9 @@
 #include "XwUISystem.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "summons_and_draws.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // Rewards for purchases, for signing in and for staying online.
 #include "Buying.h"
 #include "Clock.h"
-#include "Named.h"
 #include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -19,6 +18,8 @@
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
 #include "mall_catalogue.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "property_characteristics.h"
 #include "secret_gifts_theme_creatures_privileges.h"
 #include "xwGetItemWindRun.h"

@@ -1,9 +1,11 @@
 // The mailbox.
 #include "MailType.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // Three-dimensional places.
-#include "Named.h"
 #include "SceneScan.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -7,6 +6,7 @@
 #include "VnVisitor.h"
 #include "XwEntityAppearence.h"
 #include "XwPetController.h"
+#include "named_creatures.h"
 
 SHOWCASE("space", "a three-dimensional place with NPCs, and a visitor with a creature") {
     const Ref<VnSpace> place = VnSpace::LoadVnMapDataFromPb("old_yard", Make("Showcase/OldYard"));

@@ -1,8 +1,8 @@
 // Out of the town on foot, and into a house.
-#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "Tour.h"
 #include "XwSceneDataMgr.h"
+#include "named_places.h"
 
 static void WalkTo(Driver& game, int area) {
     XwSceneDataMgr::SeekTransmitPos(area);

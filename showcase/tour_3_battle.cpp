@@ -1,7 +1,6 @@
 // The first fights: wild creatures in the grass, one that is caught with a bell, and the trainers Dou and Xiaoman.
 #include "Creatures.h"
 #include "Drops.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "Texts.h"
 #include "Tour.h"
@@ -12,6 +11,10 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "named_creatures.h"
+#include "named_items.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "world_encounters.h"
 
 namespace {

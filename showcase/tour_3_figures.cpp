@@ -1,7 +1,6 @@
 // What a player with a creature does on the maps: picking up items, burning incense, digging and surfing.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
-#include "Named.h"
 #include "Tasks.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -14,6 +13,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwUtils.h"
+#include "named_places.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
 

@@ -1,6 +1,5 @@
 // The map of the world, and what it shows about the creatures of an area.
 #include "FindBeast.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -9,6 +8,8 @@
 #include "WorldMapWindow.h"
 #include "XwMapWindow.h"
 #include "guild_war.h"
+#include "named_creatures.h"
+#include "named_places.h"
 
 static void Enter(Show& show, int area) {
     show.player.Get<World>() = {area};

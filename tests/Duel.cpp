@@ -2,7 +2,6 @@
 
 #include "Engine.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "Package.h"
 #include "TestTable.h"
 #include "Texts.h"
@@ -12,6 +11,7 @@
 #include "XwGameUtils.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
+#include "named_creatures.h"
 #include "player_level_table.h"
 #include "property_characteristics.h"
 

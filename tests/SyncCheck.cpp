@@ -3,7 +3,6 @@
 #include "Driver.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "Test.h"
@@ -22,6 +21,7 @@
 #include "collection_titles_skins_badges.h"
 #include "game_session.h"
 #include "mounts.h"
+#include "named_currencies.h"
 #include "tasks.h"
 
 namespace {

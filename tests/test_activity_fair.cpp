@@ -8,7 +8,6 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitLabel.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "Payments.h"
 #include "PlayerLevels.h"
@@ -32,6 +31,9 @@
 #include "creature_comments.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "prize_wheels.h"
 #include "recharge_rankings.h"
 

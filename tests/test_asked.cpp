@@ -2,7 +2,6 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "Keys.h"
-#include "Named.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
 #include "Template.h"
@@ -16,6 +15,7 @@
 #include "XwTaskController.h"
 #include "XwTreasure.h"
 #include "arena_rankings_gyms.h"
+#include "named_places.h"
 #include "scene_npcs_creatures.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // Bosses of the home land and the guilds. The result of such a fight is the health that the boss has lost.
 #include "BattleSim.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "SampleCreatures.h"
 #include "SharedTables.h"
@@ -16,6 +15,7 @@
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "home_land_login_boss.h"
+#include "named_creatures.h"
 
 static std::vector<Card> Team(int first, int level) {
     constexpr int FAMILY = 10;

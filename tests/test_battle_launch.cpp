@@ -1,7 +1,6 @@
 // Whole turns of a creature: its command, checks, bullets and the end of the action.
 #include "Duel.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -11,6 +10,7 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
+#include "named_places.h"
 
 using enum XwCharacteristicMgr::Characteristic;
 using Status = XwCharacterBuffer::BuffType;

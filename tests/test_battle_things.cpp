@@ -2,13 +2,13 @@
 // leave behind or pass on.
 #include "Duel.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwItem.h"
 #include "XwMacro.h"
 #include "XwUIItemBaseItem.h"
 #include "items.h"
+#include "named_items.h"
 
 using enum XwCharacteristicMgr::Characteristic;
 using Status = XwCharacterBuffer::BuffType;

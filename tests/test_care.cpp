@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "XwCharacterDataMgr.h"
@@ -16,6 +15,8 @@
 #include "creature.h"
 #include "creature_comments.h"
 #include "emblems_creature_talents_melting.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "skill_table.h"
 #include "training_feature_stones_talents.h"
 

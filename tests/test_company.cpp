@@ -3,7 +3,6 @@
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitScroll.h"
-#include "Named.h"
 #include "PetIntimacyZH.h"
 #include "SampleCreatures.h"
 #include "Touch.h"
@@ -15,6 +14,7 @@
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "items.h"
+#include "named_creatures.h"
 
 namespace {
 

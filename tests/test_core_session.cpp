@@ -6,7 +6,6 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "Scenes.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -28,6 +27,8 @@
 #include "creature.h"
 #include "game_session.h"
 #include "login_server.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 namespace {
 

@@ -33,7 +33,6 @@
 #include "Letters.h"
 #include "Log.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
@@ -71,6 +70,8 @@
 #include "game_session.h"
 #include "home_land_farm.h"
 #include "items.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 

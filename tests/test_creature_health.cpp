@@ -2,11 +2,12 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "fetters_abilities_crystals_stones.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 using Mgr = XwCharacterDataMgr;
 

@@ -1,11 +1,11 @@
 // Slots that show a creature: their reaction to touches and to changed data.
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "TestWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUICursor.h"
+#include "named_creatures.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "MountWindow.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
 #include "Show.h"
@@ -42,6 +41,10 @@
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
+#include "named_places.h"
 #include "personality_titles_mounts.h"
 #include "world_encounters.h"
 

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "TestTable.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -12,6 +11,7 @@
 #include "XwTeamsData.h"
 #include "battle_common.h"
 #include "game_session.h"
+#include "named_creatures.h"
 
 using Mgr = XwCharacterDataMgr;
 

@@ -6,7 +6,6 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
@@ -25,6 +24,8 @@
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "property_characteristics.h"
 #include "training_feature_stones_talents.h"
 

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "Keys.h"
 #include "MythicalAnimalTrial.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
@@ -20,6 +19,9 @@
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwUISystem.h"
+#include "named_creatures.h"
+#include "named_items.h"
+#include "named_places.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 

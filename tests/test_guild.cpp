@@ -10,7 +10,6 @@
 #include "Keys.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
-#include "Named.h"
 #include "PlayTime.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -32,6 +31,10 @@
 #include "elf_center_skins_resets_body_effects.h"
 #include "guild_war.h"
 #include "mounts.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "story_levels_sweeps.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "KitScroll.h"
 #include "Letters.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -49,6 +48,8 @@
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "xwMyHomeWindow.h"
 
 namespace {

@@ -1,7 +1,6 @@
 // The items that the player owns, and the slots that show them.
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "TestTable.h"
 #include "TestWindow.h"
 #include "Texts.h"
@@ -11,6 +10,8 @@
 #include "chests_and_item_exchange.h"
 #include "effort_values.h"
 #include "items.h"
+#include "named_currencies.h"
+#include "named_items.h"
 
 using Mgr = XwItemDataMgr;
 

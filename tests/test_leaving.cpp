@@ -6,7 +6,6 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "PetIntimacyZH.h"
 #include "TestLog.h"
 #include "World.h"
@@ -23,6 +22,9 @@
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
 #include "mines.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "training_feature_stones_talents.h"
 #include "world_encounters.h"
 

@@ -7,7 +7,6 @@
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "PositionInfo.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -19,6 +18,7 @@
 #include "XwVNElementType.h"
 #include "battle_common.h"
 #include "combat_platform.h"
+#include "named_creatures.h"
 #include "realtime_pvp_matching.h"
 
 namespace {

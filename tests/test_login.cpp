@@ -16,7 +16,6 @@
 #include "LoginExt.h"
 #include "MakeZip.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "ResourceMgr.h"
@@ -43,6 +42,7 @@
 #include "XwUserAccount.h"
 #include "friends.h"
 #include "game_session.h"
+#include "named_places.h"
 
 namespace {
 

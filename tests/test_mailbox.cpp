@@ -1,8 +1,9 @@
 #include "Game.h"
 #include "Letters.h"
-#include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 namespace {
 

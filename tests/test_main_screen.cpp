@@ -35,6 +35,8 @@
 #include "equipment.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "game_session.h"
+#include "named_currencies.h"
+#include "named_places.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 

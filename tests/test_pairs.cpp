@@ -2,7 +2,6 @@
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitScroll.h"
-#include "Named.h"
 #include "Pairs.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -13,6 +12,8 @@
 #include "XwSkillDataMgr.h"
 #include "creature_species.h"
 #include "evolution_nodes_combine_skills.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
 

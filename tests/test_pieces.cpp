@@ -1,7 +1,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -10,6 +9,9 @@
 #include "creature_growth.h"
 #include "equipment.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "SampleCreatures.h"
@@ -28,6 +27,7 @@
 #include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
+#include "named_creatures.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
 

@@ -8,7 +8,6 @@
 #include "Game.h"
 #include "Messenger.h"
 #include "MsgNode.h"
-#include "Named.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "TcpLcClient.h"
@@ -24,6 +23,8 @@
 #include "XwTeamPvpEntityMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "team_dungeon.h"
 
 namespace {

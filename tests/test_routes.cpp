@@ -1,7 +1,6 @@
 // Automatic walking: the player gets to every target that the game leads to, from any place.
 #include "Game.h"
 #include "GridManager.h"
-#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "RandomStream.h"
@@ -12,6 +11,8 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "quest_table.h"
 #include "scene_table.h"
 #include "worlds_areas.h"

@@ -1,7 +1,6 @@
 // 3D places: their files, the objects that are built from them, and the visitors that walk there.
 #include "Game.h"
 #include "GamePool.h"
-#include "Named.h"
 #include "SceneScan.h"
 #include "VnMapDataMgr.h"
 #include "VnSpace.h"
@@ -9,6 +8,7 @@
 #include "XwEntityAppearence.h"
 #include "XwPetController.h"
 #include "incense_lures.h"
+#include "named_creatures.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
@@ -11,6 +10,8 @@
 #include "equipment.h"
 #include "guild_membership.h"
 #include "guild_task_guardian_pet.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "JoystickCross.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "Scenes.h"
@@ -27,6 +26,8 @@
 #include "XwUICursor.h"
 #include "XwUIPopupList.h"
 #include "item_stacks_and_rewards.h"
+#include "named_currencies.h"
+#include "named_places.h"
 
 namespace {
 

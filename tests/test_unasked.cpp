@@ -1,7 +1,6 @@
 // Windows that open by themselves.
 #include "FakeClock.h"
 #include "Fighter.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Tasks.h"
 #include "World.h"
@@ -11,6 +10,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
+#include "named_people.h"
+#include "named_places.h"
 
 TEST("Windows that open by themselves wait until no other one is open, and offers come last") {
     Game game;

@@ -6,7 +6,6 @@
 #include "Engine.h"
 #include "Game.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "Rarities.h"
 #include "Texts.h"
@@ -19,6 +18,9 @@
 #include "XwMainPlayerController.h"
 #include "XwPatrolNpc.h"
 #include "editor_map.h"
+#include "named_creatures.h"
+#include "named_people.h"
+#include "named_places.h"
 
 TEST("A rare creature stands on the map until the player has beaten it; others still see it") {
     struct Time {

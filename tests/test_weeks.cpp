@@ -8,7 +8,6 @@
 #include <filesystem>
 
 #include "ItemType.h"
-#include "Named.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
 #include "SaleState.h"
@@ -42,6 +41,8 @@
 #include "home_land_well_workshop_decoration.h"
 #include "intimacy.h"
 #include "miracle_store.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
 #include "peak_level.h"
 #include "personality_badges_system_activation.h"
 #include "personality_titles_mounts.h"

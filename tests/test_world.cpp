@@ -14,7 +14,6 @@
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
 #include "PlayerInfoPanel.h"
@@ -44,6 +43,8 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
+#include "named_people.h"
+#include "named_places.h"
 #include "scene_players.h"
 
 namespace {

@@ -2,7 +2,6 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "Keys.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
@@ -19,6 +18,8 @@
 #include "XwUIDataMgr.h"
 #include "creature_species.h"
 #include "creature_stats_levels.h"
+#include "named_items.h"
+#include "named_places.h"
 #include "scene_npcs_creatures.h"
 #include "world_encounters.h"
 

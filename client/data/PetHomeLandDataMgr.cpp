@@ -1,9 +1,9 @@
 #include "PetHomeLandDataMgr.h"
 
 #include "Messenger.h"
-#include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "XwSingleton.h"
+#include "named_places.h"
 
 static const Singletons::ResetAtLogin s_reset(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene);
 

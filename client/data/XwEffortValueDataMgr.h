@@ -1,7 +1,7 @@
 // The config table of training: what training points add to a stat, what they cost, and the phases of each stat.
 #pragma once
-#include "Named.h"
 #include "XwConfig.h"
+#include "named_currencies.h"
 
 class XwEffortValueDataMgr {
 public:

@@ -1,12 +1,12 @@
 // What the player owns, and the chests that the server has defined.
 #include "Messenger.h"
-#include "Named.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "chests_and_item_exchange.h"
 #include "effort_values.h"
 #include "items.h"
+#include "named_currencies.h"
 
 struct XwItemDataMgr::DynamicChest {
     explicit DynamicChest(const Chest2& described)

@@ -15,8 +15,11 @@
 #include "XwSingleton.h"
 #include "XwUtils.h"
 #include "creature_species.h"
+#include "named_places.h"
 
 static const Singletons::ResetAtLogin s_reset(XwSceneDataMgr::UnCatchPetList, XwSceneDataMgr::MythicalAppearList);
+
+const int XwSceneDataMgr::CST_FIRST_SCENE_ID = Named::TOWN;
 
 using AreaPortal = XwLocalAreaPortal::AreaPortal;
 

@@ -13,7 +13,6 @@
 
 #include "Enum.h"
 #include "Maths.h"
-#include "Named.h"
 #include "RowPtr.h"
 #include "SceneType.h"
 #include "XwSingleton.h"
@@ -30,7 +29,7 @@ public:
     XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
     XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // what a name bar or a mark on a map belongs to
     // clang-format on
-    static constexpr int CST_FIRST_SCENE_ID = Named::TOWN;
+    static const int CST_FIRST_SCENE_ID;
     static constexpr int CST_CROSS_SERVER_SCENE_ID = -1;  // where players of several servers meet
 
     XwSceneDataMgr();

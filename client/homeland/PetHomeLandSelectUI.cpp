@@ -1,6 +1,5 @@
 #include "PetHomeLandSelectUI.h"
 
-#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
@@ -9,6 +8,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwPlayer.h"
 #include "home_land.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(PetHomeLandSelectUI)
 

@@ -1,6 +1,5 @@
 #include "PetHomeTender.h"
 
-#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "SaleState.h"
@@ -8,6 +7,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(PetHomeTender)
 

@@ -10,6 +10,7 @@
 #include "XwPopupWindow.h"
 #include "XwUIItemBaseSlot.h"
 #include "items.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwAmountWindow)
 

@@ -4,7 +4,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
-#include "Named.h"
+#include "named_currencies.h"
 
 class KitLabel;
 class KitSprite;

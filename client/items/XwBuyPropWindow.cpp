@@ -1,9 +1,9 @@
 #include "XwBuyPropWindow.h"
 
-#include "Named.h"
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwAmountWindow.h"
+#include "named_currencies.h"
 #include "property_characteristics.h"
 
 constexpr int MAX_TICKETS = 99;

@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "ItemSource.h"
 #include "MythicalAnimalTrial.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "SystemType.h"
@@ -44,6 +43,7 @@
 #include "drops_equipment_treasure.h"
 #include "items.h"
 #include "mall_catalogue.h"
+#include "named_currencies.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwShowInfoItem)

@@ -1,6 +1,5 @@
 #include "XwUIEquipmentPanel.h"
 
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
@@ -11,6 +10,7 @@
 #include "equipment.h"
 #include "game_session.h"
 #include "items.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwUIEquipmentPanel)
 

@@ -1,7 +1,6 @@
 #include "XwUIExpPotionSlot.h"
 
 #include "KitWidgets.h"
-#include "Named.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -12,6 +11,7 @@
 #include "drops_equipment_treasure.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
+#include "named_items.h"
 
 XW_COMPONENT(XwUIExpPotionSlot)
 

@@ -4,7 +4,6 @@
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Limits.h"
-#include "Named.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "Template.h"
@@ -20,6 +19,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "game_session.h"
+#include "named_places.h"
 
 XW_COMPONENT(UIRoleInfoPanel)
 XW_COMPONENT(UICreateRolePanel)

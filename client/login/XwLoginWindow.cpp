@@ -8,7 +8,6 @@
 #include "KitWidgets.h"
 #include "MainLoop.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "NetView.h"
 #include "OnReply.h"
 #include "ResourceMgr.h"
@@ -48,6 +47,8 @@
 #include "XwUserDataMgr.h"
 #include "XwWaitingWindow.h"
 #include "XwWeakTutorialMgr.h"
+#include "named_creatures.h"
+#include "named_people.h"
 #include "xwServerSelect.h"
 
 XW_COMPONENT(XwLoginWindow)

@@ -1,6 +1,5 @@
 #include "SafariWin.h"
 
-#include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "RankingBoard.h"
 #include "SharedTables.h"
@@ -19,6 +18,7 @@
 #include "XwUtils.h"
 #include "battle_common.h"
 #include "item_shops.h"
+#include "named_places.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 

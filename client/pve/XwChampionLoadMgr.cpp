@@ -1,6 +1,5 @@
 #include "XwChampionLoadMgr.h"
 
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
@@ -12,6 +11,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
+#include "named_places.h"
+#include "named_stairs.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 

@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwAdvenConfirmWin.h"
@@ -16,6 +15,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTimerMgr.h"
+#include "named_places.h"
 
 using Mgr = XwTeamDataMgr;
 

@@ -1,6 +1,5 @@
 #include "XwTreasureShop.h"
 
-#include "Named.h"
 #include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
@@ -8,6 +7,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwUIItemBaseSlot.h"
+#include "named_currencies.h"
 #include "treasure_exploration.h"
 
 XW_COMPONENT(XwTreasureShop)

@@ -1,7 +1,6 @@
 #include "XwUIEnterWinPVP.h"
 
 #include "CombatPlatformWindow.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -19,6 +18,7 @@
 #include "balance_battle.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
+#include "named_people.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 #include "realtime_pvp_matching.h"

@@ -1,6 +1,5 @@
 #include "XwTaskSubmitWindow.h"
 
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -10,6 +9,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUtils.h"
 #include "creature_species.h"
+#include "named_tasks.h"
 
 XW_COMPONENT(XwTaskSubmitWindow)
 XW_COMPONENT(XwTaskSubmitCardItem)

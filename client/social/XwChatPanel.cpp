@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "ChatType.h"
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
 #include "XwCityLastChat.h"
@@ -16,6 +15,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "friends.h"
+#include "named_places.h"
 #include "scene_players.h"
 #include "team_party.h"
 

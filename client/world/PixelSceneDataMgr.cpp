@@ -5,7 +5,6 @@
 
 #include "Log.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwFileUtils.h"
@@ -17,6 +16,7 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUtils.h"
+#include "named_places.h"
 
 using Map = std::shared_ptr<PixelMapContext>;
 

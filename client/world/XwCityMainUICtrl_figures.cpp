@@ -5,7 +5,6 @@
 #include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
@@ -40,6 +39,7 @@
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "friends.h"
+#include "named_places.h"
 
 using Self = XwCityMainUICtrl;
 

@@ -1,7 +1,6 @@
 // Click handlers of the main screen that do more than open a window or go to a place.
 #include "CameraMgr.h"
 #include "HttpMgr.h"
-#include "Named.h"
 #include "Texts.h"
 #include "WorldMapWindow.h"
 #include "XwAndroidSdkMgr.h"
@@ -19,6 +18,7 @@
 #include "XwSceneMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTeamLists.h"
+#include "named_people.h"
 
 using Self = XwCityMainUICtrl;
 

@@ -1,7 +1,6 @@
 #include "XwInscenseWin.h"
 
 #include "GameTimeMgr.h"
-#include "Named.h"
 #include "UIOneCatchInfoPanel.h"
 #include "VnMapDataMgr.h"
 #include "WindowKit.h"
@@ -17,6 +16,7 @@
 #include "XwStoreRoomWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwWastageWindow.h"
+#include "named_items.h"
 
 XW_COMPONENT(XwInscenseWin)
 

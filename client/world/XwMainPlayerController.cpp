@@ -30,11 +30,14 @@
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
+#include "named_people.h"
 
 XW_COMPONENT(XwMainPlayerController)
 
 using Main = XwMainPlayerController;
 using Map = PixelSceneDataMgr;
+
+const int Main::CST_WANTED_TASK_NPC_ID = Named::OLD_NAIL;
 
 // ---- Life cycle
 

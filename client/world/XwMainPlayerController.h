@@ -3,7 +3,6 @@
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
-#include "Named.h"
 #include "SeekController.h"
 #include "XwPlayerControllerBase.h"
 #include "XwWindowID.h"
@@ -46,7 +45,7 @@ public:
     void BackToLastPos();                     // returns from an arena to the place before SeekNpc
     void ClearSeek() { m_seek.ClearSeek(); }  // forgets the current target
     void ExitNavMesh();                       // ends automatic walking
-    static constexpr int CST_WANTED_TASK_NPC_ID = Named::OLD_NAIL;
+    static const int CST_WANTED_TASK_NPC_ID;
 
     // ---- Objects on the map
     void PickUpGatherItem(const Ref<Object>& item);

@@ -2,7 +2,6 @@
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Log.h"
-#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
@@ -13,6 +12,7 @@
 #include "XwSceneMgr.h"
 #include "XwUtils.h"
 #include "home_land_houses.h"
+#include "named_places.h"
 
 using Main = XwMainPlayerController;
 using Map = PixelSceneDataMgr;

@@ -1,6 +1,5 @@
 // An NPC on the map, who talks to players who come near. What follows the talk depends on the player's tasks.
 #pragma once
-#include "Named.h"
 #include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
 #include "XwSceneNpcInfo.h"
@@ -11,7 +10,7 @@ class XwNpcControllerBase : public XwCharacterControllerBase {
 public:
     // NPCs who open an arena.
     // clang-format off
-    enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = Named::FIRST_DAY, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
+    enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = 173000001, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
         CST_DOUBLE_PVP_NPC_ID, CST_BALANCE_PVP_NPC_ID, CST_DOJO_PVP_NPC_ID };
     // clang-format on
     static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }

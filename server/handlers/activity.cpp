@@ -5,11 +5,13 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Named.h"
+#include "Payments.h"
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "named_items.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {

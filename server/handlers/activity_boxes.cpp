@@ -1,9 +1,10 @@
 // Secret boxes, sold one after the other: each one can be bought once the previous one has been. Renewed every Monday.
 #include "Days.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Router.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "secret_gifts_theme_creatures_privileges.h"
 
 namespace {

@@ -5,11 +5,12 @@
 #include "Leaderboard.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Router.h"
 #include "Server.h"
 #include "Spending.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "recharge_rankings.h"
 
 namespace {

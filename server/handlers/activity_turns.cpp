@@ -11,6 +11,9 @@
 #include "Server.h"
 #include "Spending.h"
 #include "Tasks.h"
+#include "named_currencies.h"
+#include "named_items.h"
+#include "named_stones.h"
 
 namespace {
 

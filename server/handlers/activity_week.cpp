@@ -4,10 +4,12 @@
 #include "Drops.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Router.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "quest_table.h"
 #include "seven_day_targets.h"
 

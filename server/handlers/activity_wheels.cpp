@@ -5,7 +5,6 @@
 #include "Leaderboard.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
@@ -16,6 +15,9 @@
 #include "creature_points_event.h"
 #include "guild_membership.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "prize_wheels.h"
 
 namespace {

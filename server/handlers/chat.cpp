@@ -11,7 +11,6 @@
 #include "FriendCodes.h"
 #include "Guilds.h"
 #include "Letters.h"
-#include "Named.h"
 #include "Names.h"
 #include "RandomStream.h"
 #include "Router.h"
@@ -20,6 +19,7 @@
 #include "World.h"
 #include "creature_species.h"
 #include "items.h"
+#include "named_items.h"
 #include "quests_story_chat.h"
 
 namespace {

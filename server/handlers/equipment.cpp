@@ -6,7 +6,6 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "ItemType.h"
-#include "Named.h"
 #include "Pieces.h"
 #include "Router.h"
 #include "Strength.h"
@@ -14,6 +13,7 @@
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
+#include "named_currencies.h"
 
 namespace {
 

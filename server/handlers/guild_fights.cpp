@@ -8,7 +8,6 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
-#include "Named.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Server.h"
@@ -16,6 +15,8 @@
 #include "Tasks.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "named_creatures.h"
+#include "named_places.h"
 
 namespace {
 

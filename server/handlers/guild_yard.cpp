@@ -6,7 +6,6 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
-#include "Named.h"
 #include "PendingPushes.h"
 #include "Privileges.h"
 #include "RedPointKind.h"
@@ -19,6 +18,8 @@
 #include "Tasks.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "quest_table.h"
 #include "send_task_emblems_talents.h"
 

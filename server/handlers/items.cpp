@@ -7,7 +7,6 @@
 #include "Drops.h"
 #include "ItemType.h"
 #include "Limits.h"
-#include "Named.h"
 #include "Pieces.h"
 #include "Router.h"
 #include "Shops.h"
@@ -20,6 +19,7 @@
 #include "equipment.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "item_shops.h"
+#include "named_currencies.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 

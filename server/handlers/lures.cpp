@@ -6,7 +6,6 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Hunt.h"
-#include "Named.h"
 #include "PlayerLevels.h"
 #include "Router.h"
 #include "Tables.h"
@@ -14,6 +13,8 @@
 #include "World.h"
 #include "creature_species.h"
 #include "incense_lures.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 namespace {
 

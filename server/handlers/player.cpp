@@ -6,7 +6,6 @@
 #include "FriendCodes.h"
 #include "Guilds.h"
 #include "Letters.h"
-#include "Named.h"
 #include "Names.h"
 #include "PlayTime.h"
 #include "PlayerLevels.h"
@@ -17,6 +16,8 @@
 #include "Utf.h"
 #include "World.h"
 #include "elf_center_guild_science_fruit_tree.h"
+#include "named_creatures.h"
+#include "named_items.h"
 #include "player_level_table.h"
 
 namespace {

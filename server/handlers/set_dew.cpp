@@ -1,5 +1,4 @@
 // Set dew: put into trays, it strengthens all creatures. It can be ground to splinters and made from them.
-#include "Named.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -8,6 +7,7 @@
 #include "drops_equipment_treasure.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "items.h"
+#include "named_currencies.h"
 
 namespace {
 

@@ -7,11 +7,12 @@
 #include "Drops.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Router.h"
 #include "Server.h"
 #include "mall_catalogue.h"
+#include "named_currencies.h"
+#include "named_items.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
 

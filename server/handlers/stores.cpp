@@ -2,7 +2,6 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
-#include "Named.h"
 #include "PriceType.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -16,6 +15,7 @@
 #include "beast_trial_catching_zone.h"
 #include "item_shops.h"
 #include "miracle_store.h"
+#include "named_currencies.h"
 #include "vip_levels_privileges.h"
 
 namespace {

@@ -5,12 +5,12 @@
 #include "Days.h"
 #include "Drops.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Renew.h"
 #include "Router.h"
 #include "Shops.h"
 #include "Tasks.h"
 #include "mall_catalogue.h"
+#include "named_currencies.h"
 #include "summons_and_draws.h"
 
 namespace {

@@ -1,11 +1,11 @@
 // The shops for summon points: items, a few rare ones that are limited per week, and a creature.
 #include "Creatures.h"
 #include "Days.h"
-#include "Named.h"
 #include "PriceType.h"
 #include "Router.h"
 #include "Shops.h"
 #include "item_shops.h"
+#include "named_currencies.h"
 
 namespace {
 

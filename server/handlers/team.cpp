@@ -11,6 +11,7 @@
 #include "Trips.h"
 #include "World.h"
 #include "friends.h"
+#include "named_places.h"
 #include "team_party.h"
 
 Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }

@@ -1,13 +1,13 @@
 // The world map: legendary creatures that can still be met, and rewards for knowing all species of an area.
 #include "Creatures.h"
 #include "Drops.h"
-#include "Named.h"
 #include "Router.h"
 #include "Server.h"
 #include "Tables.h"
 #include "World.h"
 #include "creature_species.h"
 #include "incense_lures.h"
+#include "named_creatures.h"
 #include "scene_table.h"
 #include "world_encounters.h"
 

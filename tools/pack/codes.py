@@ -1,5 +1,6 @@
-"""codes.py HEADER: writes a header with a constant for each entry of content/world that has a `code`."""
+"""codes.py FOLDER: writes a constant for each entry of content/world that has a `code`, in one header per file: named_places.h for places.txt."""
 import itertools
+import os
 import re
 import sys
 
@@ -26,21 +27,23 @@ def codes():
                 yield fields['code'], no, head[3], (path, at + 1)
 
 
-def main(header):
-    lines, seen = [], {}
+def main(folder):
+    lines, seen = {path: [] for path in files('content/world', '.txt')}, {}
     for code, no, name, (path, number) in sorted(codes()):
         if code in seen:
             sys.exit(f'{path}:{number}: error: {seen[code]} also has the code {code}')
         seen[code] = name
-        lines.append(f'inline constexpr int {code} = {no};  // {name}\n')
-    text = ('// Generated from the `code` lines in content/world.\n#pragma once\n\nnamespace Named {\n'
-            + ''.join(lines) + '}  // namespace Named\n').encode()
-    try:
-        if read(header) == text:  # keeps the file's time, so that nothing is recompiled
-            return
-    except FileNotFoundError:
-        pass
-    write(header, text)
+        lines[path].append(f'inline constexpr int {code} = {no};  // {name}\n')
+    outdated = set(files(folder))
+    for path, constants in lines.items():
+        header = f'{folder}/named_{os.path.basename(path)[:-4]}.h'
+        text = (f'// Generated from the `code` lines in {path}.\n#pragma once\n\nnamespace Named {{\n'
+                + ''.join(constants) + '}  // namespace Named\n').encode()
+        if not os.path.exists(header) or read(header) != text:  # keeps the file's time, so that nothing is recompiled
+            write(header, text)
+        outdated.discard(header)
+    for header in outdated:  # its file in content/world no longer exists
+        os.remove(header)
 
 
 if __name__ == '__main__':

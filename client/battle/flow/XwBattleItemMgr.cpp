@@ -4,7 +4,6 @@
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwBattleBottomRightBarPanel.h"
@@ -20,6 +19,8 @@
 #include "XwUIBattleUsingItemSlot.h"
 #include "game_session.h"
 #include "items.h"
+#include "named_creatures.h"
+#include "named_items.h"
 
 XW_COMPONENT(XwBattleItemMgr)
 

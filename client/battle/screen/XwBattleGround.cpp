@@ -3,10 +3,10 @@
 #include "FightKind.h"
 #include "GameTimeMgr.h"
 #include "KitQuad.h"
-#include "Named.h"
 #include "XwBattleDataMgr.h"
 #include "XwFileUtils.h"
 #include "XwSceneDataMgr.h"
+#include "named_places.h"
 #include "worlds_areas.h"
 
 XW_COMPONENT(XwBattleGround)

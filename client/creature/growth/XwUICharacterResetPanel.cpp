@@ -1,6 +1,5 @@
 #include "XwUICharacterResetPanel.h"
 
-#include "Named.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -10,6 +9,7 @@
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
 #include "creature_awakening_resets.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwUICharacterResetPanel)
 

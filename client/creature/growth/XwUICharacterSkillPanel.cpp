@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "Named.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -19,6 +18,7 @@
 #include "ZSkillWin.h"
 #include "creature_growth.h"
 #include "game_session.h"
+#include "named_currencies.h"
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
 #include "team_party.h"

@@ -1,7 +1,6 @@
 #include "XwZCrystalCompoundSmeltPanel.h"
 
 #include "BonusType.h"
-#include "Named.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -9,6 +8,7 @@
 #include "drops_equipment_treasure.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "items.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwZCrystalCompoundSmeltPanel)
 XW_COMPONENT(XwZCrystalSmeltItem)

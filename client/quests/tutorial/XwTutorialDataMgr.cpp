@@ -1,6 +1,5 @@
 #include "XwTutorialDataMgr.h"
 
-#include "Named.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwFunctionOpen.h"
@@ -11,6 +10,7 @@
 #include "XwTaskItem.h"
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
+#include "named_items.h"
 #include "tutorial_guide.h"
 
 using Self = XwTutorialDataMgr;

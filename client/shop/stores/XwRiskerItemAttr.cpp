@@ -1,6 +1,5 @@
 #include "XwRiskerItemAttr.h"
 
-#include "Named.h"
 #include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
@@ -8,6 +7,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "items.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwRiskerItemAttr)
 

@@ -1,6 +1,5 @@
 #include "XwRiskerShopWindow.h"
 
-#include "Named.h"
 #include "NetView.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
@@ -14,6 +13,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "beast_trial_catching_zone.h"
+#include "named_currencies.h"
 #include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwRiskerShopWindow)

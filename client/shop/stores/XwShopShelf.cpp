@@ -9,6 +9,7 @@
 #include "XwQueryWindow.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
+#include "named_currencies.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwShopShelf)

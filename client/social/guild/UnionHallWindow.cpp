@@ -1,7 +1,6 @@
 #include "UnionHallWindow.h"
 
 #include "GuildSigns.h"
-#include "Named.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -18,6 +17,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "named_places.h"
 
 XW_COMPONENT(UnionPlayerItem)
 XW_COMPONENT(UnionHallWindow)

@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "Named.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
@@ -12,6 +11,7 @@
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwGuildFruittreeRun)
 

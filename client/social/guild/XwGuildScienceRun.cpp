@@ -1,12 +1,12 @@
 #include "XwGuildScienceRun.h"
 
 #include "GuildSigns.h"
-#include "Named.h"
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwUIItemBaseSlot.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwGuildScienceRun)
 
