@@ -64,7 +64,7 @@ TEST("The packer reports duplicates, impossible prices and impossible tasks with
     const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
                    folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
     fs::create_directories(folder / "tools");
-    for (const char* room : {"content", "schema", "tools/pack", "wire"})
+    for (const char* room : {"client", "content", "schema", "tools/pack", "wire"})
         fs::copy(source / room, folder / room, fs::copy_options::recursive);
     const auto expect = [&](const std::vector<std::string>& refusals) {
         const std::string command = "cd '" + folder.string() + "' && python3 tools/pack/economy.py 麦币";
@@ -83,8 +83,10 @@ TEST("The packer reports duplicates, impossible prices and impossible tasks with
     std::ofstream(folder / "content/world/deeds_2.txt")
         << "deed 1 甲 daily fihgt 1\n  target 一\ndeed 2 乙 side beat 1\n  target 二\n";
     std::ofstream(folder / "content/world/snow.txt") << "weather 900100006 大雪\n  sound VN_Weather_Hail\n";
+    std::ofstream(folder / "content/world/stranger.txt") << "person 110300199 生人 橡铃镇 1\n  opens OPENUI_TAKE\n";
     expect({"content/world/deeds_2.txt:1: error: tasks can't count fihgt",
             "content/world/deeds_2.txt:3: error: `beat` works only in tasks.txt",
-            "content/world/snow.txt:1: error: 900100006 is not a weather that an area can have"});
+            "content/world/snow.txt:1: error: 900100006 is not a weather that an area can have",
+            "content/world/stranger.txt:2: error: OPENUI_TAKE opens nothing"});
     fs::remove_all(folder);
 }

@@ -1,9 +1,11 @@
 """Areas with their wild creatures and NPCs, dialogues, and tasks."""
+import functools
+import re
 
 from creatures import enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
-from package import InputError, wire
+from package import InputError, enumeration, files, read, wire
 from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
@@ -183,6 +185,21 @@ def letter(world, entry):
     world.add('letters.letters', Row(entry.place, letter=entry.no, level=int(*entry.words('level')), drop=drop(world, entry)))
 
 
+@functools.cache
+def destinations():
+    """{name: number} of the entries of OpenUIStyle that a UI_ROUTE opens."""
+    routes = {name for path in files('client', '.cpp') for name in re.findall(r'^UI_ROUTE\((\w+)\)', read(path).decode(), re.M)}
+    return {name: number for name, number in enumeration(read('client/ui/OpenUIStyle.h').decode()).items() if name in routes}
+
+
+def opened(entry):
+    """The number of the window that the NPC opens, 0 if none."""
+    name, place = entry.get('opens', ''), entry.place_of('opens')
+    if name and name not in destinations():
+        raise InputError(place, f'{name} opens nothing. Name an entry of client/ui/OpenUIStyle.h that has a UI_ROUTE')
+    return destinations()[name] if name else 0
+
+
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
@@ -195,7 +212,7 @@ def person(world, entry):
         chat(world, first, entry.all('says'))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
               **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
-              m_funcType=int(entry.get('opens', '0')), m_npcCruiseMode=int(entry.get('walks', '0')))
+              m_funcType=opened(entry), m_npcCruiseMode=int(entry.get('walks', '0')))
     if kind in DUNGEON_KINDS:
         guard(world, entry, row, first)
     elif fights:
