@@ -76,10 +76,12 @@ Refs<Object> Showing(const std::string& text) {
     });
 }
 
-Object& RootOf(Object& object) {
-    Object* root = &object;
-    while (root->GetParent()) root = root->GetParent();
-    return *root;
+// Returns the smallest part of the window that has the object and a touch area: the button that a text is on, or the
+// row of a list in which the touch area is beside the text.
+const Object& TouchablePartOf(const Object& object) {
+    const Object* part = &object;
+    while (!part->GetBelow<KitBox>() && part->GetParent()) part = part->GetParent();
+    return *part;
 }
 
 // Returns why a touch on the middle of the widget would miss it; empty if it wouldn't. `pixel` is set to the middle.
@@ -92,7 +94,9 @@ std::string WhyUntouchable(Object& object, Vec2& pixel) {
     pixel = {point.x, point.y};
     const auto touched = Touch::FindAt(pixel);
     if (!touched) return "can't be touched";
-    if (&RootOf(touched->GetObject()) != &RootOf(object)) return "is covered by " + touched->GetObject().GetPath();
+    const Object& hit = touched->GetObject();
+    if (!object.IsChildOf(hit) && !hit.IsChildOf(TouchablePartOf(object)))
+        return "is hidden or covered: a tap there touches " + hit.GetPath();
     return "";
 }
 

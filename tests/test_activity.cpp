@@ -420,7 +420,6 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
     CHECK(pass.info->passRewards[0].state != 2);  // the pass isn't bought
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)/*/BgSprite"), 0);
-    game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)"), 1);
     Keys::Press("Escape");
     game.Settle();

@@ -200,8 +200,8 @@ TEST("Guild lanterns: three a day for each member, with merit for them and rewar
         game.TapText("GUILD_LIGHT");
         game.TapText("CONFIRM");
     }
-    game.TapText("GUILD_LIGHT");
-    CHECK(!game.ShowsText("CONFIRM"));
+    HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = 1});  // the button is disabled now
+    game.Settle();
     CHECK_EQ(game.Own().lanterns, 7);
     CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
     game.ExpectShown(Text("GUILD_LANTERNS_LEFT", 0));

@@ -772,7 +772,6 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
     CHECK(!game.Shows(Text("Peak_Level", 1)));
     game.TapAt("Points/*/Add");
     game.TapText("Peak_Tab_Rewards");  // points that aren't saved yet are kept
-    game.TapAt("RewardsPage/Take");
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
         XwUIResearch::OpenPage(page);
         game.Settle();

@@ -289,6 +289,18 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.ExpectShown(Text("PLEASE_PAY_VIP", 1));
 }
 
+TEST("Tests can't tap goods on another page of a shop") {
+    Game game;
+    LogInWithMoney(game);
+    XwRiskerShopWindow::Create();
+    game.Settle();
+    const Strings goods = game.Texts("Goods(Clone)/Name");
+    game.Tap(goods.at(1));
+    Driver::fail = [](const std::string& what) { throw std::runtime_error(what); };
+    CHECK_THROWS(game.Tap(goods.back()));
+    CHECK_EQ(game.Text("Detail/*/Name"), goods.at(1));
+}
+
 TEST("Paying for new goods brings some that weren't on offer before, in every shop") {
     Game game;
     game.server.player.vipLv = 5;
