@@ -1,6 +1,6 @@
 """saved.py: lists the members of everything that the server saves. Saved games contain only their order, no names.
 
-saved.txt has the list, and lint.py reports members whose position has changed since. After adding members, update it with
+saved.txt has the list. lint.py reports members whose position has changed since, and new ones that the list lacks. This adds them:
 
     python3 tools/lint/saved.py >tools/lint/saved.txt
 """
@@ -32,16 +32,22 @@ def members():
     return found
 
 
-def moved():
-    """{member that is no longer at its position in saved games: (place, what to do)}"""
+def changed():
+    """{member that the list lacks, or that is no longer at its position in saved games: (place, what to do)}"""
     present, found = members(), {}
     for number, line in enumerate(read(KEPT).decode().splitlines(), 1):
         name, kept = line.split(': ', 1)
-        place, listed = present.get(name, ((KEPT, number), []))
-        for i, member in enumerate(kept.split('; ')):
+        kept = kept.split('; ')
+        place, listed = present.pop(name, ((KEPT, number), []))
+        if len(listed) > len(kept):
+            present[name] = place, listed[len(kept):]
+        for i, member in enumerate(kept):
             if listed[i:i + 1] != [member] and (listed[i:i + 1] != ['gone'] or member in listed):
                 found[f'{member} of {name}'] = place, f'in saved games this is member number {i + 1}. Add new members at the end, and replace removed ones by `gone`'
+                present.pop(name, None)
                 break  # the members after it have only been shifted
+    for name, (place, added) in present.items():
+        found[f'{"; ".join(added)} of {name}'] = place, f'new in saved games. Protect it with `python3 tools/lint/saved.py >{KEPT}`'
     return found
 
 
