@@ -98,6 +98,14 @@ bool TriggerTip(Who who, const char* extraKey) {
     return true;
 }
 
+Refs<Creature> Allies(Who who) { return XwBattleDataMgr::GetFightingListWithPartner(who); }
+Refs<Creature> Waiting(const Creature& who) {
+    Refs<Creature> waiting;
+    for (const auto& pool : who.m_playerEntity->m_wavePoolList)
+        if (pool->m_state == XwBattleWavesPool::State::E_IDLE)
+            std::ranges::copy(pool->m_characterList, std::back_inserter(waiting));
+    return waiting;
+}
 Refs<Creature> Enemies(const Creature& who) {
     return XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), false);
 }

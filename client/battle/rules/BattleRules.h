@@ -86,7 +86,9 @@ bool TipAt(Who at, const char* key, const A&... words) {  // with a portrait; wi
 }
 bool TriggerTip(Who who, const char* extraKey = nullptr);  // names its ability and optionally its effect
 
-// ---- Creatures on the field
+// ---- Creatures on the field, and those that wait for their turn
+Refs<Creature> Allies(Who who);                     // living ones of its side and its teammate's, also `who`
+Refs<Creature> Waiting(const Creature& who);        // those of its side that can still be sent in
 Refs<Creature> Enemies(const Creature& who);        // living ones, without the teammate's side
 Refs<Creature> Opponents(const Creature& who);      // the same; if none is out yet, the next to come
 int AbilityOf(Who who);                             // 0 if there is none

@@ -30,7 +30,6 @@ static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
     const int turn = XwBattleDataMgr::now.m_staTurnCount;
-    const auto ownSide = [&] { return XwBattleDataMgr::GetFightingListWithPartner(who); };
     // clang-format off
     switch (ability) {
         case Drizzle: ChangeWeather(BWRain, 5); return true;
@@ -116,12 +115,12 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             TriggerTip(who, "BATTLE_BELL_FAR_AWAY");
             break;
 
-        case LiquidMetal: RaiseAll(ownSide(), Def, SpD, 2, who); break;
-        case MaxLimitCombat: RaiseAll(ownSide(), Def, SpD, 1, who); break;
+        case LiquidMetal: RaiseAll(Allies(who), Def, SpD, 2, who); break;
+        case MaxLimitCombat: RaiseAll(Allies(who), Def, SpD, 1, who); break;
         case MaxLimitSound:
         case UltimaGas:
         case UltimalClaw:
-        case UltimalKill: RaiseAll(ownSide(), Atk, SpA, 1, who); break;
+        case UltimalKill: RaiseAll(Allies(who), Atk, SpA, 1, who); break;
         case UltimaMetal: RaiseAll({who}, Atk, SpA, 2, who); break;
     }
     // clang-format on

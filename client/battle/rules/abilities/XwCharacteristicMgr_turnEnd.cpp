@@ -166,7 +166,7 @@ static void Act(Creature& who, int ability) {
                 Lower(enemy, Spe, 1, who);
                 if (XwBattleDataMgr::IsGuildPveImmuneCharEquip(QuickSand)) Lose(enemy, 0.166f);
             }
-            for (const auto& one : XwBattleDataMgr::GetFightingListWithPartner(who)) Raise(one, Eva, 1, who);
+            for (const auto& one : Allies(who)) Raise(one, Eva, 1, who);
             break;
         case GHOST_SHADOW: {
             const float share = Arg(GHOST_SHADOW, 0);

@@ -61,7 +61,7 @@ void XwCharacterEntity::DoLeavingAbility() {
     endWeatherUnlessHeld(BWStrongWinds, DeltaStream, SkyLord, SkyThunder, OmegaStream);
     endWeatherUnlessHeld(BWBigWeather, QuickSand);
     const auto lower = [&](Stat one, Stat other, int steps) {
-        for (const auto& ally : XwBattleDataMgr::GetFightingListWithPartner(*this)) {
+        for (const auto& ally : Allies(*this)) {
             if (ally->GetBattleIndex() == GetBattleIndex()) continue;
             Lower(ally, one, steps, *this);
             Lower(ally, other, steps, *this);

@@ -65,7 +65,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
         TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT");
         return Check::STOPS;
     }
-    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) {
+    if (Waiting(*this).empty()) {
         Tip("BATTLE_NOBODY_ELSE_LEFT");
         return Check::STOPS;
     }
