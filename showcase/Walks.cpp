@@ -37,6 +37,12 @@ void WaitUntilIdle(Driver& game) {
     }
 }
 
+void TalkTo(Driver& game, int npc) {
+    if (!Hero().SeekNpc(npc)) Driver::fail("no way leads to NPC " + std::to_string(npc));
+    WaitForDialogue(game);
+    FinishDialogue(game);
+}
+
 void WaitForDialogue(Driver& game) {
     for (int i = 0; i < 100 && XwTopDialog::IsInIdle(); ++i) {
         game.Wait(0.5f);
@@ -45,12 +51,15 @@ void WaitForDialogue(Driver& game) {
     if (XwTopDialog::IsInIdle()) Driver::fail("no dialogue has started");
 }
 
+void ReadOn(Driver& game) {
+    Touch::Down({640, 300});
+    game.Frames();
+    Touch::Up({640, 300});
+    game.Wait(0.2f);
+    game.Settle();
+}
+
 void FinishDialogue(Driver& game) {
-    for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !XwTaskController::m_isActive; ++i) {
-        Touch::Down({640, 300});
-        game.Frames();
-        Touch::Up({640, 300});
-        game.Wait(0.2f);
-        game.Settle();
-    }
+    const auto isCovered = [&] { return XwTaskController::m_isActive || game.Visible("TaskDescPanel(Clone)"); };
+    for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !isCovered(); ++i) ReadOn(game);
 }

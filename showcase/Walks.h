@@ -1,4 +1,4 @@
-// Walking on the maps and talking to NPCs, for the tour.
+// Walking on the maps and talking to NPCs, for the tests and the tour.
 #pragma once
 #include "Driver.h"
 
@@ -8,5 +8,8 @@ XwMainPlayerController& Hero();
 void Unfold(Driver& game);  // shows the buttons at the lower edge
 void TapTile(Driver& game, int row, int column);
 void WaitUntilIdle(Driver& game);
+void TalkTo(Driver& game, int npc);  // walks there, and reads everything that the NPC says
 void WaitForDialogue(Driver& game);
-void FinishDialogue(Driver& game);  // taps through the dialogue, until it ends or a reward covers it
+void ReadOn(Driver& game);  // completes the line of the dialogue, or shows the next one
+// Reads on until the dialogue ends, or a task's offer or reward covers it.
+void FinishDialogue(Driver& game);

@@ -1,5 +1,6 @@
-// The fixture with which tests play the game; see Driver.h. A tap that misses and a text that isn't shown are failures,
-// and so is any difference between the client's and the server's data at the end of the test.
+// The fixture with which tests play the game; see Driver.h, and Walks.h for walking and talking to NPCs. A tap that
+// misses and a text that isn't shown are failures, and so is any difference between the client's and the server's data
+// at the end of the test.
 #pragma once
 #include <exception>
 
@@ -7,6 +8,7 @@
 #include "SyncCheck.h"
 #include "Test.h"
 #include "Texts.h"
+#include "Walks.h"
 
 struct Game : SyncCheck, Driver {
     using Driver::Driver;

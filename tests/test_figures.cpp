@@ -28,7 +28,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTeamsData.h"
-#include "XwTopDialog.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "named_creatures.h"
@@ -122,23 +121,7 @@ struct WorldGame : Game {
         Settle();
     }
     XwMainPlayerController& Player() { return *XwMainPlayerController::m_self; }
-    void TapTile(int row, int column) {
-        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(Maps::GetTilePosition(row, column));
-        Touch::Down(at.Flat());
-        Frames();
-        Touch::Up(at.Flat());
-        Frames(2);
-    }
     std::string Tile() { return At(Player().GetCurrRow(), Player().GetCurrCol()); }
-    void FinishDialogue() {  // taps through the dialogue until it ends
-        for (int i = 0; i < 30 && !XwTopDialog::IsInIdle(); ++i) {
-            Touch::Down({640, 300});
-            Frames();
-            Touch::Up({640, 300});
-            Wait(0.2f);
-        }
-        Settle();
-    }
     bool WaitUntil(const std::function<bool()>& isSo) {
         for (int i = 0; i < 300 && !isSo(); ++i) {
             Wait(0.1f);
@@ -149,9 +132,6 @@ struct WorldGame : Game {
     bool WaitUntilIdle() {
         Wait(0.2f);
         return WaitUntil([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
-    }
-    bool WaitForDialogue() {
-        return WaitUntil([] { return !XwTopDialog::IsInIdle(); });
     }
     bool Ask(ProtocolId id, const RequestBody& request) {
         HttpMgr::HttpCmdRequest(id, request);
@@ -382,11 +362,11 @@ TEST("Every avatar has a picture on every mount") {
 
 TEST("Old Ji leads a new player to three bells and lets them choose a first creature") {
     WorldGame game({.area = Named::TOWN, .column = 9, .row = 8});
-    game.TapTile(6, 10);
-    CHECK(game.WaitForDialogue());
-    game.FinishDialogue();
+    TapTile(game, 6, 10);
+    WaitForDialogue(game);
+    FinishDialogue(game);
     CHECK(game.WaitUntil([&] { return game.Visible("TaskSelectBall(Clone)"); }));
-    game.TapTile(6, 10);  // old Ji says nothing more until the player has chosen
+    TapTile(game, 6, 10);  // old Ji says nothing more until the player has chosen
     CHECK(game.WaitUntil([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
     CHECK_EQ(game.Tile(), At(7, 13));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
@@ -395,15 +375,15 @@ TEST("Old Ji leads a new player to three bells and lets them choose a first crea
     game.TapText("PET_SELECT_CHOOSE");
     game.Wait(3.5f);
     game.TapAt("Story");  // closes the introduction of the creature
-    CHECK(game.WaitForDialogue());
+    WaitForDialogue(game);
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
     CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == Named::SAILEAR);
-    game.FinishDialogue();
+    FinishDialogue(game);
     // From now on Old Ji only talks, and leads nowhere.
-    game.TapTile(6, 10);
-    CHECK(game.WaitForDialogue());
-    game.FinishDialogue();
+    TapTile(game, 6, 10);
+    WaitForDialogue(game);
+    FinishDialogue(game);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(6, 9));
 }
@@ -414,7 +394,7 @@ TEST("An item on the map can be picked up only once") {
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
     CHECK_EQ(lies(), 1);
     CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
-    game.TapTile(25, 34);
+    TapTile(game, 25, 34);
     game.WaitUntilIdle();
     game.Wait(1);
     CHECK_EQ(lies(), 0);
@@ -435,7 +415,7 @@ TEST("A tap while the player picks a bud starts the walk once the bud is picked"
     game.Player().PickUpGatherItem(
         PixelSceneMgr::Instance->GetGatherItemGo(std::to_string(Named::THOUSAND_LAYERS), BUD));
     game.Wait(3.9f);
-    game.TapTile(35, 24);
+    TapTile(game, 35, 24);
     game.Wait(1);
     game.WaitUntilIdle();
     CHECK_EQ(game.Tile(), At(35, 24));
@@ -447,8 +427,8 @@ TEST("An NPC who blocks the way sends the player a step back, even onto the NPC'
           {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
         WorldGame game(from);
         game.Player().MoveToTarget(to.row, to.col);
-        CHECK(game.WaitForDialogue());
-        game.FinishDialogue();
+        WaitForDialogue(game);
+        FinishDialogue(game);
         CHECK(game.WaitUntilIdle());
         CHECK_EQ(game.Tile(), back);
     }
@@ -466,8 +446,8 @@ TEST("If the server refuses a fight with an NPC on the map, the player can walk 
     game.Settle();
     game.server.NextError("今天不比。", ProtocolId::E_START_BATTLE_1202);
     game.Player().MoveToTarget(18, 28);
-    CHECK(game.WaitForDialogue());
-    game.FinishDialogue();
+    WaitForDialogue(game);
+    FinishDialogue(game);
     CHECK(game.WaitUntilIdle());
     CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
     CHECK_EQ(game.Tile(), At(23, 28));
@@ -475,9 +455,9 @@ TEST("If the server refuses a fight with an NPC on the map, the player can walk 
 
 TEST("An NPC doesn't start talking after the player has turned away") {
     WorldGame game({.area = Named::TOWN, .column = 18, .row = 10});
-    game.TapTile(6, 10);  // old Ji
+    TapTile(game, 6, 10);  // old Ji
     game.Wait(0.5f);
-    game.TapTile(12, 18);
+    TapTile(game, 12, 18);
     game.Wait(0.5f);
     game.Player().MoveToTarget(game.Player().GetCurrRow() + 3, game.Player().GetCurrCol());
     game.WaitUntilIdle();
@@ -491,7 +471,7 @@ TEST("Talking to an NPC on the way ends the walk") {
     game.Player().MoveToTarget(7, 5);  // past old Ji
     for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
     Keys::Press("Enter");
-    CHECK(game.WaitForDialogue());
+    WaitForDialogue(game);
     game.Wait(1);
     CHECK_EQ(game.Tile(), At(7, 10));
 }

@@ -28,7 +28,6 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "TestLog.h"
-#include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"

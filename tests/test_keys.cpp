@@ -8,7 +8,6 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "TestWindow.h"
-#include "Walks.h"
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
 #include "XwMainPlayerController.h"

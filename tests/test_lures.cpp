@@ -11,7 +11,6 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "TestClient.h"
-#include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwElfCenterHomeFindRun.h"

@@ -72,26 +72,8 @@ struct Story : FightingGame {
         ArriveAndRead();
     }
     void ArriveAndRead() {
-        WaitForDialogue();
-        FinishDialogue();
-    }
-    void WaitForDialogue() {
-        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
-            Wait(0.5f);
-            Settle();
-        }
-    }
-    void FinishDialogue() {
-        for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers") && !Visible("TaskDescPanel(Clone)");
-             ++i)
-            TapBeside();
-    }
-    void TapBeside() {
-        Touch::Down({640, 300});
-        Frames();
-        Touch::Up({640, 300});
-        Wait(0.2f);
-        Settle();
+        WaitForDialogue(*this);
+        FinishDialogue(*this);
     }
     void CloseLevelUp() {
         for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
@@ -99,7 +81,7 @@ struct Story : FightingGame {
     void CloseRewards() {  // closes the rewards and the windows that follow them
         TapAt("CloseBtn");
         CloseLevelUp();
-        FinishDialogue();
+        FinishDialogue(*this);
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int GetStep() {
@@ -145,7 +127,7 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
 
     // Declining a challenge changes nothing.
     game.TapAt("CityTaskItem(Clone)/Go");
-    game.WaitForDialogue();
+    WaitForDialogue(game);
     game.ExpectTextShown("TALK_LEAVE");
     Keys::Press("Escape");
     game.Wait(3);
@@ -456,7 +438,7 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
         CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // they don't overlap
     };
     goToScales();
-    game.TapBeside();  // declines the task, and the NPC's shop opens
+    ReadOn(game);  // declines the task, and the NPC's shop opens
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
@@ -518,21 +500,18 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
     game.Settle();
     const int scales = XwTaskDataMgr::GetTaskItemInfo(PENNY)->completeNpc;
     const auto visit = [&] {
-        CHECK(XwMainPlayerController::m_self->SeekNpc(scales));
-        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
-            game.Wait(0.5f);
-            game.Settle();
-        }
+        CHECK(Hero().SeekNpc(scales));
+        WaitForDialogue(game);
     };
     visit();
-    game.FinishDialogue();
+    FinishDialogue(game);
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // of the NPC's shop
     visit();
     for (int i = 0; i < 5; ++i) game.TapAt("Dialog");  // reads all lines, but declines nothing
     CHECK(!XwTopDialog::IsInIdle());
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
-    game.FinishDialogue();
+    FinishDialogue(game);
     game.TapText("TASK_REWARD_RECEIVE");
     game.Wait(0.2f);
     game.Settle();
@@ -759,10 +738,10 @@ TEST("A task that sends the player to an NPC counts only where the NPC lives, th
         ProtocolId::E_UPDATE_TASKLIST_8003,
         GetTaskListSC{.taskList = {{.id = WRONG_WAY, .type = 2, .taskId = WRONG_WAY, .target = 1}}});
     game.Poll();
-    CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
-    game.WaitForDialogue();
+    CHECK(Hero().SeekNpc(Named::LUO_SAN));
+    WaitForDialogue(game);
     game.ExpectShown("桥在背后？那我倒着走，正好。");
-    for (int i = 0; i < 2; ++i) game.TapBeside();      // completes the line, then shows the next one
+    for (int i = 0; i < 2; ++i) ReadOn(game);          // completes the line, then shows the next one
     game.ExpectShown("信封破了个口，里头就一把尺。");  // belongs to the task
     XwTaskController::SendUpdataTaskList();
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
@@ -794,11 +773,8 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
     walker->ExitNavMesh();
     walker->StopMove(State::IDLE);
 
-    CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
-    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
-        game.Wait(0.5f);
-        game.Settle();
-    }
+    CHECK(Hero().SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
+    WaitForDialogue(game);
     game.ExpectShown("往上走的那滴？我也数到了，它碰了我鼻子。");
 }
 
@@ -819,25 +795,24 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
     player.Push(ProtocolId::E_GET_TASKLIST_8001,
                 GetTaskListSC{.taskList = {{.id = ON_THE_LID, .type = 1, .taskId = ON_THE_LID, .target = 1}}});
     game.Poll();
-    CHECK(XwMainPlayerController::m_self->SeekNpc(person));
-    game.ArriveAndRead();
+    TalkTo(game, person);
     game.Wait(1);
     game.TapText("CONFIRM");
     game.FightToTheEnd();
     game.Wait(1);
     game.Settle();
-    CHECK(XwMainPlayerController::m_self->SeekNpc(person));
-    game.WaitForDialogue();
+    CHECK(Hero().SeekNpc(person));
+    WaitForDialogue(game);
     CHECK(!XwTopDialog::IsInIdle());
 }
 
 TEST("An NPC has other lines once the player has beaten them") {
     Story game({.area = Named::SOFT_SLOPE, .column = 20, .row = 15});
     const auto hears = [&](const char* line) {
-        CHECK(XwMainPlayerController::m_self->SeekNpc(Named::XIAO_MAN));
-        game.WaitForDialogue();
+        CHECK(Hero().SeekNpc(Named::XIAO_MAN));
+        WaitForDialogue(game);
         game.ExpectShown(line);
-        game.FinishDialogue();
+        FinishDialogue(game);
     };
     hears("嘘，石头底下在开会。");
     CountWinAgainst(game, Named::XIAO_MAN);
@@ -849,11 +824,8 @@ TEST("An NPC has other lines once the player has beaten them") {
 
 TEST("A line of dialogue waits while another window covers it") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
-    CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
-    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) {
-        game.Wait(0.5f);
-        game.Settle();
-    }
+    CHECK(Hero().SeekNpc(Named::LUO_SAN));
+    WaitForDialogue(game);
     Templates::Add("Windows/Gift",
                    "<FreeWindow depth='90'><Scroll size='300 300'><Sprite size='90 90' "
                    "sprite='Common/slot_1'/></Scroll></FreeWindow>");
@@ -867,7 +839,7 @@ TEST("A line of dialogue waits while another window covers it") {
     CHECK(!XwTopDialog::IsInIdle());
     Destroy(gift);
     game.Wait(0.1f);
-    game.FinishDialogue();
+    FinishDialogue(game);
     CHECK(XwTopDialog::IsInIdle());
 }
 

@@ -5,7 +5,6 @@
 #include "PixelSceneMgr.h"
 #include "RandomStream.h"
 #include "Tasks.h"
-#include "Walks.h"
 #include "World.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"

@@ -22,7 +22,6 @@
 #include "Transfer.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
-#include "Walks.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"

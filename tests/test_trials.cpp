@@ -20,7 +20,6 @@
 #include "Tasks.h"
 #include "Touch.h"
 #include "TreasureHunt.h"
-#include "Walks.h"
 #include "World.h"
 #include "Wounds.h"
 #include "XwActivityMgr.h"
@@ -213,17 +212,13 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.TapText("TOWER_WALK");
     game.Wait(6);
     game.Settle();
-    Hero().SeekNpc(FIRST);
-    WaitForDialogue(game);
-    FinishDialogue(game);
+    TalkTo(game, FIRST);
     Hero().MoveToTarget(105, 19, {});
     game.WaitFor([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
     game.Wait(3);
     game.Settle();
     CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
-    Hero().SeekNpc(TRADER);  // this trader appears only after some wins
-    WaitForDialogue(game);
-    FinishDialogue(game);
+    TalkTo(game, TRADER);  // this trader appears only after some wins
     game.ExpectTextShown("CHAMPION_MYSTICAL_TITLE");
     game.TapAt("CloseButton");
 
@@ -314,9 +309,7 @@ TEST("At the foot of the long stairs, a burning lamp makes creatures faster") {
     const int gold = game.player.CountItem(Player::GOLD);
     const auto speed = [&] { return XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->speedAdd; };
     const float before = speed();
-    Hero().SeekNpc(KEEPER);
-    WaitForDialogue(game);
-    FinishDialogue(game);
+    TalkTo(game, KEEPER);
     game.TapText("LIGHTTOWER_LAMP_3");
     game.TapText("LIGHTTOWER_PUT");
     game.ExpectTextShown("LIGHTTOWER_BURNS");
@@ -575,9 +568,7 @@ TEST("Help after a lost fight appears only after the winner's dialogue") {
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    Hero().SeekNpc(Named::A_DOU);
-    WaitForDialogue(game);
-    FinishDialogue(game);
+    TalkTo(game, Named::A_DOU);
     game.WaitFor([] { return Trial::InBattle(); });
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_HELP");
@@ -667,9 +658,7 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    Hero().SeekNpc(Named::A_DOU);
-    WaitForDialogue(game);
-    FinishDialogue(game);
+    TalkTo(game, Named::A_DOU);
     game.FightToTheEnd();
     WaitForDialogue(game);
     FinishDialogue(game);

@@ -10,7 +10,6 @@
 #include "Rarities.h"
 #include "Texts.h"
 #include "VnMapDataMgr.h"
-#include "Walks.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"

@@ -27,7 +27,6 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "VnMapDataMgr.h"
-#include "Walks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwFileUtils.h"

@@ -6,7 +6,6 @@
 #include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
-#include "Walks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwAreaCreatures.h"
