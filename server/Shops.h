@@ -1,5 +1,9 @@
 // Shops, exchanges, lucky wheels and chests, by their numbers in content/world/shops.txt.
 #pragma once
+#include <map>
+
+#include "Scheduler.h"
+#include "item_shops.h"
 #include "item_stacks_and_rewards.h"
 
 struct Shop {
@@ -18,3 +22,23 @@ struct Shop {
 
 const Shop& GetShop(int id);
 rec::List<ItemMsg> GetWares(int id);  // without prices
+
+// The goods that a shop offers to one player until they are replaced by others. Tests can lay out their own.
+struct Shelf {
+    rec::List<ShopItem> goods;
+    rec::List<int> money;  // the item in which each of them is paid
+    int64_t until = 0;     // milliseconds
+    int refreshed = 0;     // times that the player has paid for new goods today
+    template <class V>
+    void Each(V& v) {
+        v(goods, money, until, gone, refreshed);
+    }
+};
+struct Shelves {
+    std::map<int, Shelf> all;
+    static constexpr const char* NAME = "shops";
+    template <class V>
+    void Each(V& v) {
+        v(all);
+    }
+};

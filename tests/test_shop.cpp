@@ -240,16 +240,16 @@ TEST("The gift of each VIP level can be taken once") {
 }
 
 TEST("A shop sells items one by one, refuses VIP goods to others, and charges for new goods") {
+    constexpr int ARENA_SHOP = 2;
     Game game;
     game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 100});
+    game.server.player.Get<Shelves>().all[ARENA_SHOP] = {
+        .goods = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
+                  {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 9, .vipLevelRequire = 3}},
+        .money = {Named::ARENA_PASS, Named::ARENA_PASS},
+        .until = Clock::UnixMs() + 600'000,
+        .refreshed = 1};
     LogInWithMoney(game);
-    const ArenaShopSC shop{
-        .refreshTimes = 1,
-        .remainingRefreshTime = 600,
-        .itmes = {
-            {.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
-            {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
-    game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     CHECK_EQ(game.Text("Detail/*/Price/TotalPrice"), "16");
@@ -267,10 +267,10 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     Keys::Press("Enter");  // a player who presses Enter to continue a dialogue buys nothing
     game.Settle();
     CHECK(!game.ShowsText("CONFIRM"));
-    game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // the server accepts
     game.TapAt("Detail/*/BuyBtn");
-    if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, Named::COPPER_BELL);
+    game.TapText("CONFIRM");
+    CHECK_EQ(CountOwned(Named::COPPER_BELL), 3);
+    CHECK_EQ(CountOwned(Named::ARENA_PASS), 100 - 16);
     game.ExpectTextShown("BUY_OVER");
     game.TapAt("Goods(Clone)");
     game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::SUMMON_TICKET));
@@ -282,7 +282,7 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.ExpectShown(Text("REFRESH_EXPEND_HONOR", 20));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 1);  // the server sends the new list by itself
-    game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600, .itmes = shop.itmes},
+    game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600},
                           ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("SHOP_REFRESH");

@@ -13,7 +13,6 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "beast_trial_catching_zone.h"
-#include "item_shops.h"
 #include "miracle_store.h"
 #include "named_currencies.h"
 #include "vip_levels_privileges.h"
@@ -38,25 +37,6 @@ PriceType TypeOf(int money) {
 }
 
 // ---- The goods that a player is offered
-
-struct Shelf {
-    rec::List<ShopItem> goods;
-    rec::List<int> money;
-    int64_t until = 0;  // milliseconds
-    int refreshed = 0;  // times that the player has paid for new goods today
-    template <class V>
-    void Each(V& v) {
-        v(goods, money, until, gone, refreshed);
-    }
-};
-struct Shelves {
-    std::map<int, Shelf> all;
-    static constexpr const char* NAME = "shops";
-    template <class V>
-    void Each(V& v) {
-        v(all);
-    }
-};
 
 constexpr int64_t GOODS_LIFETIME = 6 * HOUR * 1000;  // milliseconds
 bool IsOver(const Shelf& shelf) {
