@@ -2,7 +2,7 @@
 // command, the player uses the move that should do the most damage.
 //
 //     BattleSim sim({SampleCreature(LEAFWRAP, 12)}, {SampleCreature(GNAWER, 9), SampleCreature(GNAWER, 9)}, 11);
-//     sim.commands = {{.tick = 0, .move = 2}, {.tick = 2000, .comes = 1}};
+//     sim.commands = {{.tick = 0, .move = 2}, {.tick = 2000, .switchTo = 1}};
 //     CHECK(sim.Run() == BattleSim::WON);
 //     sim.log;      // "1312 粽芽兽使出了箬叶刃！", "1404 啃薯鼠 12/31", "1530 turn 2 is over: 9f3c…"
 //

@@ -32,8 +32,8 @@ STATION("bidding for a house") {
 }
 STATION("the player has won the auction") {
     game.TapAt("CloseButton");
-    for (House& house : AdvanceHouses(game.server)) {  // more than the neighbours bid
-        house.price = 700;
+    for (House& house : AdvanceHouses(game.server)) {
+        house.price = 700;  // more than the neighbours bid
         house.biddingEnds = 1;
     }
     WalkTo(game, 17, 32);

@@ -922,9 +922,8 @@ TEST("A player who logs in every day can use all features within four weeks") {
         w.Check(w);
         w.CheckOtherMessages(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
-        // only heartbeats
         if (w.day >= awake)
-            for (int i = 0; i < 24; ++i) {
+            for (int i = 0; i < 24; ++i) {  // the game stays open, and sends only heartbeats
                 w.Pass(night / 24);
                 w.Poll();
             }
