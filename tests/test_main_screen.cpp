@@ -14,7 +14,6 @@
 #include "KitLabel.h"
 #include "KitToggle.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "Payments.h"
 #include "RedPointKind.h"
 #include "SceneObjInteractType.h"

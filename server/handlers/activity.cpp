@@ -4,7 +4,6 @@
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Router.h"
 #include "Server.h"

@@ -5,7 +5,6 @@
 #include "Drops.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "Named.h"
 #include "Payments.h"
 #include "Scheduler.h"
 #include "Server.h"
