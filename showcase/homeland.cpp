@@ -84,8 +84,10 @@ void Walk(Show& show, int houseId, Vec3 place) {
 }  // namespace
 
 SHOWCASE("home-street", "a street of the home land, with houses for sale") { Walk(show, 0, {30, 20}); }
-SHOWCASE("home-front", "the front yard of the player's house: four fields, a well, a workshop") {
+SHOWCASE("home-front", "the front yard of the player's house: four fields, one of them ripe") {
     Walk(show, MINE, {14, 16});
+    show.player.Push(BeginPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = Field::E_Status_Mature}});
+    show.Poll();
 }
 SHOWCASE("home-yard", "the yard of the player's house: two creatures work, one trains") {
     Walk(show, MINE, {46, 11});

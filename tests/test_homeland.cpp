@@ -589,8 +589,11 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     game.Poll();
     game.Settle();
     CHECK_EQ(Data::m_scene.farm[0].farmState, 2);
+    const auto countRedDots = [&] { return game.Count("SceneObj(Clone)/*/*/RedPoint"); };  // on the map
+    CHECK_EQ(countRedDots(), 1);
     game.Wait(3);
     CHECK_EQ(Data::m_scene.farm[0].farmState, 3);  // it ripens while the player watches
+    CHECK_EQ(countRedDots(), 2);
     const std::map<std::string, const char*> windows{{XwTagLayer::Farm, "HOMELAND_FIELDS"},
                                                      {XwTagLayer::WishingWell, "WISHING_TITLE"},
                                                      {XwTagLayer::Workshop, "HOMELAND_WORKSHOP"},

@@ -29,6 +29,8 @@ using Map = PixelSceneDataMgr;
 namespace {
 
 constexpr float PIXELS_PER_TILE = 16;  // per tile
+constexpr float RED_DOT_SIZE = 0.6f;   // in tiles
+constexpr int ABOVE_THE_WORLD = 0;     // order number of what night doesn't darken
 constexpr Vec3 WORKSHOP_SEATS[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
                TRAINING_SEATS[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
                                    {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};
@@ -44,8 +46,8 @@ Object& AddPlace(const Ref<Object>& map, const PixelMapObjectInfo& info, int id,
     place.Add<KitArea>().SetBox({}, {info.m_width + 1, info.m_height + 1, 1});
     return place;
 }
-Ref<KitQuad> AddPicture(Object& place, int order) {
-    Object& object = Object::Create("Picture", Ref<Object>(&place));
+Ref<KitQuad> AddPicture(Object& place, int order, const char* name = "Picture") {
+    Object& object = Object::Create(name, Ref<Object>(&place));
     KitQuad& picture = object.Add<KitQuad>();
     picture.SetOrder(order);
     return &picture;
@@ -119,9 +121,14 @@ void Self::Build() {
     for (const PixelMapObjectInfo& info : m_data->m_homeLandFurniture)
         m_furniture.push_back(
             AddPicture(AddPlace(map, info, int(m_furniture.size()), XwTagLayer::Furniture), OrderOfRow(info.m_row)));
-    for (const PixelMapObjectInfo& info : m_data->m_homeLandFram)
-        m_fields.push_back(
-            AddPicture(AddPlace(map, info, info.m_id, XwTagLayer::Farm), Map::CST_SHADOW_RENDER_ORDER - 1));
+    for (const PixelMapObjectInfo& info : m_data->m_homeLandFram) {
+        Object& field = AddPlace(map, info, info.m_id, XwTagLayer::Farm);
+        m_fields.push_back(AddPicture(field, Map::CST_SHADOW_RENDER_ORDER - 1));
+        m_redDots.push_back(AddPicture(field, ABOVE_THE_WORLD, "RedPoint"));
+        m_redDots.back()->Load("Common/red_dot");
+        m_redDots.back()->SetSize({RED_DOT_SIZE, RED_DOT_SIZE});
+        m_redDots.back()->GetObject().SetLocalPosition({info.m_width / 2, info.m_height / 2});
+    }
     for (const PixelMapObjectInfo& info : m_data->m_homeLandWishingWell)
         AddPlace(map, info, info.m_id, XwTagLayer::WishingWell);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandWorkShop)
@@ -156,10 +163,12 @@ void Self::ShowBoards() {
 }
 void Self::ShowFields() {
     constexpr int UNUSED_FIELD = 4;
+    const bool isMine = Data::CurrentHouseIsMine();
     for (size_t i = 0; i < m_fields.size(); ++i) {
         const PixelMapObjectInfo& info = m_data->m_homeLandFram[i];
         const Farm* farm = FindRow(Data::m_scene.farm, &Farm::farmId, info.m_id);
         const HomeLandFarmStatus* status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
+        SetActive(m_redDots[i], isMine && farm && farm->farmState == PetHomeLandFarmLandArea::E_Status_Mature);
         if (farm && !status) continue;
         Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : UNUSED_FIELD), info.m_height);
     }

@@ -44,6 +44,7 @@ private:
     std::shared_ptr<PixelMapContext> m_data;
     bool m_isBuilt = false;
     Refs<KitQuad> m_boards, m_fields, m_furniture;  // in the order of the map's lists
+    Refs<KitQuad> m_redDots;                        // on the player's ripe fields, in the order of m_fields
     Refs<Object> m_creatures;
     XW_TEMPLATE(PetHomeLandScene, Component)
 };
