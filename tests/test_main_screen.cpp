@@ -8,6 +8,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "JoystickCross.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
@@ -30,6 +31,7 @@
 #include "XwPlayerTouchScreen.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "XwUtils.h"
 #include "activities.h"
 #include "equipment.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
@@ -159,22 +161,30 @@ TEST("The practice fight sends a player without creatures to the three bells") {
     game.ExpectTextShown("CREATURE_WINDOW_NOBODY");
 }
 
-TEST("The lower buttons fold while the player walks, and unfold unless the player folded them") {
+TEST("The lower buttons fold while the player steers, and unfold unless the player folded them") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
     const auto isThere = [&] {
         game.Wait(0.5f);
         return game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0;
     };
-    const auto walk = [&](int columns) {
-        auto& player = *XwMainPlayerController::m_self;
-        player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + columns);
+    const auto steer = [&](Vec2 way) {
+        const Vec2 middle = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+        Touch::Down(middle);
+        game.Frames();
+        Touch::Move(middle + way);
         CHECK(!isThere());
-        game.Wait(5);
+        Touch::Up(middle);
+        game.Wait(2);
     };
     game.TapAt("FoldBtn");
     CHECK(isThere());
-    walk(4);
+    steer({60, 0});
     CHECK(isThere());
+    auto& player = *XwMainPlayerController::m_self;
+    player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + 9);
+    CHECK(isThere());  // the player can press them while the avatar walks by itself
+    CHECK(player.CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
+    game.Wait(5);
     game.TapAt("TopBtnsHideBtn");
     CHECK(!isThere());
     game.TapAt("TopBtnsHideBtn");
@@ -186,7 +196,7 @@ TEST("The lower buttons fold while the player walks, and unfold unless the playe
     CHECK(!isThere());
     game.TapAt("FoldBtn");
     game.TapAt("FoldBtn");
-    walk(-4);
+    steer({-60, 0});
     CHECK(!isThere());
 }
 

@@ -251,15 +251,18 @@ void Self::HideCityFoldBtn() {
     m_unfolded = -1;
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
-// Folds the buttons while the player walks, so that the map can be seen.
+// Folds the buttons while the player steers, so that the map can be seen. They stay while the avatar walks by itself,
+// because a tap where a button has just been would stop it.
 void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
-    const bool isSteering = Keys::GetDirection() != Vec2();  // keys press the joystick, which the panel may cover
-    const bool walked = std::exchange(m_isWalking, isSteering || (own && !own->IsMovedToCurrTargetPos()));
-    if (m_isWalking == walked) return;
-    if (!m_isWalking) return Invoke(&Self::UnfoldAgain, STANDING_DELAY);
-    OpenFoldoutPanel(false);
-    FoldTemporarily();
+    const bool steered = m_isSteering, walked = m_isWalking;
+    // Keys press the joystick, which the panel may cover.
+    m_isSteering = Keys::GetDirection() != Vec2() ||
+                   (own && own->CheckState(XwCharacterControllerBase::CharacterState::JOYSTICKRUN));
+    m_isWalking = m_isSteering || (own && !own->IsMovedToCurrTargetPos());
+    if (m_isWalking && !walked) OpenFoldoutPanel(false);
+    if (m_isSteering && !steered) FoldTemporarily();
+    if (steered && !m_isSteering) Invoke(&Self::UnfoldAgain, STANDING_DELAY);
 }
 void Self::FoldTemporarily() {
     if (m_foldBtnIsOn && !IsDungeon()) {
@@ -269,7 +272,7 @@ void Self::FoldTemporarily() {
     }
 }
 void Self::UnfoldAgain() {
-    if (m_isWalking || m_topFoldBtnIsOn || IsDungeon()) return;
+    if (m_isSteering || m_topFoldBtnIsOn || IsDungeon()) return;
     if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDING_DELAY);
     if (!std::exchange(m_isFoldedForNow, false)) return;
     m_foldBtnIsOn = true;

@@ -134,7 +134,7 @@ private:
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isInteractionBtnHidden = false;  // m_InteractionBtn, during a talk
-    bool m_isWalking = false, m_isFoldedForNow = false;
+    bool m_isWalking = false, m_isSteering = false, m_isFoldedForNow = false;
     double m_unfolded = -1;  // real time at which the buttons unfolded by themselves; -1 if the player did it
     SceneObjInteractTarget m_iteratedObjItemInfo;
     // Of the item that is being picked up. A copy, since the map may be gone when the server replies.
