@@ -172,7 +172,7 @@ void Self::ShowRedPoints() {
 
 // While the panel is folded, its buttons with a red dot are shown at the top, as many as there is room for. A button
 // that has lost its red dot stays there until the player walks or unfolds the panel, and new ones appear beside it: no
-// button may slide under the player's finger.
+// button may slide under the player's finger. The others keep their places even then.
 void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
@@ -207,10 +207,12 @@ void Self::upDataCityBtnPos() {
 void Self::OpenFoldoutPanel(bool open) {
     constexpr float SECONDS = 0.12f;
     m_topFoldBtnIsOn = open;
-    m_newActivities.clear();
+    for (Ref<Object>& place : m_newActivities)
+        if (place && !HasRedDot(*place)) place = {};
     SetActive(m_beside, open);
     SetActive(m_board, open);
     upDataCityBtnPos();
+    if (std::erase(m_newActivities, Ref<Object>())) upDataCityBtnPos();  // closes gaps that no other button has filled
     if (!open) return UnfoldAgain();
     FoldTemporarily();  // the panel covers these buttons
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
