@@ -60,6 +60,7 @@ void ZSkillWin::ShowSkillAbility(const XwLocalZMoveInfo& row) {
     HitRateValue->SetText(Format("{0}%", row.m_hitRate * 100));
     LbDesc->SetText(row.m_skillDesc);
     const bool canRise = row.m_skillGrade == GetTarget() && !IsMax(), canChange = row.m_isNode && !canRise;
+    SetActive(m_notYet, canRise);
     NormalNodeDes->SetText(row.m_isNode ? "" : row.m_interfaceDesc);
     m_buffs.assign(row.m_buff.begin(), row.m_buff.end());
     const auto chosen =

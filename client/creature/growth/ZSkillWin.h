@@ -39,8 +39,9 @@ private:
     Ref<KitGrid> NodeGrid, ToggleGrid, MetItemGrid;
     Ref<KitProgress> NodeSlider;
     Ref<KitSprite> UpBtn;
+    Ref<Object> m_notYet;  // says that the shown grade isn't reached
     XW_TEMPLATE(ZSkillWin, Component, SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes,
-                SkillProperty, NodeGrid, ToggleGrid, MetItemGrid, NodeSlider, UpBtn, UpBtnClick, CloseWin)
+                SkillProperty, NodeGrid, ToggleGrid, MetItemGrid, NodeSlider, UpBtn, m_notYet, UpBtnClick, CloseWin)
 };
 
 // A grade on the progress bar.
