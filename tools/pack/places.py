@@ -61,7 +61,7 @@ def area(world, entry):
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
-        m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
+        m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE) and entry.get('night', '') != 'no'), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
         m_AreaRewardId=sum(one.head[2:4] == [entry.name, MASTER] for one in world.all('person')), m_AtlasRewardId=drop(world, entry))
     if legend := entry.get('legend', ''):
