@@ -1,5 +1,6 @@
 // What a victory counts for in every kind of fight.
 #include "Battles.h"
+#include "Eventually.h"
 #include "FakeClock.h"
 #include "Fights.h"
 #include "Guilds.h"
@@ -11,7 +12,6 @@
 #include "TcpLcClient.h"
 #include "Test.h"
 #include "TestClient.h"
-#include "TestServer.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"

@@ -5,17 +5,18 @@
 #include <filesystem>
 
 #include "Engine.h"
+#include "Eventually.h"
 #include "FightServer.h"
 #include "Fights.h"
 #include "Frames.h"
 #include "Game.h"
+#include "MockServer.h"
 #include "OnReply.h"
 #include "Platform.h"
 #include "Port.h"
 #include "Scramble.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
-#include "TestServer.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -149,7 +150,7 @@ TEST("An exception on the server closes only the fight connection that caused it
 TEST("The persistent connection sends the login first, then a heartbeat every three seconds") {
     std::string received;
     std::mutex lock;
-    TestServer server([&](TestServer::Connection& connection) {
+    MockServer server([&](MockServer::Connection& connection) {
         for (std::string bytes; !(bytes = connection.Read()).empty();) {
             std::lock_guard guard(lock);
             received += bytes;
@@ -172,7 +173,7 @@ TEST("The persistent connection sends the login first, then a heartbeat every th
 
 TEST("Fight messages arrive whole and in order, at most three per frame, before the loss is reported") {
     std::atomic<bool> more = false;
-    TestServer server([&](TestServer::Connection& connection) {
+    MockServer server([&](MockServer::Connection& connection) {
         const std::string all = Message("one") + Message("") + Message("three");
         size_t at = 0;
         for (const size_t cut : {size_t(4), size_t(9), size_t(11), all.size()}) {
@@ -196,7 +197,7 @@ TEST("Fight messages arrive whole and in order, at most three per frame, before 
 
 TEST("Malformed fight messages are dropped with a log line; one that is too long ends the connection") {
     std::atomic<bool> more = false;
-    TestServer server([&](TestServer::Connection& connection) {
+    MockServer server([&](MockServer::Connection& connection) {
         connection.Write(std::string("\0\0\0\2nonsense", 12));
         Eventually([&] { return bool(more); });
         connection.Write(Message("sense") + std::string("\x7f\0\0\0\0\0\0\0\0", 9) + Message("never"));
@@ -211,7 +212,7 @@ TEST("Malformed fight messages are dropped with a log line; one that is too long
 }
 
 TEST("The client leaves a fight server that floods it, before memory runs out") {
-    TestServer server([](TestServer::Connection& connection) {
+    MockServer server([](MockServer::Connection& connection) {
         std::string many;
         while (many.size() < 1 << 20) many += Message("much");
         for (int i = 0; i < 64 && connection.Write(many); ++i) {}

@@ -1,6 +1,7 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
 #include "Engine.h"
+#include "Eventually.h"
 #include "Frames.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -10,7 +11,6 @@
 #include "Platform.h"
 #include "Tasks.h"
 #include "TestLog.h"
-#include "TestServer.h"
 #include "TextLayout.h"
 #include "Transfer.h"
 #include "XwAppManager.h"

@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "Eventually.h"
 #include "OwnServer.h"
 #include "Test.h"
 #include "TestFolder.h"
-#include "TestServer.h"
 #include "Transfer.h"
 
 TEST("The game restarts its own server at the same address if it dies") {

@@ -1,15 +1,16 @@
+#include "Eventually.h"
 #include "Files.h"
+#include "MockServer.h"
 #include "Platform.h"
 #include "TcpSocket.h"
 #include "Test.h"
 #include "TestFolder.h"
 #include "TestLog.h"
-#include "TestServer.h"
 #include "Transfer.h"
 
 namespace {
 
-using Connection = TestServer::Connection;
+using Connection = MockServer::Connection;
 
 void PumpAll() { Transfer::Pump(99); }
 
@@ -28,7 +29,7 @@ std::string OffsetOf(const std::string& request) {
 TEST("Requests run in parallel, and finish on the main thread, one per frame, oldest first") {
     std::atomic<int> seen = 0;
     std::string posted;
-    TestServer server([&](Connection& connection) {
+    MockServer server([&](Connection& connection) {
         const std::string request = connection.ReadRequest();
         if (request.starts_with("POST /first")) {
             posted = request;
@@ -59,7 +60,7 @@ TEST("Requests run in parallel, and finish on the main thread, one per frame, ol
 }
 
 TEST("Transfer::HasFailed is true for every kind of failure") {
-    TestServer server([](Connection& connection) {
+    MockServer server([](Connection& connection) {
         const std::string request = connection.ReadRequest();
         if (request.starts_with("GET /status")) connection.Write(Reply("500 Oops", "an explanation"));
         if (request.starts_with("GET /cut")) connection.Write("HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf");
@@ -86,7 +87,7 @@ TEST("Transfer::HasFailed is true for every kind of failure") {
 
 TEST("Connections are reused, and a request lost on a closing connection is sent again") {
     std::atomic<int> connections = 0;
-    TestServer server([&](Connection& connection) {
+    MockServer server([&](Connection& connection) {
         ++connections;
         for (int i = 0; i < 2 && !connection.ReadRequest().empty(); ++i) connection.Write(Reply("200 OK", "heard"));
         connection.ReadRequest();
@@ -103,7 +104,7 @@ TEST("A download resumes where it stopped, and gets its name once it is complete
     const std::string whole(300'000, 'w');
     std::atomic<bool> knowsRanges = true, cuts = true;
     Strings offsets;
-    TestServer server([&](Connection& connection) {
+    MockServer server([&](Connection& connection) {
         const std::string request = connection.ReadRequest(), offset = OffsetOf(request);
         offsets.push_back(offset);
         if (request.starts_with("GET /missing")) connection.Write(Reply("404 Not Found", "no such file"));
@@ -145,7 +146,7 @@ TEST("A download resumes where it stopped, and gets its name once it is complete
 
 TEST("Cancelled transfers never call back, and stopping the platform cancels all others") {
     std::atomic<int> waiting = 0;
-    TestServer server([&](Connection& connection) {
+    MockServer server([&](Connection& connection) {
         connection.ReadRequest();
         ++waiting;
         connection.Read();  // returns when the client closes the connection
@@ -166,7 +167,7 @@ TEST("Cancelled transfers never call back, and stopping the platform cancels all
 }
 
 TEST("A TcpSocket sends and receives in order, and reports when the connection is lost") {
-    TestServer echo([](Connection& connection) {
+    MockServer echo([](Connection& connection) {
         for (std::string bytes; !(bytes = connection.Read()).empty();) {
             const bool last = bytes.ends_with("bye");
             connection.Write(bytes);
@@ -194,7 +195,7 @@ TEST("A TcpSocket sends and receives in order, and reports when the connection i
 TEST("A TcpSocket receives the last bytes even if the other side closes while it sends") {
     const std::string last(50'000, '!'), unheard(1 << 20, '?');
     std::atomic<bool> speaks = false;
-    TestServer server([&](Connection& connection) {
+    MockServer server([&](Connection& connection) {
         Eventually([&] { return bool(speaks); });
         connection.Write(last);
     });
@@ -210,7 +211,7 @@ TEST("A TcpSocket receives the last bytes even if the other side closes while it
 
 TEST("A TcpSocket reports a refused connection as lost, and closing it takes effect at once") {
     std::atomic<int> open = 0;
-    std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Connection& connection) {
+    std::unique_ptr<MockServer> server = std::make_unique<MockServer>([&](Connection& connection) {
         ++open;
         while (!connection.Read().empty()) {}
         --open;

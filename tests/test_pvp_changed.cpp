@@ -1,12 +1,12 @@
 // Live fights against a player with a modified client.
 #include "Clock.h"
+#include "Eventually.h"
 #include "Fighter.h"
 #include "MatchType.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "TcpLcClient.h"
 #include "TestClient.h"
-#include "TestServer.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
 #include "realtime_pvp_fight.h"

@@ -7,7 +7,7 @@
 #include <thread>
 #include <vector>
 
-class TestServer {
+class MockServer {
 public:
     class Connection {
     public:
@@ -19,8 +19,8 @@ public:
     private:
         int m_socket;
     };
-    explicit TestServer(std::function<void(Connection&)> talk);
-    ~TestServer();
+    explicit MockServer(std::function<void(Connection&)> talk);
+    ~MockServer();
     int Port() const { return m_port; }
     std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(m_port) + path; }
 
@@ -31,7 +31,3 @@ private:
     std::vector<std::jthread> m_threads;
     std::jthread m_listener;
 };
-
-// Waits until `holds` returns true, and calls `step` before each check. Returns false after two minutes: with
-// sanitizers on a busy machine, a fight takes one.
-bool Eventually(const std::function<bool()>& holds, const std::function<void()>& step = {});

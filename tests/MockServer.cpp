@@ -1,18 +1,16 @@
-#include "TestServer.h"
+#include "MockServer.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include <chrono>
-
-std::string TestServer::Connection::Read() {
+std::string MockServer::Connection::Read() {
     char piece[4096];
     const ssize_t length = recv(m_socket, piece, sizeof piece, 0);
     return {piece, size_t(std::max<ssize_t>(length, 0))};
 }
 
-std::string TestServer::Connection::ReadRequest() {
+std::string MockServer::Connection::ReadRequest() {
     std::string request;
     size_t wanted = std::string::npos;
     while (request.size() < wanted) {
@@ -27,7 +25,7 @@ std::string TestServer::Connection::ReadRequest() {
     return request;
 }
 
-bool TestServer::Connection::Write(std::string_view bytes) {
+bool MockServer::Connection::Write(std::string_view bytes) {
     while (!bytes.empty()) {
         const ssize_t length = send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (length <= 0) return false;
@@ -36,7 +34,7 @@ bool TestServer::Connection::Write(std::string_view bytes) {
     return true;
 }
 
-TestServer::TestServer(std::function<void(Connection&)> talk) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
+MockServer::MockServer(std::function<void(Connection&)> talk) : m_socket(socket(AF_INET, SOCK_STREAM, 0)) {
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -60,7 +58,7 @@ TestServer::TestServer(std::function<void(Connection&)> talk) : m_socket(socket(
     });
 }
 
-TestServer::~TestServer() {
+MockServer::~MockServer() {
     shutdown(m_socket, SHUT_RDWR);
     m_listener.join();
     close(m_socket);
@@ -69,14 +67,4 @@ TestServer::~TestServer() {
         for (int connection : m_open) shutdown(connection, SHUT_RDWR);
     }
     m_threads.clear();
-}
-
-bool Eventually(const std::function<bool()>& holds, const std::function<void()>& step) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
-    while (std::chrono::steady_clock::now() < end) {
-        if (step) step();
-        if (holds()) return true;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    return false;
 }
