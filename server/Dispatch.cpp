@@ -10,10 +10,6 @@
 
 namespace {
 
-// Requests that the client sends by itself all the time. Planned faults and replies of tests skip them.
-constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
-                              ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, ProtocolId::E_HOMELAND_HEARTBEAT_4000010};
-
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
 
 // Replies to a player that may have been lost. Each request tells which earlier replies the client hasn't received, and
@@ -99,22 +95,9 @@ void RunUnlocked(Session& session, const std::function<void()>& work) {
     session.Commit();  // a rollback mustn't undo what other requests have done meanwhile
 }
 
-std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
-    const bool background = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
-    const auto found = std::ranges::find_if(
-        plans, [&](const Plan& plan) { return plan.msgId ? plan.msgId == msgId : !background && msgId != PACKAGE; });
-    if (found == plans.end()) return {};
-    const Plan plan = std::move(*found);
-    plans.erase(found);
-    return plan;
-}
-
 void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId,
-                             std::string_view body, const Frames::Record* planned) {
+                             std::string_view body) {
     const auto found = handlers.find(msgId);
-    // Only tests ask for the last request; a real server must not keep passwords in memory.
-    if (found != handlers.end() && options.hasPlayer) last[found->second.type] = body;
-    if (planned) return session.Put({msgId, planned->code, planned->body});
     if (found == handlers.end()) return Log::Warning("no handler for " + Title(msgId));
     const Router::Handler& handler = found->second;
     if (handler.access == Router::Game && session.player.account.empty())
@@ -141,7 +124,7 @@ void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
     session.Send();
 }
 
-HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) {
+HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& post) {
     Frames::Request request;
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     RequestLock requestLock(post.machine, next, lock);
@@ -157,7 +140,6 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
-    if (handler != router.m_handlers.end()) ++counts[request.msgId];
     // Clients send a request at least every ten seconds. If all of them are silent for longer, the server itself was
     // probably suspended. That time doesn't make players count as offline.
     constexpr int64_t SUSPENDED_AFTER = 15'000;
@@ -170,10 +152,6 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 
-    const auto plan = TakePlan(request.msgId);
-    const Fault fault = plan ? plan->fault : NONE;
-    if (fault == WRONG_KEY)
-        for (char& letter : session.m_key) letter = char(~letter);  // inverted, so that no reply is readable by chance
     auto& [answers, outdated, done, key] = session.player.Get<Answered>();
     if (std::exchange(key, session.m_key) != session.m_key) {
         answers.clear();
@@ -202,8 +180,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
             router.RunDue(session.player.Get<Router::SentRecords>().hasEntered ? session : discarded);
         SendAgain(session, std::exchange(outdated, {}));
         s_lock = &guard;
-        Dispatch(session, router.m_handlers, request.msgId, request.body,
-                 plan && fault == NONE ? &plan->reply : nullptr);
+        Dispatch(session, router.m_handlers, request.msgId, request.body);
         s_lock = nullptr;
         if (!session.player.account.empty())
             for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
@@ -212,11 +189,6 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
         session.Send();
     }
 
-    HttpServer::Response answer;
-    if (fault != NONE && session.m_reply.empty()) {
-        session.Reply();
-        session.Send();
-    }
     if (post.number) {
         Answered::One own{.bytes = session.m_reply};
         std::string_view rest = own.bytes;
@@ -237,46 +209,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Post& post) 
         sessions.erase(request.session);
         answers.clear();
     }
-    if (fault == REFUSED) answer.status = 503;
-    if (fault == CUT_OFF) session.m_reply.pop_back();
-    if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
-    if (fault == WRONG_LENGTH) session.m_reply.replace(0, 4, std::string("\0\0\0\2", 4));
-    answer.endless = fault == ENDLESS;
-    answer.body = std::move(session.m_reply);
-    if (fault == HANGING) {
-        ++hung;
-        released.wait(guard, [this, round = releases] { return releases != round || ended; });
-        ++freed;
-        released.notify_all();
-    }
-    return answer;
-}
-
-std::map<int, std::string> Server::GetEnterRecords() {
-    std::lock_guard guard(m_inner->lock);
-    Session session(*this, player, 0);
-    Transaction transaction;
-    player.Snapshot();
-    session.Enter();
-    transaction.Rollback();
-    std::map<int, std::string> told;
-    for (const auto& said : session.m_outgoing) told[said.record.msgId] = said.record.body;
-    return told;
-}
-
-HttpServer::Response Server::Inner::ServeFile(const std::string& path) {
-    std::lock_guard guard(lock);
-    if (path == "/key" && tls) return {.body = tls->GetKey()};
-    ++counts[PACKAGE];
-    const auto plan = TakePlan(PACKAGE);
-    if (plan && plan->fault == REFUSED) return {.status = 503};
-    for (const auto& [version, name] : self.GetPackages(0)) {
-        if (!path.ends_with("/" + name)) continue;
-        HttpServer::Response answer{.body = packages[version]};
-        if (plan && plan->fault == VANISHED) answer.breakAt = answer.body.size() / 2;
-        return answer;
-    }
-    return {.status = 404};
+    return {.body = std::move(session.m_reply)};
 }
 
 void Server::Inner::LeaveFight(FightServer::Connection& connection) {

@@ -24,10 +24,10 @@ void FightServer::Connection::Send(const Frames::Record& record) {
     std::lock_guard guard(m_lock);
     for (std::string_view rest = bytes; !rest.empty();) {
         // Never blocks, since other players wait for this. A client that doesn't read is disconnected.
-        const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
-        if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
-        rest.remove_prefix(size_t(sent));
-        m_sent += sent;
+        const ssize_t length = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
+        if (length <= 0) return void(shutdown(m_socket, SHUT_RDWR));
+        rest.remove_prefix(size_t(length));
+        sent += length;
     }
 }
 
@@ -86,7 +86,7 @@ void FightServer::Serve(Connection& client) {
             }
             if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
             received.erase(0, received.size() - rest.size());
-            client.m_received += length;
+            client.received += length;
         }
     } catch (const std::exception& error) {  // closes only this connection
         Log::Error(std::string("server, fights: ") + error.what());
@@ -111,11 +111,4 @@ FightServer::~FightServer() {
 void FightServer::Each(const std::function<void(Connection&)>& act) {
     std::lock_guard guard(m_lock);
     for (Connection& client : m_connections) act(client);
-}
-
-bool FightServer::IsIdle(int64_t received, int64_t sent) {
-    std::lock_guard guard(m_lock);
-    return std::ranges::any_of(m_connections, [&](const Connection& client) {
-        return client.m_received == received && client.m_sent == sent;
-    });
 }

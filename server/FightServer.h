@@ -25,11 +25,12 @@ public:
         Player* player = nullptr;
         std::string fight;
 
+        std::atomic<int64_t> received = 0, sent = 0;  // bytes that were handled, bytes that were sent
+
     private:
         friend class FightServer;
         int m_socket;
         std::atomic<bool> m_hasLoggedIn = false;
-        std::atomic<int64_t> m_received = 0, m_sent = 0;  // bytes that were processed, bytes that were sent
         std::mutex m_lock;
     };
     // `onCommand` and `onClose` run on the thread of the connection. isOpen: accepts connections from other machines,
@@ -38,7 +39,6 @@ public:
                 std::function<void(Connection&)> onClose);
     ~FightServer();
     void Each(const std::function<void(Connection&)>& act);
-    bool IsIdle(int64_t received, int64_t sent);  // whether a connection has processed and sent so many bytes
 
 private:
     void Serve(Connection& client);

@@ -178,10 +178,10 @@ private:
     Time::time_point m_end = Time::now() + REQUEST_TIMEOUT;
 };
 
-using Request = http::request<http::string_body>;
+using Parsed = http::request<http::string_body>;
 
 // Reads a request. nullopt if it is incomplete or invalid; the connection can't be used any more then.
-std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& heard, http::status& refusal) {
+std::optional<Parsed> Read(Connection& connection, boost::beast::flat_buffer& heard, http::status& refusal) {
     constexpr size_t PIECE = 1 << 14;
     size_t total = 0;  // the library limits each line of the header, not the number of lines
     http::request_parser<http::string_body> parser;
@@ -208,33 +208,21 @@ std::optional<Request> Read(Connection& connection, boost::beast::flat_buffer& h
 }
 
 // Sends the reply. Returns false if the connection has to be closed.
-bool Send(Connection& connection, HttpServer::Response reply, const Request& request) {
-    http::response<http::empty_body> head(http::int_to_status(unsigned(reply.status)), 11);
-    head.set(http::field::content_type, "application/octet-stream");
-    head.keep_alive(request.keep_alive() && !reply.endless);
-    const size_t size = reply.body.size();
-    size_t from = 0;  // where to continue a download
-    const std::string range(request[http::field::range]);
-    int end = 0;
-    if (std::sscanf(range.c_str(), "bytes=%zu-%n", &from, &end) == 1 && size_t(end) == range.size() && from < size &&
-        reply.status == 200) {
-        head.result(http::status::partial_content);
-        head.set(http::field::content_range,
-                 "bytes " + std::to_string(from) + '-' + std::to_string(size - 1) + '/' + std::to_string(size));
-        reply.body.erase(0, from);
+bool Send(Connection& connection, const HttpServer::Response& reply, const Parsed& request) {
+    std::ostringstream head;
+    if (!reply.isRaw) {
+        http::response<http::empty_body> fields(http::int_to_status(unsigned(reply.status)), 11);
+        fields.set(http::field::content_type, "application/octet-stream");
+        fields.keep_alive(request.keep_alive());
+        fields.content_length(reply.body.size());
+        head << fields.base();
     }
-    if (!reply.endless) head.content_length(reply.body.size());
-    std::ostringstream text;
-    text << head.base();
-    if (!connection.Write(text.str() + reply.body.substr(0, reply.breakAt))) return false;
-    for (const std::string piece(reply.endless ? 1 << 20 : 0, '\0'); reply.endless;)
-        if (!connection.Write(piece)) return false;
-    return head.keep_alive() && reply.breakAt >= reply.body.size();
+    return connection.Write(head.str() + reply.body) && !reply.isRaw && request.keep_alive();
 }
 
 // The address by which the client has called this server, from the Host header. Without a valid header it is empty or,
 // for https, has no host.
-std::string GetAddress(const Request& request, bool isEncrypted) {
+std::string GetAddress(const Parsed& request, bool isEncrypted) {
     constexpr size_t MAX_HOST_LENGTH = 255;
     constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
     const std::string host(request[http::field::host]);
@@ -244,16 +232,16 @@ std::string GetAddress(const Request& request, bool isEncrypted) {
 }
 
 // Parses "/?n=12&lost=10&open=11".
-void ReadNumbers(const std::string& target, HttpServer::Post& post) {
+void ReadNumbers(const std::string& target, HttpServer::Request& request) {
     std::istringstream parts(target.substr(std::min(target.find('?'), target.size() - 1) + 1));
     for (std::string part; std::getline(parts, part, '&');) {
         const size_t end = part.find('=');
         if (end == part.npos) continue;
         const int64_t number = std::strtoll(part.c_str() + end + 1, nullptr, 10);
         part.resize(end);
-        if (part == "n") post.number = number;
-        if (part == "lost") post.lost.insert(number);
-        if (part == "open") post.open.insert(number);
+        if (part == "n") request.number = number;
+        if (part == "lost") request.lost.insert(number);
+        if (part == "open") request.open.insert(number);
     }
 }
 
@@ -322,24 +310,24 @@ struct HttpServer::Inner {
     }
     bool ServeOne(Connection& connection, boost::beast::flat_buffer& heard) {
         http::status refusal = http::status::ok;
-        auto request = Read(connection, heard, refusal);
-        if (!request) {
-            Request last;
+        auto parsed = Read(connection, heard, refusal);
+        if (!parsed) {
+            Parsed last;
             last.keep_alive(false);
             return refusal != http::status::ok && Send(connection, {.status = int(refusal)}, last);
         }
-        const std::string target(request->target());
-        if (request->method() == http::verb::get)
-            return Send(connection, file(target.substr(0, target.find('?'))), *request);
-        if (request->method() != http::verb::post) return Send(connection, {.status = 404}, *request);
+        const std::string target(parsed->target());
+        if (parsed->method() == http::verb::get)
+            return Send(connection, answer({.path = target.substr(0, target.find('?'))}), *parsed);
+        if (parsed->method() != http::verb::post) return Send(connection, {.status = 404}, *parsed);
         // Requests with an Origin header come from a page in a browser. No page may call the server, not even one on
         // this machine.
-        if (request->count(http::field::origin)) return Send(connection, {.status = 403}, *request);
-        Post post{.body = std::move(request->body()),
-                  .machine = connection.GetMachine(),
-                  .address = GetAddress(*request, connection.IsEncrypted())};
-        ReadNumbers(target, post);
-        return Send(connection, answer(post), *request);
+        if (parsed->count(http::field::origin)) return Send(connection, {.status = 403}, *parsed);
+        Request request{.body = std::move(parsed->body()),
+                        .machine = connection.GetMachine(),
+                        .address = GetAddress(*parsed, connection.IsEncrypted())};
+        ReadNumbers(target, request);
+        return Send(connection, answer(request), *parsed);
     }
     // Moves the connection to the end of the list, which is sorted by the last request. Returns false if it was closed.
     bool MarkAsLatest(int socket) {
@@ -350,8 +338,7 @@ struct HttpServer::Inner {
     }
 
     const Tls* const tls;
-    const std::function<Response(const Post&)> answer;
-    const std::function<Response(const std::string&)> file;
+    const std::function<Response(const Request&)> answer;
     const int listener;
     std::mutex lock;
     std::list<int> connections;  // sockets; the oldest first, see MarkAsLatest
@@ -361,9 +348,8 @@ struct HttpServer::Inner {
     std::thread thread = {};
 };
 
-HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Post&)> answer,
-                       std::function<Response(const std::string&)> file)
-    : m_inner(new Inner{tls, std::move(answer), std::move(file), Listen(port, tls)}) {
+HttpServer::HttpServer(int port, const Tls* tls, std::function<Response(const Request&)> answer)
+    : m_inner(new Inner{tls, std::move(answer), Listen(port, tls)}) {
     std::signal(SIGPIPE, SIG_IGN);  // OpenSSL may write to closed connections
     m_inner->thread = std::thread([this] { m_inner->AcceptConnections(); });
 }

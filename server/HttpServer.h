@@ -1,4 +1,4 @@
-// The HTTP side of the server. It can also send broken replies, for tests.
+// The HTTP side of the server.
 #pragma once
 #include <functional>
 #include <memory>
@@ -12,10 +12,10 @@ public:
     struct Response {
         int status = 200;
         std::string body;
-        size_t breakAt = std::string::npos;  // closes the connection after so many bytes of the body
-        bool endless = false;                // sends data until the client disconnects
+        bool isRaw = false;  // the body has an HTTP header of its own; the connection is closed after it
     };
-    struct Post {
+    struct Request {
+        std::string path;  // of a GET request; empty for a POST request, which has a body
         std::string body;
         std::string machine;     // network address of the client; empty for this program itself
         std::string address;     // of this server as the client has called it: "http://127.0.0.1:9501"
@@ -23,10 +23,9 @@ public:
         std::set<int64_t> lost;  // requests whose replies the client hasn't received
         std::set<int64_t> open;  // earlier requests whose replies the client may still ask for
     };
-    // Both functions run on threads of this server. `file` gets the path of a GET request; ranges of files are handled
-    // here. Throws if the port is taken. With `tls` other machines can connect, too, but only by https.
-    HttpServer(int port, const Tls* tls, std::function<Response(const Post& post)> answer,
-               std::function<Response(const std::string& path)> file);
+    // `answer` runs on threads of this server. Throws if the port is taken. With `tls` other machines can connect, too,
+    // but only by https.
+    HttpServer(int port, const Tls* tls, std::function<Response(const Request&)> answer);
     ~HttpServer();
 
 private:

@@ -23,10 +23,19 @@ const ItemMsg FIRST_BAG[] = {
 // handle: they refuse to load the file then.
 constexpr int SAVE_VERSION = 1;
 
+struct FirstStart {
+    int64_t day = 0;  // on which the bots have their initial levels
+    static constexpr const char* NAME = "first start";
+    template <class V>
+    void Each(V& v) {
+        v(day);
+    }
+};
+
 }  // namespace
 
 std::string Server::Inner::Save() {
-    std::set<std::string> known = {self.player.account};  // accounts without an avatar aren't saved
+    std::set<std::string> known;  // accounts without an avatar aren't saved
     for (const auto& [account, p] : players)
         if (p->info.id) known.insert(GetOwner(account));
     std::map<std::string, std::string> saved;
@@ -48,27 +57,24 @@ void Server::Inner::Load(std::string_view bytes) {
             options.file + " was saved by a newer version of the game. Update this one; the file was not changed");
     for (const auto& [account, playerBytes] : saved) self.GetPlayer(account).Load(playerBytes);
     self.FeatureData::Load(parts);
+    // Older versions created the player "player" at the first start, and saved that day only as theirs.
+    if (const auto first = players.find("player"); first != players.end() && !self.Get<FirstStart>().day)
+        self.Get<FirstStart>().day = Days::ToSeconds(first->second->info.createTime) / Days::LENGTH;
 }
 
 Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     m_inner->options = options;
     if (options.isOpen) m_inner->tls.emplace(options.file.empty() ? "" : options.file + ".key");
-    m_inner->players["player"].reset(&player);
-    player.account = "player";
-    player.accountId = NewId();
     if (!options.file.empty()) {
         m_inner->file.emplace(options.file, std::chrono::seconds(options.lockTimeout));
         m_inner->Load(m_inner->file->Read());
         m_inner->file->MakeStartBackup();
     }
-    if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime))
-        CreateAvatar(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;  // hide the unused player
-    // The bots have their initial levels on the day on which the server's first player was created.
-    SetBotsStartDay(Days::ToSeconds(player.info.createTime) / Days::LENGTH);
+    int64_t& firstDay = Get<FirstStart>().day;
+    if (!firstDay) firstDay = Days::Today();
+    SetBotsStartDay(firstDay);
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})
         *port = m_inner->ports.emplace_back(*port, options.isOpen).GetNumber();
-    Start();
 }
 
 Server::~Server() { Stop(); }
@@ -76,10 +82,8 @@ Server::~Server() { Stop(); }
 void Server::Start() {
     std::lock_guard guard(m_inner->lock);  // requests wait until both servers run
     m_inner->ended = false;
-    m_inner->http = std::make_unique<HttpServer>(
-        m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
-        [this](auto& post) { return m_inner->HandleRequest(post); },
-        [this](auto& path) { return m_inner->ServeFile(path); });
+    m_inner->http = std::make_unique<HttpServer>(m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
+                                                 [this](auto& request) { return Handle(request); });
     m_inner->fights = std::make_unique<FightServer>(
         m_inner->options.fightPort, m_inner->options.isOpen,
         [this](auto& connection, auto& command) { m_inner->HandleCommand(connection, command); },
@@ -90,7 +94,6 @@ bool Server::Stop() {
     {
         std::lock_guard guard(m_inner->lock);
         if (std::exchange(m_inner->ended, true)) return true;
-        m_inner->released.notify_all();
     }
     m_inner->http.reset();
     m_inner->fights.reset();
@@ -113,10 +116,6 @@ bool Server::Save() {
     }
 }
 
-void Server::SetSaveFile(const std::string& file) {
-    m_inner->file.emplace(file, std::chrono::seconds(m_inner->options.lockTimeout));
-}
-
 void Server::WithLock(const std::function<void()>& what) {
     std::lock_guard guard(m_inner->lock);
     what();
@@ -128,18 +127,6 @@ std::string Server::Url(std::string_view path) const {
 
 int Server::GetPort() const { return m_inner->options.port; }
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
-
-void Server::OfferPackage(int version, const std::string& archive) {
-    std::lock_guard guard(m_inner->lock);
-    m_inner->packages[version] = archive;
-}
-std::map<int, std::string> Server::GetPackages(int version) {
-    std::lock_guard guard(m_inner->lock);
-    std::map<int, std::string> names;
-    for (auto package = m_inner->packages.upper_bound(version); package != m_inner->packages.end(); ++package)
-        names[package->first] = "res_" + std::to_string(package->first) + ".zip";
-    return names;
-}
 
 Player& Server::GetPlayer(const std::string& account) {
     std::lock_guard guard(m_inner->lock);
@@ -227,52 +214,8 @@ std::string Server::MakeFightToken(Player& who, const std::string& fight) {
     return token;
 }
 
-void Server::Next(Fault fault, int msgId) {
-    std::lock_guard guard(m_inner->lock);
-    m_inner->plans.push_back({msgId, fault, {}});
-}
-void Server::NextReply(const Frames::Record& reply) {
-    std::lock_guard guard(m_inner->lock);
-    m_inner->plans.push_back({reply.msgId, {}, reply});
-}
-void Server::NextError(const std::string& text, int msgId, int code) {
-    NextReply({msgId, 1, rec::Encode(ErrSC{.msg = text, .code = code})});
-}
-
-void Server::Release() {
-    std::unique_lock guard(m_inner->lock);
-    ++m_inner->releases;
-    m_inner->released.notify_all();
-    // Waits until all have continued. `all` is read first, since other requests may hang meanwhile.
-    m_inner->released.wait(guard, [this, all = m_inner->hung] { return m_inner->freed >= all; });
-}
-int Server::CountHanging() {
-    std::lock_guard guard(m_inner->lock);
-    return m_inner->hung - m_inner->freed;
-}
-void Server::CloseFightConnections() {
-    m_inner->fights->Each([](FightServer::Connection& connection) { connection.Close(); });
-}
-bool Server::IsIdle(int64_t sent, int64_t received) {
-    return !m_inner->fights || m_inner->fights->IsIdle(sent, received);
-}
-
-std::string Server::HandleRequest(const std::string& request, const std::string& machine) {
-    return m_inner->HandleRequest({.body = request, .machine = machine, .address = Url("")}).body;
-}
-std::map<int, const rec::Type*> Server::GetRequests() const {
-    std::map<int, const rec::Type*> handlers;
-    for (const auto& [id, handler] : m_inner->router.m_handlers) handlers[id] = handler.type;
-    return handlers;
-}
-
-std::string Server::LastOf(const rec::Type& type) {
-    std::lock_guard guard(m_inner->lock);
-    const auto found = m_inner->last.find(&type);
-    if (found == m_inner->last.end()) throw std::runtime_error("the server hasn't received a " + rec::NameOf(type));
-    return found->second;
-}
-int Server::Count(int msgId) {
-    std::lock_guard guard(m_inner->lock);
-    return m_inner->counts[msgId];
+HttpServer::Response Server::Handle(const HttpServer::Request& request) {
+    if (request.path.empty()) return m_inner->HandleRequest(request);
+    if (request.path == "/key" && m_inner->tls) return {.body = m_inner->tls->GetKey()};
+    return {.status = 404};
 }

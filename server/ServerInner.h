@@ -1,7 +1,5 @@
-// Internals of the server, for its own sources only.
+// Internals of the server, for its own sources and TestServer.
 #pragma once
-#include <condition_variable>
-#include <deque>
 #include <list>
 #include <mutex>
 
@@ -16,8 +14,7 @@
 
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
-    HttpServer::Response HandleRequest(const HttpServer::Post& post);
-    HttpServer::Response ServeFile(const std::string& path);
+    HttpServer::Response HandleRequest(const HttpServer::Request& post);
     void HandleCommand(FightServer::Connection& connection, const Frames::Record& command);
     void LeaveFight(FightServer::Connection& connection);
     std::string Save();
@@ -40,19 +37,6 @@ struct Server::Inner {
     std::map<std::string, Seat> seats;  // by token
     int64_t lastId = 100000;
     int64_t lastRequest = Clock::UnixMs();  // time of the last request from any client
-
-    std::map<int, std::string> packages;  // resource packages by version
-
-    struct Plan {
-        int msgId;
-        Fault fault;
-        Frames::Record reply;  // if there is no fault
-    };
-    std::deque<Plan> plans;
-    std::unordered_map<const rec::Type*, std::string> last;
-    std::unordered_map<int, int> counts;
-    std::condition_variable_any released;
-    int releases = 0, hung = 0, freed = 0;  // counted since the start
     bool ended = false;
 
     std::optional<Tls> tls;            // if isOpen
@@ -60,8 +44,6 @@ struct Server::Inner {
     std::unique_ptr<FightServer> fights;
 
 private:
-    std::optional<Plan> TakePlan(int msgId);
     void SendAgain(Session& session, const std::set<int>& messages);
-    void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body,
-                  const Frames::Record* planned = nullptr);
+    void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body);
 };

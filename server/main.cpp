@@ -65,8 +65,8 @@ int main(int argc, char** argv) {
                        .fightPort = argc > 2 ? std::atoi(argv[2]) : 9502,
                        .file = argc > 3 ? argv[3] : "",
                        .lockTimeout = LOCK_TIMEOUT,
-                       .isOpen = isOpen,
-                       .hasPlayer = false});
+                       .isOpen = isOpen});
+        server.Start();
         if (isOpen) {
             const std::string invitation = GetInvitation(server.GetPort());
             std::fprintf(stderr, "Friends on the same network can join with:\n%s", invitation.c_str());

@@ -13,7 +13,7 @@
 #include <functional>
 
 #include "Object.h"
-#include "Server.h"
+#include "TestServer.h"
 
 class KitBox;
 
@@ -26,7 +26,7 @@ public:
     enum Where { IN_THE_GAME, IN_THE_WORLD, AT_THE_START };
     explicit Driver(Where where = IN_THE_GAME);
     ~Driver();
-    Server server;
+    TestServer server;
 
     void LogIn();                           // as server.player
     void LogIn(const std::string& code);    // see Server::MakeLoginCode

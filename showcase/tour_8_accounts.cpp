@@ -76,7 +76,7 @@ STATION("a download breaks off") {
     std::string pictures(3 << 20, 0);
     for (size_t i = 0; i < pictures.size(); ++i) pictures[i] = char(i * i >> 7);
     game.server.OfferPackage(1, ZipBytes({{"News/", ""}, {"News/pictures", pictures}}));
-    game.server.Next(Server::VANISHED, Server::PACKAGE);
+    game.server.Next(TestServer::VANISHED, TestServer::PACKAGE);
     game.TapText("START_GAME");
     game.WaitFor(Text("UPDATE_RES_RETRY_ASK"));
 }

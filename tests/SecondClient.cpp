@@ -26,7 +26,7 @@ SecondClient::~SecondClient() {
 }
 void SecondClient::Kill() { kill(m_child, SIGKILL); }
 
-std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations) {
+std::string GiveTeam(TestServer& server, Player& player, int level, const std::vector<int>& formations) {
     player.info.level = level;
     player.cards.clear();
     std::string ids;
@@ -40,7 +40,7 @@ std::string GiveTeam(Server& server, Player& player, int level, const std::vecto
     return lineUp;
 }
 
-Player& SecondClient::Join(Server& server, const std::string& name, const std::string& address) {
+Player& SecondClient::Join(TestServer& server, const std::string& name, const std::string& address) {
     constexpr int LEVEL = 30;
     Player& player = server.GetPlayer(name);
     if (!player.info.id) {

@@ -21,7 +21,7 @@ public:
     ~SecondClient();
     // Logs in as the player of that name, who is created with three creatures if new. `address` replaces the server's
     // own address.
-    Player& Join(Server& server, const std::string& name, const std::string& address = "");
+    Player& Join(TestServer& server, const std::string& name, const std::string& address = "");
     void Begin(Action deed, const std::string& argument = "");
     std::string End();
     std::string Do(Action deed, const std::string& argument = "");
@@ -40,4 +40,4 @@ private:
 
 // Sets the player's level, replaces all creatures by three of that level, and all line-ups by the given ones, each with
 // these three. Returns the line-up as text.
-std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations = {1, 3, 7, 8});
+std::string GiveTeam(TestServer& server, Player& player, int level, const std::vector<int>& formations = {1, 3, 7, 8});

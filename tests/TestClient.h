@@ -5,10 +5,10 @@
 //     neighbour.Ask(ApplyFriendCS{.friendId = id});
 #pragma once
 #include "Frames.h"
-#include "Server.h"
+#include "TestServer.h"
 
 struct TestClient {
-    Server& server;
+    TestServer& server;
     Player& player;
     std::string session = std::string(Frames::NO_SESSION);
     std::string machine = "";  // the client's address; empty for this process

@@ -6,8 +6,8 @@
 #include "FakeClock.h"
 #include "Pvp.h"
 #include "Serialize.h"
-#include "Server.h"
 #include "TestClient.h"
+#include "TestServer.h"
 #include "World.h"
 #include "game_session.h"
 #include "rec_table.h"
@@ -92,13 +92,13 @@ Places Read(const std::string& saved) {
 
 }  // namespace
 
-void UseUpDailyAllowances(Server& server, DateTime midnight) {
+void UseUpDailyAllowances(TestServer& server, DateTime midnight) {
     constexpr int64_t MAX_COUNTER = 50;  // larger numbers are ids or times
     const DateTime evening = Clock::UtcNow();
     const bool isAway = server.player.Get<World>().isAway;  // not in the saved data
     const std::string player = server.player.Save(), parts = server.player.FeatureData::Save();
     const auto spendNight = [&](const std::string& before) {  // on a copy of the server
-        Server copy;
+        TestServer copy;
         copy.FeatureData::Load(server.FeatureData::Save());
         copy.player.Load(player);
         copy.player.FeatureData::Load(before);

@@ -6,6 +6,6 @@
 #pragma once
 #include "Clock.h"
 
-class Server;
+class TestServer;
 
-void UseUpDailyAllowances(Server& server, DateTime midnight);  // for server.player
+void UseUpDailyAllowances(TestServer& server, DateTime midnight);  // for server.player

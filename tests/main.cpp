@@ -72,7 +72,7 @@ public:
               "VNP_Music_Battle_Npc", "VNP_Music_Battle_Event", "VNP_Music_Battle_Field", "VN_Weather_Sun"})
             music.push_back(SoundClip::Load("/AssetBundles/Sounds/SoundEffect/UI/" + name + ".assetbundle"));
         StartClock();
-        Server server;
+        TestServer server;
         TestClient{server, server.player}.LogIn();
     }
     void Start(Cases cases) {  // runs them one after the other in a new process

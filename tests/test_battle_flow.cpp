@@ -8,9 +8,9 @@
 #include "ProtocolId.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
-#include "Server.h"
 #include "SharedTables.h"
 #include "Test.h"
+#include "TestServer.h"
 #include "Texts.h"
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
@@ -135,7 +135,7 @@ namespace {
 constexpr int FIGHTS = 100, STARTERS = 3;
 
 // Returns how many of 100 fights against an NPC are won with each of the three first creatures, which the server makes.
-std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int level, int companions,
+std::array<int, STARTERS> CountWins(TestServer& server, const XwLocalNpc& npc, int level, int companions,
                                     BattleSim::Play play) {
     std::array<int, STARTERS> wins{};
     for (int i = 0; i < FIGHTS * STARTERS; ++i) {
@@ -166,7 +166,7 @@ std::array<int, STARTERS> CountWins(Server& server, const XwLocalNpc& npc, int l
 TEST("The first NPCs are as strong as planned") {
     constexpr int TOLERANCE = 15, MIN_FIRST_FIGHT_WINS = 95;  // %
     const Tables tables;
-    Server server;
+    TestServer server;
     for (const BattleSim::Play play : {BattleSim::HIGHEST_DAMAGE, BattleSim::AUTOMATIC, BattleSim::AT_RANDOM}) {
         const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(Named::A_DOU), 5, 0, play);
         printf("阿豆  %d %d %d %%\n", wins[0], wins[1], wins[2]);

@@ -242,7 +242,7 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
 TEST("A challenge that is paid for begins, even if the server's reply has to be sent again") {
     EncounterGame game;
     TestLog log;
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
 }
@@ -627,7 +627,7 @@ TEST("If the connection fails while the player leaves a fight, a retry is offere
         EncounterGame game;
         game.StepIntoGrass();
         game.Choose();
-        game.server.Next(Server::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
+        game.server.Next(TestServer::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
         leave(game);
         game.WaitFor([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
         game.Wait(0.5f);

@@ -95,7 +95,7 @@ TEST("The first request after midnight counts for the new day") {
 TEST("A reply that is delayed past midnight uses up nothing of the new day") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 55));
     Game game;
-    game.server.Next(Server::VANISHED);
+    game.server.Next(TestServer::VANISHED);
     HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{});
     game.Settle();
     FakeClock::Set(DateTime(2026, 3, 4, 0, 0, 5));

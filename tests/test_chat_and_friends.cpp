@@ -129,7 +129,7 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
 
 TEST("Chat lines that are sent at the same moment all arrive, each once") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
-    Server server;
+    TestServer server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
     speaker.LogIn();
@@ -151,7 +151,7 @@ TEST("Chat lines that are sent at the same moment all arrive, each once") {
 
 TEST("The latest chat lines of a player arrive, however many players have talked before") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
-    Server server;
+    TestServer server;
     TestClient listener{server, server.player};
     listener.LogIn();
     Strings heard;
@@ -172,7 +172,7 @@ TEST("The latest chat lines of a player arrive, however many players have talked
 }
 
 TEST("Flooding the chat doesn't push out what other players have said") {
-    Server server;
+    TestServer server;
     TestClient talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
         speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
@@ -212,7 +212,7 @@ TEST("Flooding the chat doesn't push out what other players have said") {
 TEST("Answers of bots don't push what players have said out of the guild chat") {
     const DateTime morning(2026, 5, 1, 9);
     const FakeClock now(morning);
-    Server server;
+    TestServer server;
     TestClient speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
     server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
     for (TestClient* client : {&speaker, &listener}) {
@@ -254,7 +254,7 @@ TEST("Floods of emoticons or private messages are limited before they slow down 
 
 TEST("Setting back the clock while the server runs neither silences bots nor stops their walks") {
     const FakeClock ahead(DateTime(2026, 5, 1, 17));
-    Server server;
+    TestServer server;
     TestClient player{server, server.player};
     server.CreateAvatar(player.player, "小满", "VN2_Hero_Mai");
     player.LogIn();
@@ -310,7 +310,7 @@ TEST("A chat line is sent once, and words typed while it is under way are kept")
         const auto field = chat.GetBelow<KitInput>();
         field->SetText("早");
         field->Focus();
-        game.server.Next(Server::HANGING, message);
+        game.server.Next(TestServer::HANGING, message);
         Keys::Press("Enter");
         game.Settle();
         Keys::Press("Enter");
@@ -674,7 +674,7 @@ TEST("Blocking a player removes their friend requests, chat lines and suggestion
 
 TEST("Blocked players don't show up in the ring hall's chat, over heads or as team applicants") {
     Game game;
-    Server& server = game.server;
+    TestServer& server = game.server;
     TestClient other{server, server.GetPlayer("other")};
     server.CreateAvatar(other.player, "阿禾", "VN2_Hero_Du");
     other.LogIn();
@@ -734,7 +734,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
 
 TEST("All windows show the new name of a player who has changed it") {
     Game game;
-    Server& server = game.server;
+    TestServer& server = game.server;
     Player &player = server.player, &other = server.GetPlayer("other");
     server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     player.info.level = 50;

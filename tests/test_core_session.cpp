@@ -32,7 +32,7 @@
 
 namespace {
 
-std::string Domain(const Server& server) { return server.Url("").substr(0, server.Url("").find('/', 8)); }
+std::string Domain(const TestServer& server) { return server.Url("").substr(0, server.Url("").find('/', 8)); }
 
 }  // namespace
 
@@ -43,7 +43,7 @@ TEST("A first start registers the device once and leads to the login scene") {
         Scenes::Load("main");
         XwGame::Begin();
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
-        game.server.Next(Server::HANGING);  // the login scene shows no waiting window for it
+        game.server.Next(TestServer::HANGING);  // the login scene shows no waiting window for it
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
         game.Frames(3);
         CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
@@ -149,7 +149,7 @@ TEST("When a session ends, the game says why and returns to the login") {
 
 TEST("A damaged reply to a heartbeat isn't taken for cheating") {
     Game game;
-    for (const Server::Fault fault : {Server::CUT_OFF, Server::WRONG_LENGTH}) {
+    for (const TestServer::Fault fault : {TestServer::CUT_OFF, TestServer::WRONG_LENGTH}) {
         game.server.Next(fault, ProtocolId::E_HEART_BEAT_1000);
         game.Wait(10);
         game.Settle();
@@ -196,7 +196,7 @@ TEST("Returning to the login works while another scene is loading") {
     Game game(Game::AT_THE_START);
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
-    game.server.Next(Server::HANGING);  // the login scene shows no waiting window for it
+    game.server.Next(TestServer::HANGING);  // the login scene shows no waiting window for it
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     XwGame::GobackToLoginWindow();
     game.Wait(3);

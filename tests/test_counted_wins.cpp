@@ -82,7 +82,7 @@ struct WinTest {
     void Ask(const T& request) {
         Ask(T::MESSAGE, request);
     }
-    Server server;
+    TestServer server;
     Player& player = server.player;
     Guild& guild = GetGuilds(server).front();
     TestClient client{server, player};

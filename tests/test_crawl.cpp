@@ -287,8 +287,7 @@ struct Crawler : Game {
         const char* file = std::getenv("SAVE");
         if (!file) return false;
         Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
-        // Other processes open the file, too.
-        Server kept({.file = file, .lockTimeout = 60, .hasPlayer = false});
+        Server kept({.file = file, .lockTimeout = 60});  // other processes open the file, too
         server.FeatureData::Load(kept.FeatureData::Save());
         server.player.Load(kept.GetPlayers().at(0)->Save());
         for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // skips ids that the file has used
@@ -687,7 +686,7 @@ struct Unlucky : Crawler {
     }
     bool Disturb() override {
         const int me = server.player.info.id;
-        const auto fault = [this](Server::Fault what) {
+        const auto fault = [this](TestServer::Fault what) {
             return [=, this] {  // one reply, or some in a row
                 for (size_t i = dice() % 4; i < 4; ++i) {
                     ++planned;
@@ -702,10 +701,10 @@ struct Unlucky : Crawler {
             };
         };
         const std::pair<const char*, std::function<void()>> events[] = {
-            {"(server error)", fault(Server::REFUSED)},
-            {"(reply cut off)", fault(Server::CUT_OFF)},
-            {"(reply lost)", fault(Server::VANISHED)},
-            {"(reply late)", fault(Server::HANGING)},
+            {"(server error)", fault(TestServer::REFUSED)},
+            {"(reply cut off)", fault(TestServer::CUT_OFF)},
+            {"(reply lost)", fault(TestServer::VANISHED)},
+            {"(reply late)", fault(TestServer::HANGING)},
             {"(refused)",
              [this] {
                  ++planned;

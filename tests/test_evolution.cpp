@@ -187,7 +187,8 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.TapText("STRENGTH_TITLE");
         game.ExpectTextShown("SPEED_EX");
         Keys::Press("Escape");
-        game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // or it would evolve into the other form
+        game.server.Next(TestServer::REFUSED,
+                         ProtocolId::E_SELECTION_EVO_1417);  // or it would evolve into the other form
         game.TapText("EVO_CHOOSE");
         game.TapText("PLEASE_TRY_AGAIN");
         const int chosen = Owned(game).branchId;
@@ -393,7 +394,7 @@ TEST("Rough stones yield stones of at least their own rarity, on the workbench a
     constexpr int DAYS = 20, WORKBENCH_SLOT = 1;
     DateTime now(2026, 5, 1);
     const FakeClock start(now);
-    Server server;
+    TestServer server;
     TestClient player{server, server.player};
     player.LogIn();
     const auto& tables = GetTable<XwPropertyInfo>("Property");

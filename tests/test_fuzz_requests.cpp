@@ -108,7 +108,7 @@ struct RequestFuzz {
 
     DateTime now{2026, 5, 1, 9, 0};
     Fuzzer dice;
-    Server server;
+    TestServer server;
     TestClient clients[2] = {{server, server.player}, {server, server.GetPlayer("neighbour")}};
 };
 
@@ -142,7 +142,7 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
         valley.server.SetSaveFile(file);
         valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
-        auto told = valley.server.GetEnterRecords(), again = Server({.file = file + " copy"}).GetEnterRecords();
+        auto told = valley.server.GetEnterRecords(), again = TestServer({.file = file + " copy"}).GetEnterRecords();
         for (const ProtocolId other :  // server addresses and the public chat differ
              {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001}) {
             told.erase(other);

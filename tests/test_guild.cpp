@@ -497,8 +497,8 @@ TEST("A creature given to the guild disappears even if the reply comes late; a n
     game.TapText("GUILD_STUDY_OPEN");
     game.Tap(Text("LEVEL", 11));
     game.TapText("GUILD_STUDY_GIVE");
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     game.TapText("CONFIRM");
     for (const int level : {11, 12}) game.Tap(Text("LEVEL", level));
     game.Poll();
@@ -630,8 +630,8 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     game.TapText("RECEIVE_REWARD");
     game.Tap("雾杉林");  // before the reply arrives
     game.Poll();

@@ -64,7 +64,7 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
 TEST("A guild boss keeps its damage after a fight, and the player's damage is ranked") {
     GuildFighter game(Formationtype::UNION_PVE_FORMATION);
     game.TapText("GUILD_BOSSES");
-    game.server.Next(Server::HANGING, ProtocolId::E_UNION_OPEN_PVE_ITEM_9038);
+    game.server.Next(TestServer::HANGING, ProtocolId::E_UNION_OPEN_PVE_ITEM_9038);
     game.TapText("GUILD_BOSS_GO");
     game.Wait(1);
     const Object& fight = *game.Find("UnionPveInstanceWindow/Row/GreenButton").at(0);

@@ -120,7 +120,7 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
 }
 
 TEST("Players below level 20 can't bid for houses, so new accounts can't buy up the streets") {
-    Server server;
+    TestServer server;
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
     newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
@@ -529,8 +529,8 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
     Home::Enter(1, 0);
     game.Settle();
     CHECK(!Home::m_inHomeLandSys);
@@ -689,7 +689,7 @@ TEST("Entering a street of the home land works even if the reply has to be repea
     game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Settle();
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.TapText("HOMELAND_GO");
     game.Wait(3);
     game.Settle();

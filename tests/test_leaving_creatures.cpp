@@ -203,7 +203,7 @@ TEST("A creature that leaves is removed from teams and benches, but the last of 
 
 TEST("Sending a creature home works even if the reply has to be repeated") {
     LeavingGame game;
-    game.server.Next(Server::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
+    game.server.Next(TestServer::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
     game.SendHome();
     CHECK(!game.IsStillOwned() && !XwCharacterDataMgr::GetPbCard(game.leaving));
 }
@@ -214,7 +214,7 @@ TEST("Taking several creatures out of their teams works even if a reply has to b
     std::vector<CardPtr> busy;
     for (const int64_t id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
     XwDownFormationWindow::F_Create(busy);
-    game.server.Next(Server::CUT_OFF, E_DOWN_FORMATION_1503);
+    game.server.Next(TestServer::CUT_OFF, E_DOWN_FORMATION_1503);
     game.TapText("DOWN_FORMATION_YES");
     game.Wait(1);
     game.Settle();

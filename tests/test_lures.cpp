@@ -147,7 +147,7 @@ TEST("Incense attracts a creature of which only one exists just once") {
     constexpr int LAKE_GRASS = 901, TIMES = 400;
     const DateTime first(2026, 5, 1);
     const FakeClock start(first);
-    Server server;
+    TestServer server;
     TestClient player{server, server.player};
     EndStory(player.player);
     player.player.Get<World>() = {.area = Named::MIRROR_LAKE};

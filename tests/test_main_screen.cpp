@@ -292,7 +292,7 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     const auto stands = [&] { return !game.Find("110600301").empty(); };
     CHECK(stands());
     Object& somebody = Object::Create("somebody");
-    game.server.Next(Server::HANGING, ProtocolId::E_UNLOCK_BARRIER_2016);
+    game.server.Next(TestServer::HANGING, ProtocolId::E_UNLOCK_BARRIER_2016);
     game.TapText("HUD_DO_1");
     offer(somebody, true);  // comes into reach before the server has answered
     game.server.Release();

@@ -101,7 +101,7 @@ TEST("One request is completed per frame, oldest first; each record goes to even
         }
     } bus;
     game.server.player.Push(ServerStopSC{.count_down = 9});
-    game.server.Next(Server::HANGING);
+    game.server.Next(TestServer::HANGING);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     CHECK(Eventually([&] { return game.server.CountHanging() == 1; }));
     Ask(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006);
@@ -116,7 +116,7 @@ TEST("One request is completed per frame, oldest first; each record goes to even
 
 TEST("With 17 requests under way, only requests with a waiting window are still sent") {
     Game game;
-    for (int i = 0; i < 17; ++i) game.server.Next(Server::HANGING);
+    for (int i = 0; i < 17; ++i) game.server.Next(TestServer::HANGING);
     for (int i = 0; i < 18; ++i) Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
     CHECK_EQ(HttpMgr::CountRequests(), 18);
@@ -129,18 +129,18 @@ TEST("With 17 requests under way, only requests with a waiting window are still 
 
 TEST("Failed and unreadable replies are logged and shown, and the next request works") {
     struct Case {
-        Server::Fault fault;
+        TestServer::Fault fault;
         std::string log;                 // part of the line in the log
         bool isTransferFailure = false;  // the transfer fails, so the player reads NETWORK_CONNECT_FAILED
     };
     const Case cases[] = {
-        {Server::REFUSED, "status 503", true},
-        {Server::VANISHED, "partial file", true},
-        {Server::ENDLESS, "failed: Fail", true},
-        {Server::CUT_OFF, "ParseCmd Not enough body's data"},
-        {Server::WRONG_LENGTH, "ParseCmd body's length < 0"},
-        {Server::WRONG_KEY,
+        {TestServer::REFUSED, "status 503", true},
+        {TestServer::VANISHED, "partial file", true},
+        {TestServer::ENDLESS, "failed: Fail", true},
+        {TestServer::WRONG_KEY,
          "message 6005 E_GET_SETTING_PUSH_MSG_6005 in (anonymous namespace)::NetListener: GetSettingInfoSC"},
+        {TestServer::CUT_OFF, "ParseCmd Not enough body's data"},
+        {TestServer::WRONG_LENGTH, "ParseCmd body's length < 0"},
     };
     Game game;
     Object::Create("window").Add<NetListener>();
@@ -172,7 +172,7 @@ TEST("Replies to closed windows, unknown messages and overlong session ids are i
     Game game;
     Object& window = Object::Create("window");
     window.Add<NetListener>();
-    game.server.Next(Server::HANGING);
+    game.server.Next(TestServer::HANGING);
     game.server.player.Push(987654, ServerStopSC{});
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
@@ -231,7 +231,7 @@ TEST("A purchase that is sent again because its reply was lost is made only once
     XwAppManager::m_staHadLogined = true;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
-    game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.server.Next(TestServer::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
     for (int i = 0; i < 1100; ++i) game.Poll();  // other requests, for a long time
@@ -259,7 +259,7 @@ TEST("The client immediately requests an unreadable reply again, without buying 
     Object::Create("window").Add<NetListener>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
     const Strings heard = TakeHeard();
@@ -270,7 +270,7 @@ TEST("The client immediately requests an unreadable reply again, without buying 
 TEST("A lost reply is delivered when the player closes the message about the failure") {
     Game game;
     Object::Create("window").Add<NetListener>();
-    game.server.Next(Server::VANISHED);
+    game.server.Next(TestServer::VANISHED);
     HttpMgr::HttpCmdRequest(game.server.Url(), ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0, true, true);
     game.Settle();
     CHECK(TakeHeard().empty());
@@ -302,14 +302,14 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     game.server.player.mails.clear();
     game.LogIn();
     // Of two purchases, the first one's reply gets lost. So do a pushed record and the reply that repeats both.
-    game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.server.Next(TestServer::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
     Object::Create("window").Add<NetListener>();
     game.server.player.Push(GetSettingInfoSC{.actPush = 7});
-    game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+    game.server.Next(TestServer::VANISHED, ProtocolId::E_HEART_BEAT_1000);
     game.Poll();
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);
+    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);
     game.Poll();
     CHECK(TakeHeard().empty());
     game.Poll();
@@ -321,7 +321,7 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.LogIn();
-    game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.server.Next(TestServer::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
     for (int i = 0; i < 2; ++i) {
         game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
         HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
@@ -334,7 +334,7 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
 TEST("A request fails after a timeout if the server doesn't reply") {
     Game game;
     Transfer::timeout = 0.2f;
-    game.server.Next(Server::HANGING);
+    game.server.Next(TestServer::HANGING);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     TestLog log;
     CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));

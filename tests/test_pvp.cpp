@@ -166,7 +166,7 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     game.ExpectShown("这支队伍站不齐。");
     CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());
     for (const int request : {int(ProtocolId::E_REAL_PVP_MATCH_1901), HeartBeatCS::MESSAGE})
-        game.server.Next(Server::CUT_OFF, request);  // the heartbeat asks for the unreadable reply again
+        game.server.Next(TestServer::CUT_OFF, request);  // the heartbeat asks for the unreadable reply again
     game.TapText("PVP_SEARCH");
     game.ExpectTextShown("ANSWER_UNREADABLE");
     game.ExpectTextShown("PVP_SEARCH");

@@ -30,7 +30,7 @@ const Tampering TAMPERINGS[] = {
 // Sends the same move whatever the server asks for, even if that is the next creature or the end of a turn. Sends chat
 // lines all the time.
 struct ModifiedClient {
-    ModifiedClient(Server& server, const Tampering& foul) : client(server, server.GetPlayer("changed")) {
+    ModifiedClient(TestServer& server, const Tampering& foul) : client(server, server.GetPlayer("changed")) {
         constexpr int WEAK = 5;
         server.CreateAvatar(client.player, "石榴", "VN2_Hero_Du");
         GiveTeam(server, client.player, WEAK, {TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL});

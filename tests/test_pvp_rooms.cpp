@@ -323,7 +323,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
 }
 
 TEST("No borrowed creature knows a move that is forbidden in fights between players") {
-    Server server;
+    TestServer server;
     TestClient borrower{server, server.player};
     server.CreateAvatar(borrower.player, "阿禾", "VN2_Hero_Du");
     borrower.LogIn();

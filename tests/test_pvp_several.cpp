@@ -236,7 +236,7 @@ TEST("When a player leaves a fight of several, their delayed attacks don't hit a
 }
 
 // Waits until the server has noticed that the player's connection is closed.
-static bool WaitUntilDisconnected(Server& server, const Player& player) {
+static bool WaitUntilDisconnected(TestServer& server, const Player& player) {
     bool isThere = true;
     const auto look = [&] { isThere = IsFighting(server, player.info.id); };
     return Eventually([&] { return !isThere; }, [&] { server.WithLock(look); });

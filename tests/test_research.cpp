@@ -203,7 +203,8 @@ TEST("Releasing warns of creatures that are needed elsewhere, and keeps the scro
 
     const TestLog log;
     const int64_t last = game.Id(21);
-    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // the client asks again at once
+    game.server.Next(TestServer::CUT_OFF,
+                     ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // the client asks again at once
     release(21);
     CHECK(!XwCharacterDataMgr::GetPbCard(last));
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "Battles.h"
+#include "Bots.h"
 #include "FakeClock.h"
 #include "Files.h"
 #include "Game.h"
@@ -59,11 +60,13 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
     const FakeClock then(DateTime(2026, 6, 29, 9));
     Game game;
-    Server& server = game.server;
+    TestServer& server = game.server;
     Player& player = server.player;
     const std::string file = Files::GetWritableRoot() + "/weeks.save";
     std::filesystem::copy_file(root / "tests/weeks.save", file);
-    Server kept({.file = file, .hasPlayer = false});
+    const int young = Bots()[6].level;
+    Server kept({.file = file});
+    CHECK(Bots()[6].level > young);  // the bots' levels depend on when the saved game began
     Player& keptPlayer = *kept.GetPlayers().at(0);
     server.FeatureData::Load(kept.FeatureData::Save());
     player.Load(keptPlayer.Save());

@@ -154,7 +154,7 @@ SERVER_HANDLERS(halfway) {
 
 TEST("A handler that throws or refuses changes no player, and only its error is sent") {
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     Player& player = server.player;
     player.Get<SampleData>().level = 4;
     server.GetPlayer("other").info.id = 2;
@@ -242,7 +242,7 @@ TEST("A player without an avatar doesn't own the houses that belong to nobody") 
 }
 
 TEST("A new player never gets the id of a bot") {
-    Server server;
+    TestServer server;
     while (server.NewId() < Bots()[0].id - 1) continue;
     Player& player = server.GetPlayer("new");
     server.CreateAvatar(player, "Oat", "VN2_Hero_Mai");
@@ -370,7 +370,7 @@ namespace {
 constexpr int CHAMPION = 110390015;
 
 // All requests that can report the end of a fight, each reporting a win.
-std::map<int, RequestBody> GetWinReports(const Server& server) {
+std::map<int, RequestBody> GetWinReports(const TestServer& server) {
     std::map<int, RequestBody> reports{
         {ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}},
         {ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}},
@@ -489,7 +489,7 @@ TEST("Opponents of the four masters can't be fought below the level at which the
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {
     const FakeClock war(DateTime(2026, 5, 1, 9, 10));
-    Server server;
+    TestServer server;
     TestClient honest{server, server.player}, changed{server, server.GetPlayer("changed")};
     server.CreateAvatar(changed.player, "小满", "VN2_Hero_Mai");
     for (const auto& [client, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
@@ -507,7 +507,7 @@ TEST("An impossible damage report in the guild war doesn't take the other member
 TEST("Damage in the guild war counts for the guild that the player belonged to at that time") {
     constexpr int MANY_FIGHTS = 20;  // fights
     FightRequestTest fighter;
-    Server& server = fighter.game.server;
+    TestServer& server = fighter.game.server;
     const int self = fighter.player.info.id;
     Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
     JoinGuild(server, before, self);
@@ -647,7 +647,7 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     using enum ProtocolId;
     Clock::Set(DateTime(2026, 5, 2, 9));
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     Player& player = server.player;
     player.info.level = 60;
     player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
@@ -735,7 +735,7 @@ TEST("A player who does all errands gets each of them within some days") {
 TEST("Saved data is read again, even if nothing has used it since the last start") {
     const std::string file = std::filesystem::temp_directory_path() / ("bellwild_" + std::to_string(getpid()));
     for (int run = 0; run < 3; ++run) {
-        Server server({.file = file});
+        TestServer server({.file = file});
         if (run == 1) continue;
         SampleData& mill = server.player.Get<SampleData>();
         auto& shared = server.Get<GetBackpackSC>();
@@ -775,7 +775,7 @@ TEST("Saved players survive damaged files, a full disk and a second server") {
     const std::string file = Files::GetWritableRoot() + "/players";
     const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
     const auto levelAfter = [&](int next) {  // starts a server; returns the saved level, and saves `next`
-        Server server({.file = file});
+        TestServer server({.file = file});
         server.GetPlayer("mai").info.id = 2;
         return std::exchange(server.GetPlayer("mai").info.level, next);
     };
@@ -814,9 +814,9 @@ TEST("Saved players survive damaged files, a full disk and a second server") {
     CHECK(Files::Read("/players") == plain);
     write(file, good);
     std::filesystem::create_symlink("/missing/players", file + " elsewhere");
-    CHECK_THROWS(Server({.file = file + " elsewhere"}));
+    CHECK_THROWS(TestServer({.file = file + " elsewhere"}));
 
-    Server server({.file = file});
+    TestServer server({.file = file});
     CHECK_THROWS(levelAfter(0));  // the first one has locked the file
     server.GetPlayer("mai").info.level = 4;
     const auto last = Files::Read("/players");
@@ -839,7 +839,7 @@ TEST("A backup from an earlier day is kept, however often the server has started
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
     const auto play = [&](int level) {
-        Server({.file = file}).player.info.level = level;
+        TestServer({.file = file}).player.info.level = level;
         return *Files::Read("/players");
     };
     const std::string first = play(1);
@@ -865,14 +865,14 @@ TEST("The server doesn't write its key through a symbolic link") {
     Files::Write("/diary", "mine");
     const std::string root = Files::GetWritableRoot();
     std::filesystem::create_symlink(root + "/diary", root + "/players.key");
-    Server({.file = root + "/players", .isOpen = true});
+    TestServer({.file = root + "/players", .isOpen = true});
     CHECK(Files::Read("/diary") == "mine");
 }
 
 TEST("Saving writes the file only if something has changed") {
     TestFolder folder;
     Files::MakeFolder("/");
-    Server server({.file = Files::GetWritableRoot() + "/players"});
+    TestServer server({.file = Files::GetWritableRoot() + "/players"});
     const auto writes = [&] {  // then the previous file is kept as .old
         Files::Delete("/players.old");
         return server.Save() && Files::Exists("/players.old");
@@ -886,7 +886,7 @@ TEST("Saving writes the file only if something has changed") {
 
 TEST("A guest account belongs to its device, and a login code is valid for one login") {
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     const auto enter = [&](const std::string& device, const std::string& secret) {
         asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
                   LoginWCS{.account = device, .password = secret, .rapid = true});
@@ -920,7 +920,7 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
     Files::MakeFolder("/");
     int64_t account = 0;
     for (const bool isBack : {false, true}) {
-        Server server({.file = Files::GetWritableRoot() + "/players"});
+        TestServer server({.file = Files::GetWritableRoot() + "/players"});
         TestClient guest{server, server.player};
         const auto knock = [&](const std::string& device, const std::string& secret) {
             const LoginWCS request{.account = device, .password = secret, .rapid = true};
@@ -965,7 +965,7 @@ TEST("A login shows news only to returning players and only once, but always how
 
 TEST("The avatars of an account can't use each other's invitation codes") {
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     const auto enter = [&](const std::string& account) {
         server.CreateAvatar(server.GetPlayer(account), account, "VN2_Hero_Du");
         server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
@@ -978,7 +978,7 @@ TEST("The avatars of an account can't use each other's invitation codes") {
 
 TEST("A friend who has entered the player's invitation code counts from level 15 on") {
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     Player& friendly = server.GetPlayer("friend");
     server.CreateAvatar(friendly, "石榴", "VN2_Hero_Du");
     server.player.Get<InvCodeSC>() = {.info1 = {{.name = "石榴", .lv = 8}}};
@@ -1048,7 +1048,7 @@ TEST("The number of friends is limited, and creatures of the team can't sit on a
 TEST("Repeated requests with ever new values don't fill the save file") {
     TestLog log;  // orders are logged
     RequestTest asker;
-    Server& server = asker.game.server;
+    TestServer& server = asker.game.server;
     int number = 1000;
     const std::function<void()> sends[] = {
         [&] { asker.Ask(ProtocolId(RegisterDeviceWCS::MESSAGE), RegisterDeviceWCS{.sys = std::to_string(++number)}); },
@@ -1086,7 +1086,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
 }
 
 TEST("Checking passwords doesn't keep other requests waiting") {
-    Server server;
+    TestServer server;
     const auto ask = [&](int id, std::string body) {
         if (!Frames::IsPlain(id)) Scramble(body, "");
         return server.HandleRequest(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
@@ -1167,7 +1167,7 @@ TEST("Many large messages of the same kind don't end the session: only the lates
 }
 
 TEST("A client that floods the server delays others by about one request") {
-    Server server;
+    TestServer server;
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1";
     other.machine = "192.0.2.2";
@@ -1195,7 +1195,7 @@ TEST("A client that floods the server delays others by about one request") {
 
 TEST("Requests that send messages to other players are slowed down") {
     using Time = std::chrono::steady_clock;
-    Server server;
+    TestServer server;
     Guild& guild = GetGuilds(server).front();
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
     loud.machine = "192.0.2.1";
@@ -1211,7 +1211,7 @@ TEST("Requests that send messages to other players are slowed down") {
 
 TEST("Refusing requests of players who don't exist leaves nothing in the saved data") {
     constexpr int MANY = 1000;
-    Server server;
+    TestServer server;
     TestClient client{server, server.player};
     client.LogIn();
     const size_t size = server.player.Save().size();
@@ -1226,7 +1226,7 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     Game game;
     for (int i = 0; i < 10; ++i) {
         game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
-        game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+        game.server.Next(TestServer::VANISHED, ProtocolId::E_HEART_BEAT_1000);
         game.Poll();
     }
     game.Poll();
@@ -1291,7 +1291,7 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
 }
 
 TEST("If no thread can be started for a new connection, it is closed, and the server goes on") {
-    Server server;
+    TestServer server;
     pthread_attr_t usual, endless;
     pthread_getattr_default_np(&usual);
     pthread_attr_init(&endless);
@@ -1312,7 +1312,7 @@ TEST("If no thread can be started for a new connection, it is closed, and the se
 }
 
 TEST("New connections are served even if there are too many: the server closes old ones") {
-    Server server;
+    TestServer server;
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
                               .sin_addr = {htonl(INADDR_LOOPBACK)},
@@ -1342,7 +1342,7 @@ TEST("New connections are served even if there are too many: the server closes o
 }
 
 TEST("The player's server refuses web pages and other accounts of the same machine") {
-    Server server;
+    TestServer server;
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
                               .sin_addr = {htonl(INADDR_LOOPBACK)},
@@ -1364,7 +1364,7 @@ TEST("The player's server refuses web pages and other accounts of the same machi
 }
 
 TEST("Endless chunk extensions, trailers and headers don't fill the server's memory") {
-    Server server;
+    TestServer server;
     for (const char* piece : {"1;", "0\r\nA: "}) {
         TcpSocket line;
         line.Connect("127.0.0.1", server.GetPort());
@@ -1387,7 +1387,7 @@ TEST("Endless chunk extensions, trailers and headers don't fill the server's mem
 }
 
 TEST("A client that reads a long reply slowly doesn't keep the server from stopping") {
-    Server server;
+    TestServer server;
     server.OfferPackage(1, std::string(1 << 25, 'x'));
     const sockaddr_in address{.sin_family = AF_INET,
                               .sin_port = htons(uint16_t(server.GetPort())),
@@ -1419,11 +1419,6 @@ TEST("Connections are kept for further requests, and don't keep the server from 
         CHECK(Eventually([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
         CHECK(Eventually([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
     }
-    std::string answer;  // sent once, even if the client asks for two ranges
-    CHECK(line.Send("POST / HTTP/1.1\r\nRange: bytes=0-,0-\r\nContent-Length: 14\r\n\r\n\t100000000" +
-                    std::string("\0\0\x3e\x81", 4)));
-    CHECK(Eventually([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
-    CHECK(answer.starts_with("HTTP/1.1 200"), answer);
     TcpSocket pieces;  // chunked requests are refused, as some crash the library
     pieces.Connect("127.0.0.1", game.server.GetPort());
     CHECK(Eventually([&] { return pieces.Send("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n"); }));
@@ -1440,7 +1435,7 @@ TEST("Connections are kept for further requests, and don't keep the server from 
 }
 
 TEST("A stopped server keeps its ports, so that no other program gets them meanwhile") {
-    Server server;
+    TestServer server;
     server.Stop();
     for (const int port : {server.GetPort(), server.GetFightPort()}) {
         const sockaddr_in address{.sin_family = AF_INET,

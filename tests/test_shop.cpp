@@ -725,7 +725,7 @@ TEST("Refreshing a shop is free in the last seconds before its goods change anyw
     FakeClock::Set(noon.AddSeconds(6 * 3600 - 4));
     XwRiskerShopWindow::CreateVipShop();
     game.TapText("SHOP_REFRESH");
-    game.server.Next(Server::HANGING, E_UPDATE_VIP_SHOP_1233);
+    game.server.Next(TestServer::HANGING, E_UPDATE_VIP_SHOP_1233);
     game.TapText("CONFIRM");
     game.Wait(5);
     game.server.Release();
@@ -740,7 +740,7 @@ TEST("Action points can't be bought again before their new price is shown") {
     game.Poll();
     game.Wait(2);
     Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
-    game.server.Next(Server::HANGING, E_RECHARGE_GETTILI_MSG_7104);
+    game.server.Next(TestServer::HANGING, E_RECHARGE_GETTILI_MSG_7104);
     game.TapText("BUY");
     game.Wait(1);
     const Vec2 there = Touch::GetPosition();

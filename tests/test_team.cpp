@@ -102,7 +102,7 @@ TEST("A team has two members, and only players who may go to its place can be in
     game.ExpectShown("34");
     game.TapText("CANCEL");
 
-    game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
+    game.server.Next(TestServer::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
     XwInviteWin::CreateWin();
     game.Settle();
     game.TapText("PLEASE_TRY_AGAIN");  // instead of an empty list, which would mean that no players can come
@@ -480,7 +480,7 @@ struct ModifiedCaptain {
         else captain.Ask(DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id});
         return GetsMessage(to, HeartBeatCS{});
     }
-    Server server;
+    TestServer server;
     TestClient captain{server, server.GetPlayer("captain")}, mate{server, server.player};
 };
 
@@ -957,7 +957,7 @@ TEST("A player who logs in at the treasure's place can dig, even if the server t
     WaitUntilIdle(game);
     game.Wait(2);  // the client reports the position
     game.Settle();
-    game.server.Next(Server::HANGING, ProtocolId::E_TREASURE_MSG_252050);
+    game.server.Next(TestServer::HANGING, ProtocolId::E_TREASURE_MSG_252050);
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(4);
     game.server.Release();

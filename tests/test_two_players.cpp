@@ -89,7 +89,7 @@ namespace {
 struct TwoPlayers {
     SecondClient other;
     Game game{Game::IN_THE_WORLD};
-    Server& server = game.server;
+    TestServer& server = game.server;
     Player &own = server.player, &her = Begin();
 
     Player& Begin() {
@@ -1584,7 +1584,7 @@ TEST("If a player restarts the game in a valley fight, the other one goes on and
 
 TEST("A friend's server may be typed without https://, but is trusted only with its known key") {
     Game game;  // its settings store the server's key
-    Server server({.isOpen = true});
+    TestServer server({.isOpen = true});
     const std::string host = "localhost:" + std::to_string(server.GetPort());
     std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501",
                 hidden = "http://127.0.0.1:9501@192.0.2.2:9501";
@@ -1605,7 +1605,7 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
 
 TEST("A friend on another machine gets only URLs with the address that they used, and can fight") {
     SecondClient other;
-    Server server({.isOpen = true});
+    TestServer server({.isOpen = true});
     const std::string address = "https://localhost:" + std::to_string(server.GetPort());
     Player& her = other.Join(server, "石榴", address);
     CHECK_EQ(other.Do([](Driver&, const std::string&) {
@@ -1624,7 +1624,7 @@ TEST("A friend on another machine gets only URLs with the address that they used
 
 TEST("The avatar that all guests once shared can't be taken over from another machine") {
     Game game;
-    Server server({.isOpen = true});
+    TestServer server({.isOpen = true});
     server.CreateAvatar(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
     const auto enter = [&](const std::string& address, const std::string& device, const std::string& secret = "rye") {
         std::string account;

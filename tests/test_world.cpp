@@ -266,7 +266,7 @@ TEST("A teleport home that begins just before a portal leads home, even if the r
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
     Hero().InitPos(row, column, PXDirection::E_DOWN);
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));
-    game.server.Next(Server::HANGING, ProtocolId::E_EnterSceneCS_2005);
+    game.server.Next(TestServer::HANGING, ProtocolId::E_EnterSceneCS_2005);
     XwSceneDataMgr::TransmitNearByTown();
     game.Wait(2);
     game.server.Release();
@@ -470,7 +470,7 @@ TEST("Other players walk about with their names, at most as many as the player w
 }
 
 TEST("If not all other players can be shown, the nearest ones are") {
-    Server server;
+    TestServer server;
     TestClient client{server, server.player};
     client.LogIn();
     World& place = server.player.Get<World>();

@@ -245,17 +245,10 @@ bool IsOurVersion(Session& session, const std::string& version) {
     session.Error(CompareVersions(version));
     return false;
 }
-rec::List<VersionItem> Packages(Session& session, const std::string& version) {
-    rec::List<VersionItem> packages;
-    for (const auto& [number, name] : session.server.GetPackages(std::atoi(version.c_str())))
-        packages.push_back({.version = std::to_string(number), .url = session.Url("/packages/" + name)});
-    return packages;
-}
 // A client of another version shows the notice and doesn't log in.
 void SendVersion(Session& session, const VersionWCS& request) {
     session.Reply(
-        VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)},
-                   .res = Packages(session, request.resversion)});
+        VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)}});
 }
 
 // ---- Requests

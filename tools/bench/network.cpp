@@ -13,7 +13,7 @@
 #include "Log.h"
 #include "OnReply.h"
 #include "Platform.h"
-#include "Server.h"
+#include "TestServer.h"
 #include "XwProtocol.h"
 #include "game_session.h"
 
@@ -58,7 +58,7 @@ void Post(const std::string& url, const std::string& bytes) {
 }  // namespace
 
 MEASURE("a request to the server", 2) {
-    static Server server;
+    static TestServer server;
     Log::Show(Log::Level::Warning);
     HttpMgr::m_staCmdUrl = server.Url();
     Object::Create("HttpMgr").Add<HttpMgr>();
