@@ -4,6 +4,7 @@
 #include "ProtocolId.h"
 #include "RunUnlocked.h"
 #include "Scramble.h"
+#include "SentReplies.h"
 #include "ServerInner.h"
 #include "Session.h"
 #include "Tasks.h"
@@ -11,23 +12,6 @@
 namespace {
 
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
-
-// Replies to a player that may have been lost. Each request tells which earlier replies the client hasn't received, and
-// which it may still ask for, however long the player takes to retry.
-struct Answered {
-    struct One {
-        std::string bytes;
-        // Message ids: those in this reply, and those of them that are also in later replies, which may arrive first.
-        std::set<int> sent, sentLater;
-    };
-    std::map<int64_t, One> answers;  // by number of the request
-    std::set<int> outdated;          // message ids that have to be sent again: an older record may have arrived last
-    std::set<int64_t> done;          // handled requests, also old ones: a network can repeat a request much later
-    std::string key;                 // the session's, by which the replies are scrambled
-    static constexpr const char* NAME = "answered";
-    template <class V>
-    void Each(V&) {}
-};
 
 // A mutex for each machine. Requests from one machine wait for each other, so that a machine that floods the server
 // delays others by one request at most.
@@ -95,6 +79,82 @@ void RunUnlocked(Session& session, const std::function<void()>& work) {
     session.Commit();  // a rollback mustn't undo what other requests have done meanwhile
 }
 
+HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& http) {
+    Frames::Request request;
+    if (!Frames::ReadRequest(http.body, request)) return {.status = 400};
+    RequestLock requestLock(http.machine, next, lock);
+    if (requestLock.IsCrowded()) return {.status = 503};
+    std::unique_lock guard(requestLock);
+    Player nobody;
+    Session session = OpenSession(http, request, nobody);
+    if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
+    NoteRequest(session.player);
+
+    auto& replies = session.player.Get<SentReplies>();
+    const bool isNew = replies.Begin(http, session.m_key);
+    for (const SentReplies::Reply& lost : replies.TakeLost(http)) {
+        session.m_reply += lost.bytes;
+        SendAgain(session, lost.sent);
+    }
+    if (isNew) {  // a repetition may come from the network itself, so nobody would receive new records
+        RunDueJobs(session);
+        SendAgain(session, replies.TakeOutdated());
+        s_lock = &guard;
+        Dispatch(session, router.m_handlers, request.msgId, request.body);
+        s_lock = nullptr;
+        SendNews(session);
+    }
+    if (http.number) replies.Add(http.number, session.m_reply);
+    if (!replies.LimitSize()) sessions.erase(request.session);
+    return {.body = std::move(session.m_reply)};
+}
+
+// `nobody` is the session's player unless the client has logged in.
+Session Server::Inner::OpenSession(const HttpServer::Request& http, const Frames::Request& request, Player& nobody) {
+    // Requests of the login screen run without a session. Otherwise the records pushed for the previous player would be
+    // sent to the next one who logs in on that client.
+    const auto handler = router.m_handlers.find(request.msgId);
+    const bool isAtLogin = handler != router.m_handlers.end() && handler->second.access == Router::Open;
+    auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
+    if (known != sessions.end() && known->second->HasFullOutbox()) sessions.erase(std::exchange(known, sessions.end()));
+    Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
+    if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
+    if (!http.address.empty()) session.m_address = http.address;
+    session.m_machine = http.machine;
+    session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
+    session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
+    return session;
+}
+
+// Notes the time of the request, by which players count as online.
+void Server::Inner::NoteRequest(Player& sender) {
+    // Clients send a request at least every ten seconds. If all of them are silent for longer, the server itself was
+    // probably suspended. That time doesn't make players count as offline.
+    constexpr int64_t SUSPENDED_AFTER = 15'000;
+    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(lastRequest, now);
+    if (silent > SUSPENDED_AFTER)
+        for (const auto& [account, player] : players) player->lastRequest += silent;
+    sender.lastRequest = now;
+}
+
+void Server::Inner::RunDueJobs(Session& session) {
+    if (!session.player.info.id) return;
+    Session discarded(self, session.player, 0);  // drops its records: entering the game sends everything
+    router.RunDue(session.player.Get<Router::SentRecords>().hasEntered ? session : discarded);
+}
+
+// Sends the present state of these messages after an older reply, which may contain outdated ones.
+void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
+    for (const int msgId : messages) {
+        session.player.Get<Router::SentRecords>().lastSent.erase(msgId);
+        if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+            session.Push(msgId, GetCardsSC{.cards = session.player.cards});
+        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, SHOWN_ELSEWHERE);
+        if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
+    }
+    session.Send();
+}
+
 void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId,
                              std::string_view body) {
     const auto found = handlers.find(msgId);
@@ -112,104 +172,13 @@ void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handl
     });
 }
 
-// Sends the present state of these messages after an older reply, which may contain outdated ones.
-void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
-    for (const int msgId : messages) {
-        session.player.Get<Router::SentRecords>().lastSent.erase(msgId);
-        if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
-            session.Push(msgId, GetCardsSC{.cards = session.player.cards});
-        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, SHOWN_ELSEWHERE);
-        if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
-    }
+// Sends everything that has changed with the request, and what was pushed to the player since the last one.
+void Server::Inner::SendNews(Session& session) {
+    if (!session.player.account.empty())
+        for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
+    if (session.player.Get<Router::SentRecords>().hasEntered) router.PushNews(session);
+    for (const Frames::Record& record : std::exchange(session.player.outbox, {})) session.Put(record);
     session.Send();
-}
-
-HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& post) {
-    Frames::Request request;
-    if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
-    RequestLock requestLock(post.machine, next, lock);
-    if (requestLock.IsCrowded()) return {.status = 503};
-    std::unique_lock guard(requestLock);
-    Player nobody;
-    // Requests of the login screen run without a session. Otherwise the records pushed for the previous player would be
-    // sent to the next one who logs in on that client.
-    const auto handler = router.m_handlers.find(request.msgId);
-    const bool isAtLogin = handler != router.m_handlers.end() && handler->second.access == Router::Open;
-    auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
-    if (known != sessions.end() && known->second->HasFullOutbox()) sessions.erase(std::exchange(known, sessions.end()));
-    Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
-    if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
-    if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
-    // Clients send a request at least every ten seconds. If all of them are silent for longer, the server itself was
-    // probably suspended. That time doesn't make players count as offline.
-    constexpr int64_t SUSPENDED_AFTER = 15'000;
-    const int64_t now = Clock::UnixMs(), silent = now - std::exchange(lastRequest, now);
-    if (silent > SUSPENDED_AFTER)
-        for (const auto& [account, player] : players) player->lastRequest += silent;
-    session.player.lastRequest = now;
-    if (!post.address.empty()) session.m_address = post.address;
-    session.m_machine = post.machine;
-    session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
-    session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
-
-    auto& [answers, outdated, done, key] = session.player.Get<Answered>();
-    if (std::exchange(key, session.m_key) != session.m_key) {
-        answers.clear();
-        outdated.clear();
-        done.clear();
-    }
-    std::erase_if(answers, [&, &since = outdated](const auto& one) {
-        const bool isHeard = one.first < post.number && !post.open.contains(one.first);
-        if (isHeard) since.insert(one.second.sentLater.begin(), one.second.sentLater.end());
-        return isHeard;
-    });
-    const bool isDone = post.number && !done.insert(post.number).second;
-    constexpr size_t MAX_DONE = 1000;
-    for (auto one = done.begin(); done.size() > MAX_DONE && one != done.end();)
-        one = post.open.contains(*one) ? std::next(one) : done.erase(one);
-    std::set<int64_t> lost = post.lost;
-    lost.insert(post.number);
-    for (const int64_t number : lost)
-        if (const auto answer = answers.extract(number)) {
-            session.m_reply += answer.mapped().bytes;
-            SendAgain(session, answer.mapped().sent);
-        }
-    if (!isDone) {  // a repetition may come from the network itself, so nobody would receive new records
-        Session discarded(self, session.player, 0);  // drops its records: entering the game sends everything
-        if (session.player.info.id)
-            router.RunDue(session.player.Get<Router::SentRecords>().hasEntered ? session : discarded);
-        SendAgain(session, std::exchange(outdated, {}));
-        s_lock = &guard;
-        Dispatch(session, router.m_handlers, request.msgId, request.body);
-        s_lock = nullptr;
-        if (!session.player.account.empty())
-            for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
-        if (session.player.Get<Router::SentRecords>().hasEntered) router.PushNews(session);
-        for (const Frames::Record& record : std::exchange(session.player.outbox, {})) session.Put(record);
-        session.Send();
-    }
-
-    if (post.number) {
-        Answered::One own{.bytes = session.m_reply};
-        std::string_view rest = own.bytes;
-        for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
-            own.sent.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
-                                                                               : record.msgId);
-        for (auto& [number, older] : answers)
-            std::ranges::set_intersection(older.sent, own.sent, std::inserter(older.sentLater, older.sentLater.end()));
-        answers[post.number] = std::move(own);
-    }
-    constexpr size_t MAX_UNRECEIVED = 100;  // normal clients acknowledge replies with the next request
-    if (answers.size() > MAX_UNRECEIVED) answers.erase(answers.begin());
-    // Bytes of unreceived replies; beyond this the client has to log in again.
-    constexpr size_t MAX_UNRECEIVED_BYTES = 1 << 23;
-    size_t unreceived = 0;
-    for (const auto& [number, one] : answers) unreceived += one.bytes.size();
-    if (unreceived > MAX_UNRECEIVED_BYTES) {
-        sessions.erase(request.session);
-        answers.clear();
-    }
-    return {.body = std::move(session.m_reply)};
 }
 
 void Server::Inner::LeaveFight(FightServer::Connection& connection) {

@@ -14,7 +14,7 @@
 
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
-    HttpServer::Response HandleRequest(const HttpServer::Request& post);
+    HttpServer::Response HandleRequest(const HttpServer::Request& http);
     void HandleCommand(FightServer::Connection& connection, const Frames::Record& command);
     void LeaveFight(FightServer::Connection& connection);
     std::string Save();
@@ -44,6 +44,10 @@ struct Server::Inner {
     std::unique_ptr<FightServer> fights;
 
 private:
+    Session OpenSession(const HttpServer::Request& http, const Frames::Request& request, Player& nobody);
+    void NoteRequest(Player& sender);
+    void RunDueJobs(Session& session);
     void SendAgain(Session& session, const std::set<int>& messages);
     void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body);
+    void SendNews(Session& session);
 };

@@ -1,0 +1,52 @@
+#include "SentReplies.h"
+
+#include "Frames.h"
+#include "ProtocolId.h"
+
+bool SentReplies::Begin(const HttpServer::Request& request, const std::string& key) {
+    constexpr size_t MAX_DONE = 1000;
+    if (key != m_key) {
+        *this = {};
+        m_key = key;
+    }
+    std::erase_if(m_replies, [&](const auto& one) {
+        const bool isReceived = one.first < request.number && !request.open.contains(one.first);
+        if (isReceived) m_outdated.insert(one.second.sentLater.begin(), one.second.sentLater.end());
+        return isReceived;
+    });
+    const bool isNew = !request.number || m_done.insert(request.number).second;
+    for (auto one = m_done.begin(); m_done.size() > MAX_DONE && one != m_done.end();)
+        one = request.open.contains(*one) ? std::next(one) : m_done.erase(one);
+    return isNew;
+}
+
+std::vector<SentReplies::Reply> SentReplies::TakeLost(const HttpServer::Request& request) {
+    std::set<int64_t> lost = request.lost;
+    lost.insert(request.number);
+    std::vector<Reply> replies;
+    for (const int64_t number : lost)
+        if (auto reply = m_replies.extract(number)) replies.push_back(std::move(reply.mapped()));
+    return replies;
+}
+
+void SentReplies::Add(int64_t request, const std::string& bytes) {
+    Reply own{.bytes = bytes};
+    std::string_view rest = bytes;
+    for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
+        own.sent.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
+                                                                           : record.msgId);
+    for (auto& [number, older] : m_replies)
+        std::ranges::set_intersection(older.sent, own.sent, std::inserter(older.sentLater, older.sentLater.end()));
+    m_replies[request] = std::move(own);
+}
+
+bool SentReplies::LimitSize() {
+    constexpr size_t MAX_REPLIES = 100;  // normal clients acknowledge replies with the next request
+    constexpr size_t MAX_BYTES = 1 << 23;
+    if (m_replies.size() > MAX_REPLIES) m_replies.erase(m_replies.begin());
+    size_t bytes = 0;
+    for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
+    if (bytes <= MAX_BYTES) return true;
+    m_replies.clear();
+    return false;
+}

@@ -1,0 +1,36 @@
+// The last replies to a player, in case they get lost. Each request tells which earlier replies the client hasn't
+// received, and which it may still ask for, however long the player takes to retry.
+#pragma once
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "HttpServer.h"
+
+class SentReplies {
+public:
+    struct Reply {
+        std::string bytes;
+        // Message ids: those in this reply, and those of them that are also in later replies, which may arrive first.
+        std::set<int> sent, sentLater;
+    };
+    // Must be called first for each request, with the key by which the session's replies are scrambled. Returns false
+    // if the request has been handled already.
+    bool Begin(const HttpServer::Request& request, const std::string& key);
+    std::vector<Reply> TakeLost(const HttpServer::Request& request);  // those to be sent again, oldest first
+    // Message ids whose present state has to be sent, since an older record may have arrived last.
+    std::set<int> TakeOutdated() { return std::exchange(m_outdated, {}); }
+    void Add(int64_t request, const std::string& bytes);
+    bool LimitSize();  // false if so much was lost that the client has to log in again
+
+    static constexpr const char* NAME = "answered";
+    template <class V>
+    void Each(V&) {}
+
+private:
+    std::map<int64_t, Reply> m_replies;  // by number of the request
+    std::set<int> m_outdated;
+    std::set<int64_t> m_done;  // handled requests, also old ones: a network can repeat a request much later
+    std::string m_key;
+};
