@@ -81,7 +81,7 @@ def dialogues(package, scramble):
 
 
 def review(package):
-    """While an app store reviews the game, it reads RC3 instead of RC2. The files are the same."""
+    """In store-review mode (see docs/architecture.md) the game reads RC3 instead of RC2. The files are the same."""
     for path in [path for path in package.now['files'] if '/RC2/' in path]:
         package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
