@@ -95,5 +95,3 @@ rec::List<Farm> DescribeFields(const House& house, int viewer);
 bool HasRipeField(const House& house);  // any of its fields
 // Ends the training of the creature there and adds its experience.
 void EndTraining(Session& session, House::Seat& seat);
-
-void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // for tests; fields and seats empty

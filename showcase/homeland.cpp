@@ -15,6 +15,7 @@
 #include "PetHomelandBossWindow.h"
 #include "SaleState.h"
 #include "SampleCreatures.h"
+#include "SampleHouse.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"

@@ -35,6 +35,7 @@
 #include "Messenger.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
+#include "SampleHouse.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
 #include "SecondClient.h"

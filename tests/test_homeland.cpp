@@ -25,6 +25,7 @@
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "SampleHouse.h"
 #include "Tasks.h"
 #include "TestClient.h"
 #include "TestLog.h"

@@ -17,6 +17,7 @@
 #include "Messenger.h"
 #include "Payments.h"
 #include "RedPointKind.h"
+#include "SampleHouse.h"
 #include "SceneObjInteractType.h"
 #include "Touch.h"
 #include "World.h"

@@ -15,6 +15,7 @@
 #include "Pvp.h"
 #include "SafariWin.h"
 #include "SampleCreatures.h"
+#include "SampleHouse.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"

@@ -26,6 +26,7 @@
 #include "Passwords.h"
 #include "Pvp.h"
 #include "Router.h"
+#include "SampleHouse.h"
 #include "SampleServers.h"
 #include "Scenes.h"
 #include "Scramble.h"

@@ -489,14 +489,6 @@ static void SendStreets(Server& server) {
     }
 }
 
-void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
-    for (House& house : AdvanceHouses(server)) {
-        if (house.areaId != areaId || house.houseId != houseId) continue;
-        house.owner = owner.info.id;
-        house.Reset();
-    }
-}
-
 SERVER_HANDLERS(homeland) {
     router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // auctions may have ended
     router.OnNewDay(&BeginDay);
