@@ -6,6 +6,8 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
+#include "Messenger.h"
+#include "Named.h"
 #include "PlayerLevels.h"
 #include "Tables.h"
 #include "XwAmountWindow.h"
@@ -24,6 +26,7 @@
 #include "XwPetShow.h"
 #include "XwPetStoneWindows.h"
 #include "XwPropertyStones.h"
+#include "XwProtocol.h"
 #include "XwShowBoxReward.h"
 #include "XwSkillDataMgr.h"
 #include "XwUISystem.h"
@@ -480,6 +483,7 @@ TEST("A creature carries one item; the previous one returns to the bag") {
         game.Frames();
         game.TapText("WEAR_IT");
         game.ExpectTextShown("PLEASE_WEAR_ITEM");
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, RspMsgCntx{ProtocolId::E_EQUIP_1411});  // to an earlier request
         KitBox::On(game.Find("Items/*").back()).Click();
         game.TapText("WEAR_IT");
     };

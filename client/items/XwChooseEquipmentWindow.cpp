@@ -105,6 +105,7 @@ void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
 }
 
 void Window::OnPutOn() {
+    if (!m_chosen) return;  // the reply to an earlier request
     const auto confirmed = m_confirmBack;
     if (m_itemIndex != PREVIEW) Messenger::Broadcast(XwMacro::CAST_WEAR_ITEM, m_chosen->itemId);
     CloseWindow();
