@@ -78,7 +78,7 @@ public:
             const std::optional<T> news = make(session);
             if (!news) return;
             T mark = *news;
-            if (countdown && mark.*countdown > 0) mark.*countdown = Seconds(mark.*countdown + Days::Now());
+            if (countdown && mark.*countdown > 0) mark.*countdown = Seconds(mark.*countdown + Clock::UnixMs() / 1000);
             const auto [lastSent, isFirst] = session.player.Get<SentRecords>().lastSent.try_emplace(msgId);
             if (std::string bytes = rec::Encode(mark); isFirst || lastSent->second != bytes) {
                 lastSent->second = std::move(bytes);

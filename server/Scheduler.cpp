@@ -6,20 +6,24 @@
 
 namespace {
 
-struct Latest {  // time of the last run, for a player or for the server
-    int64_t hour = 0;
+constexpr int64_t HOUR = 3600;  // seconds
+
+// Time of the last run, for a player or for the server.
+struct Latest {
+    int64_t hour = 0;  // since 1970 in UTC+8, which was once the time zone of all servers
+    int64_t day = 0;   // as in Days::Today(); 0 in games that were saved at that time
     static constexpr const char* NAME = "calendar";
     template <class V>
     void Each(V& v) {
-        v(hour);
+        v(hour, day);
     }
 };
 
-// The numbers of an hour, its day, its week and its month, each counted from a fixed start.
-std::array<int64_t, 4> Count(int64_t hour) {
-    const int64_t day = hour * 3600 / Days::LENGTH;
+// The numbers of the hour, the day, the week and the month, each counted from a fixed start.
+std::array<int64_t, 4> Count(const Latest& time) {
+    const int64_t day = time.day ? time.day : time.hour * HOUR / Days::LENGTH;
     const DateTime date = DateTime::FromUnixMs(day * Days::LENGTH * 1000);
-    return {hour, day, (day - Days::Weekday(day)) / Days::WEEK, date.Year() * 12 + date.Month()};
+    return {time.hour, day, (day - Days::Weekday(day)) / Days::WEEK, date.Year() * 12 + date.Month()};
 }
 
 }  // namespace
@@ -27,12 +31,15 @@ std::array<int64_t, 4> Count(int64_t hour) {
 template <class Whose>
 void Scheduler::RunDue(Session& session, Whose& whose, FeatureData& data,
                        std::vector<void (*)(Whose&, int)> Jobs::*jobs) const {
-    const int64_t now = Days::Now() / 3600, before = std::exchange(data.Get<Latest>().hour, now);
-    if (now <= before) return;  // true also if the clock was set back
+    const Latest now{Clock::UnixMs() / 1000 / HOUR + 8, Days::Today()};
+    Latest& latest = data.Get<Latest>();
+    const Latest before = std::exchange(latest, now);
+    if (now.hour < before.hour) return;  // the clock was set back
     const auto old = Count(before), present = Count(now);
+    latest.day = std::max(now.day, old[1]);  // a journey to the west doesn't begin a day again
     const Jobs* periods[] = {&OnNewHour, &OnNewDay, &OnNewWeek, &OnNewMonth};  // the shorter period first
     for (size_t i = 0; i < old.size(); ++i) {
-        const int passed = before ? int(present[i] - old[i]) : 1;
+        const int passed = before.hour ? int(present[i] - old[i]) : 1;
         if (passed > 0)
             for (const auto job : periods[i]->*jobs) session.Run([&] { job(whose, passed); }, false);
     }

@@ -3,11 +3,13 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "Clock.h"
+#include "Days.h"
 
 void StartClock() {
-    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);  // not the game's time zone, so that code that mixes them up fails
+    // The player's time zone isn't the server's, so that code that mixes them up fails.
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);
     tzset();
+    Days::fixedZone = 8 * 3600;
     const char* const told = std::getenv("AT");
     const std::string at = told ? told : "2026-05-01 09:00";
     int year, month, day, hour, minute, second = 0;

@@ -5,7 +5,7 @@
 struct FakeClock {
     explicit FakeClock(DateTime time) { Set(time); }
     ~FakeClock() { Clock::Release(); }
-    static void Set(DateTime time) { Clock::Set(time.AddSeconds(-Days::ZONE)); }
+    static void Set(DateTime time) { Clock::Set(time.AddSeconds(-Days::GetZone())); }
 };
 
 // Rows for TEST_EACH: moments at which date code often fails.

@@ -16,6 +16,7 @@
 #include "Pvp.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "World.h"
 #include "XwCountdown.h"
 #include "XwFetterDataMgr.h"
@@ -54,6 +55,16 @@ struct Heard {  // counts how often the client receives a message
     explicit Heard(int id) : msgId(id) { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Heard::Hear); }
     ~Heard() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Heard::Hear); }
     void Hear(const RspMsgCntx& reply) { count += reply.msgType == msgId; }
+};
+
+// As in games that were saved before the server used its machine's time zone.
+struct OldCalendar {
+    int64_t hour = 0;  // of the last request, since 1970 in UTC+8
+    static constexpr const char* NAME = "calendar";
+    template <class V>
+    void Each(V& v) {
+        v(hour);
+    }
 };
 
 int CountIn(const MailMsg& mail, int itemId) {
@@ -430,9 +441,45 @@ TEST("Three of the eight daily tasks are the same every day, the others rotate")
     CHECK(days.size() > 25, days.size());
 }
 
-TEST_EACH("The day ends by the main screen's clock, whatever the player's time zone", MOMENTS, const Moment& moment) {
+TEST("Each day begins once, at midnight in the time zone of the server's machine") {
+    const auto travel = [](const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    };
+    Days::fixedZone.reset();
+    travel("CET-1CEST,M3.5.0,M10.5.0/3");
+    Clock::Set(DateTime(2027, 3, 26, 18, 30));
+    Server server;
+    Player& player = server.player;
+    player.Get<OldCalendar>().hour = Clock::UnixMs() / 3600'000 + 8;
+    player.Load(player.Save());
+    TestClient client{server, player};
+    client.LogIn();
+    const auto countAt = [&](const DateTime& utc) {  // days that have begun since then
+        Clock::Set(utc);
+        client.Ask(ProtocolId::E_HEART_BEAT_1000);
+        return player.Get<GetLoginCountSC>().loginCount;
+    };
+    CHECK_EQ(countAt(DateTime(2027, 3, 26, 23, 1)), 0);  // had already begun in UTC+8
+    CHECK_EQ(countAt(DateTime(2027, 3, 27, 22, 59)), 0);
+    CHECK_EQ(countAt(DateTime(2027, 3, 27, 23, 1)), 1);
+    CHECK_EQ(countAt(DateTime(2027, 3, 28, 21, 59)), 1);  // summer time has begun
+    CHECK_EQ(countAt(DateTime(2027, 3, 28, 22, 1)), 2);
+
+    travel("EST5EDT,M3.2.0,M11.1.0");
+    player.Get<GuildDay>().sold = {1};
+    CHECK_EQ(countAt(DateTime(2027, 3, 29, 3, 59)), 2);
+    CHECK(player.Get<GuildDay>().sold.empty());         // what happens every few hours goes on
+    CHECK_EQ(countAt(DateTime(2027, 3, 29, 4, 1)), 2);  // the day that had begun before the journey
+    CHECK_EQ(countAt(DateTime(2027, 3, 30, 4, 1)), 3);
+    Clock::Release();
+}
+
+TEST_EACH("The day ends by the main screen's clock, which shows the server's time zone", MOMENTS,
+          const Moment& moment) {
     moment.Begin();
-    const DateTime time = moment.utc.AddSeconds(Days::ZONE);
+    Days::fixedZone = 5 * 3600 + 1800;
+    const DateTime time = moment.utc.AddSeconds(*Days::fixedZone);
     const FakeClock still(time);
     Game game;
     game.server.player.Get<World>() = {};

@@ -6,9 +6,11 @@
 void XwServerTime::SetServerTime(int64_t serverTime) {
     if (serverTime != 0) offsetTime = serverTime - Clock::UnixMs();
 }
+void XwServerTime::SetZone(int secondsAheadOfUtc) { zone = secondsAheadOfUtc; }
 int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }
 DateTime XwServerTime::GetServerDateTime() {
-    return DateTime::FromUnixMs(GetServerTime()).AddSeconds(XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
+    return DateTime::FromUnixMs(GetServerTime())
+        .AddSeconds(zone ? *zone : XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
 }
 DateTime XwServerTime::ToDateTime(int64_t ms) { return DateTime::FromUnixMs(ms).ToLocal(); }
 int64_t XwServerTime::ToEpochTime(DateTime local) { return local.ToUtc().ToUnixMs(); }

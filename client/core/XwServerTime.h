@@ -1,10 +1,13 @@
 // The server's clock, synchronized by its replies. Times in messages are milliseconds since 1970, UTC.
 #pragma once
+#include <optional>
+
 #include "Clock.h"
 
 class XwServerTime {
 public:
     static void SetServerTime(int64_t serverTime);  // no-op for 0
+    static void SetZone(int secondsAheadOfUtc);     // default: TIME_ZONE_VAL
     static int64_t GetServerTime();
     // The server's local time: it decides when a day begins, and is shown on the main screen.
     static DateTime GetServerDateTime();
@@ -13,4 +16,5 @@ public:
 
 private:
     static inline int64_t offsetTime = 0;  // server clock minus device clock, in ms
+    static inline std::optional<int> zone;
 };

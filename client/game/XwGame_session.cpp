@@ -20,6 +20,7 @@
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwServerTime.h"
 #include "XwUtils.h"
 #include "game_session.h"
 #include "mall_catalogue.h"
@@ -48,6 +49,7 @@ Routine XwGame::RequestRedDotData() {
 void XwGame::ListenSession() {
     OnReplyFirst(&XwGame::EnterGame);
     OnReplyFirst(&XwGame::OnServerTime, QUIET);
+    OnReplyFirst([](const ServerZoneSC& zone) { XwServerTime::SetZone(zone.secondsAheadOfUtc); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->EndSession("SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(

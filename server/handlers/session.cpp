@@ -78,6 +78,8 @@ SERVER_HANDLERS(session) {
             return ServerStopSC{.count_down = int(std::max<int64_t>(at - Days::Now(), 1))};
         },
         &ServerStopSC::count_down);
+    router.PushOnChange<ServerZoneSC>(
+        [](Session&) -> std::optional<ServerZoneSC> { return ServerZoneSC{.secondsAheadOfUtc = Days::GetZone()}; });
     router.On<HeartBeatCS>([](Session& session, const HeartBeatCS&) { session.Reply(); });
     router.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
         // Not earlier: if the reply to the login is lost, the client logs in again with the same code.
