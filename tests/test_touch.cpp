@@ -173,20 +173,23 @@ TEST("Two quick Enters don't close the small window that the first has opened, n
     }
 }
 
-TEST("Quick taps take one row after the other while the list moves up, but answer no new question") {
+TEST("Repeated taps take one row after the other while the list moves up, but press no other button there") {
     TouchTest world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
     constexpr const char* TAKE = R"(<Button sprite="btn_green" size="200 50"><Label text="take"/></Button>)";
     Templates::Add("Windows/Gift", TAKE);
     const auto list = Window("Windows/Gifts", R"(<Grid columns="1" cell="200 60"/>)")->GetBelow<KitGrid>();
     Strings gifts{"first", "second", "last"};
+    Ref<Object> question;
     const std::function<void()> show = [&] {
         list->Fill<Object>("Windows/Gift", gifts, [&](Object& row, const std::string& gift) {
+            if (gift == "journey") row.GetBelow<KitLabel>()->SetText("go");
             row.Get<KitBox>()->onClick = [&, gift](Object&) {
+                Touch::OnCollected();
                 s_heard.push_back(gift);
                 gifts.erase(gifts.begin());
                 show();
-                if (gifts.empty()) Window("Windows/Question", TAKE)->SetPosition({0, 40000, 0});
+                if (gifts.empty()) (question = Window("Windows/Question", TAKE))->SetPosition({0, 40000, 0});
             };
         });
     };
@@ -196,6 +199,15 @@ TEST("Quick taps take one row after the other while the list moves up, but answe
         Engine::Frame(0.33f);
     }
     CHECK_EQ(world.Take(), (Strings{"first", "second", "last"}));
+
+    Destroy(question);
+    gifts = {"forgotten", "journey"};
+    show();
+    for (const Strings& heard : {Strings{"forgotten"}, Strings(), Strings{"journey"}}) {
+        world.Tap({640, 360});
+        CHECK_EQ(world.Take(), heard);
+        Engine::Frame(1.4f);
+    }
 }
 
 TEST("A touch goes to what is drawn on top: by camera, panel, distance, widget, then tree order") {

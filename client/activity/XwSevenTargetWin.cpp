@@ -1,6 +1,7 @@
 #include "XwSevenTargetWin.h"
 
 #include "TaskKind.h"
+#include "Touch.h"
 #include "WindowKit.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
@@ -60,8 +61,10 @@ void XwSevenTaskItem::ChangeContext() {
 }
 void XwSevenTaskItem::OnClick() {
     if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ALREADY_TAKEN"));
-    else if (IsReady(m_data)) HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
-    else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
+    else if (IsReady(m_data)) {
+        Touch::OnCollected();
+        HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
+    } else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
 }
 

@@ -8,6 +8,7 @@
 #include "PixelSceneMgr.h"
 #include "TaskKind.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFirstRechargeData.h"
 #include "XwFirstRechargeWindow.h"
@@ -135,6 +136,7 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(GetTaskListCS{}); }
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
+    Touch::OnCollected();
     const TaskData done = task;  // a copy, since `task` may be an element of taskList
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
     m_LastLv = XwPlayer::Instance->m_lv;

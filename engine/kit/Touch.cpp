@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float DRAG_THRESHOLD = 10;  // interface units
-constexpr float DOUBLE_CLICK_TIME = 0.25f, TIME_TO_SEE = 0.5f;
+constexpr float DOUBLE_CLICK_TIME = 0.25f, TIME_TO_SEE = 0.5f, TIME_TO_STOP = 2;
 constexpr float SAME_PLACE = 24;  // interface units
 constexpr int FINGERS = 5;
 
@@ -34,7 +34,7 @@ struct Finger {
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
-double s_answered = -1, s_unfolded = -1;  // times of the last calls, in real seconds
+double s_answered = -1, s_unfolded = -1, s_collected = -1;  // times of the last calls, in real seconds
 bool s_keys[2], s_keysWaiting[2];
 
 bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() - since < seconds; }
@@ -47,9 +47,12 @@ bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() -
 bool IsAccidental(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
     const std::string button = box ? Keys::GetButtonIdentity(*box) : "";
     const bool isNew = !isKey && (!(box == f.lastClicked) || button != f.button);
-    const bool isNextRow = button == f.button && f.list && box && box->GetObject().GetAbove<KitGrid>() == f.list;
+    const bool isInList = f.list && box && box->GetObject().GetAbove<KitGrid>() == f.list;
+    const bool isNextRow = isInList && button == f.button;
     const bool acts = (!button.empty() && !isNextRow) || s_unfolded >= f.lastClick;
-    const float time = isNew && acts ? TIME_TO_SEE : DOUBLE_CLICK_TIME;
+    const float time = !isNew || !acts                          ? DOUBLE_CLICK_TIME
+                       : isInList && s_collected >= f.lastClick ? TIME_TO_STOP
+                                                                : TIME_TO_SEE;
     const bool isSecond = IsWithin(time, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
     if (!isSecond || (f.wasMashing && box && box->IsForMashing())) return false;
     return isNew || s_answered >= f.lastClick;
@@ -147,6 +150,7 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
 int Touch::GetFinger() { return s_finger; }
 void Touch::OnRequestAnswered() { s_answered = Time::Real(); }
 void Touch::OnMenuOpened() { s_unfolded = Time::Real(); }
+void Touch::OnCollected() { s_collected = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 

@@ -31,6 +31,9 @@ public:
     // Call this when the last tap has opened something below the finger that acts without asking for confirmation. A
     // second tap there is ignored until the player can have seen it.
     static void OnMenuOpened();
+    // Call this when the last tap collects the reward of a row. Players go on tapping there while the list moves up. If
+    // a row with another button follows, taps on it are ignored until the player can have stopped.
+    static void OnCollected();
 
     // Keys that were pressed in this frame.
     enum Key { Back, Home };
