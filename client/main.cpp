@@ -4,6 +4,8 @@
 // a server of its own, which ends with the game; with --host, friends can connect to that server, too.
 #include <sys/stat.h>
 
+#include <iostream>
+
 #include "Canvas.h"
 #include "Files.h"
 #include "FriendsServer.h"
@@ -32,6 +34,10 @@ int main(int argc, char** argv) {
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
     if (option == "--login" && !ConnectToFriend(loginServer = argv[2])) return 1;
     const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
+    if (hasOwnServer && !IsOnlyGame()) {
+        std::cerr << "The game is open already." << std::endl;
+        return 1;
+    }
     const int server = hasOwnServer ? StartOwnServer(argv[2], isHost) : -1;
     XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = hasOwnServer;
 

@@ -82,9 +82,8 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds lockTimeout)
             close(m_lock);
             throw std::runtime_error("another server is using " + m_path);
         }
-        // The server of a game that was just closed needs a moment to end.
         if (waited >= std::chrono::seconds(1) && !std::exchange(isTold, true))
-            Log::Warning("The game is open already. This one waits for it to end.");
+            Log::Warning("The server of the last game is still ending. Waiting for it...");
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
 }

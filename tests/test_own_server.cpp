@@ -9,6 +9,13 @@
 #include "TestFolder.h"
 #include "Transfer.h"
 
+TEST("A second game with a server of its own notices that the first is open") {
+    const TestFolder folder;
+    Files::MakeFolder("/");
+    CHECK(IsOnlyGame());
+    CHECK(!IsOnlyGame());
+}
+
 TEST("The game restarts its own server at the same address if it dies") {
     const TestFolder folder;
     const std::string program = Files::GetWritableRoot() + "/program", pidFile = program + ".pid";

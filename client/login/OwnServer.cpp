@@ -2,10 +2,12 @@
 
 #include <fcntl.h>
 #include <signal.h>
+#include <sys/file.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <thread>
 
 #include "Files.h"
@@ -23,6 +25,12 @@ static int StartServer(const char* program, bool isOpen, const std::string& port
     }
     close(line[1]);
     return line[0];
+}
+
+bool IsOnlyGame() {
+    const std::string file = Files::GetWritableRoot() + "/game.lock";
+    const int lock = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);  // until this program ends
+    return flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 int StartOwnServer(const std::string& program, bool isOpen) {

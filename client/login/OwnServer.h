@@ -2,6 +2,10 @@
 #pragma once
 #include <string>
 
+// Returns false if another game with a server of its own is open, since both would use the same players. To be called
+// before StartOwnServer.
+bool IsOnlyGame();
+
 // Starts the server program, and restarts it at the same address whenever it ends. Its players are stored in the
 // client's writable folder. With `isOpen`, friends can connect, too. Returns a file descriptor for WaitForAddress.
 int StartOwnServer(const std::string& program, bool isOpen);
