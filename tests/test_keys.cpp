@@ -265,14 +265,19 @@ TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by
     }
 }
 
-TEST("Enter doesn't close a window whose only button spends something") {
-    for (const auto& [row, pay] : {std::pair{"buy-gold", "BUY"}, {"exchange", "Study_Exchange_Yes"}}) {
+TEST("If the only button of a window spends something, Enter lets it nod instead of closing the window") {
+    for (const auto& [row, button] : {std::pair{"buy-gold", "Buy"}, {"exchange", "Exchange"}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         show.Wait(1);
+        const Ref<Object> pay = show.Find(button).at(0);
+        const Vec3 place = pay->GetLocalPosition();
         Keys::Press("Enter");
+        show.Frames(2);
+        CHECK(!(pay->GetLocalPosition() == place), row);
+        show.Wait(1);
         show.Settle();
-        show.ExpectTextShown(pay);
+        CHECK(pay && pay->GetLocalPosition() == place, row);
     }
 }
 

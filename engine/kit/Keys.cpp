@@ -4,10 +4,12 @@
 
 #include "Engine.h"
 #include "KitBox.h"
+#include "KitButton.h"
 #include "KitCamera.h"
 #include "KitCenterOnChild.h"
 #include "KitInput.h"
 #include "KitLabel.h"
+#include "KitMotion.h"
 #include "KitPanel.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
@@ -131,6 +133,13 @@ void TapButton(const TouchTarget& thing) {
     Touch::Tap(thing.pixel);
 }
 
+// Shows that the keyboard works, but that one of these buttons must be tapped.
+void Nod(const TopWindow& top) {
+    for (const TouchTarget& thing : top.things)
+        if (thing.GetTag() == "NoKey" && thing.box->Get<KitButton>())
+            KitMotion::Shake(&thing.box->GetObject(), {0, 8, 0}, 0.3f);
+}
+
 void NextField(bool back) {
     const TopWindow top;
     std::vector<std::pair<Vec2, Ref<KitInput>>> found;
@@ -194,7 +203,7 @@ void Keys::PressMainButton() {
     if (!top.ground) return onEnterInWorld ? onEnterInWorld() : void();
     if (top.ground->GetObject().GetTag() == PAGE) return;
     // Such a button must be tapped. Closing the window instead would look as if it had been pressed.
-    if (top.FindTagged("NoKey")) return;
+    if (top.FindTagged("NoKey")) return Nod(top);
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
     if (!main.empty() || (!(top.ground == s_last.box) && IsDoublePress())) return;

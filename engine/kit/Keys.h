@@ -5,7 +5,7 @@
 //
 // Without such tags, Escape taps the close button of the topmost window, and Enter its main button: see Looks and PAGE.
 // The tag "NoKey" is for buttons that the player must tap, usually because they spend something: while one is visible,
-// Enter only presses a button with the tag "Enter".
+// Enter only presses a button with the tag "Enter". Without one, those that must be tapped nod.
 // An input field that has the focus receives the keys that edit text.
 #pragma once
 #include <functional>
