@@ -31,6 +31,7 @@
 #include "XwPlayer.h"
 #include "XwPlayerTouchScreen.h"
 #include "XwSceneDataMgr.h"
+#include "XwTopDialog.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "activities.h"
@@ -317,7 +318,7 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     CHECK(!game.ShowsText("HUD_DO_4"));
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
     CHECK(!game.ShowsText("HUD_DO_4"));  // so that Enter doesn't start the next dialogue at once
-    game.Wait(1.1f);
+    game.Wait(XwTopDialog::ENTER_COOLDOWN + 0.1f);
     CHECK(game.ShowsText("HUD_DO_4"));
     offer(second, false);
     CHECK(!game.ShowsText("HUD_DO_4"));

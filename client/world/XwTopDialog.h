@@ -28,7 +28,7 @@ public:
                                         const std::vector<TaskData>& tasks, Callback<> declined = {});
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // null before the first dialogue
     static bool IsInIdle();                                      // whether nobody is speaking
-    static constexpr float ENTER_COOLDOWN = 1;  // seconds after a talk in which Enter doesn't start another one
+    static constexpr float ENTER_COOLDOWN = 2;  // seconds after a talk in which Enter doesn't start another one
     static bool HasJustEnded();
     void CloseDialogWindow();
 
