@@ -437,7 +437,10 @@ Picture Valley() {
             if (const int x = dice(Left + 3, Right - 5), y = dice(118, Foot - 3); y < 143 || y > 170) draw(x, y);
     };
     strew(270, [&](int x, int y) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
-    strew(110, [&](int x, int y) { Flower(p, x, y, Rgb(dice(0, 2) ? 0xFFFFFF : dice(0, 1) ? 0xFFB0C0 : 0xFFD860)); });
+    strew(110, [&](int x, int y) {
+        const Rgba petals = Rgb(dice(0, 2) ? 0xFFFFFF : dice(0, 1) ? 0xFFB0C0 : 0xFFD860);
+        if (y < 143) Flower(p, x, y, petals);  // none below the road, where the version number is
+    });
     return p;
 }
 Picture Cloud(float size) {
