@@ -361,6 +361,7 @@ TEST("In tall grass a panel shows the creatures that live there, above the nap's
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
+    game.ExpectShown(Text("HUD_MEET_MORE", 1));
     game.server.player.Push(VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
     game.Poll();
     Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, false);

@@ -4,6 +4,7 @@
 #include "KitTween.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Texts.h"
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -55,6 +56,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
         if (XwCharacterDataMgr::GetLocalEnemyInfo(kinds[i]->m_id)->m_petId == sought->m_petId)
             std::swap(kinds[SHOWN - 1], kinds[i]);
+    m_more->SetText(kinds.size() > SHOWN ? Text("HUD_MEET_MORE", int(kinds.size() - SHOWN)) : "");
     kinds.resize(std::min(kinds.size(), SHOWN));
     SetActive(ShowNullTips, kinds.empty());
     MeetPetGrid->Fill<XwUICharacterBaseSlot>(

@@ -5,6 +5,7 @@
 #include "incense_lures.h"
 
 class KitGrid;
+class KitLabel;
 
 class XwPetMeetComPanel : public Component {
 public:
@@ -28,7 +29,8 @@ private:
     float m_in = 0, m_out = 0, m_away = 0;  // x positions: open, with only the handle visible, hidden
     Ref<Object> GuoFlag, ShowNullTips;
     Ref<KitGrid> MeetPetGrid;
+    Ref<KitLabel> m_more;  // how many more creatures live there
 
-    XW_TEMPLATE(XwPetMeetComPanel, Component, m_in, m_out, m_away, GuoFlag, ShowNullTips, MeetPetGrid, BtnClick,
+    XW_TEMPLATE(XwPetMeetComPanel, Component, m_in, m_out, m_away, GuoFlag, ShowNullTips, MeetPetGrid, m_more, BtnClick,
                 OnClickOneMeetBtn)
 };
