@@ -7,7 +7,6 @@
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "PlayerLevels.h"
 #include "Tables.h"
 #include "XwAmountWindow.h"
