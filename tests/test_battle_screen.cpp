@@ -102,6 +102,10 @@ TEST("A creature's board shows its health and ailments") {
     turn.own.SetCurrHp(hp() - 10, true, true);
     turn.Wait(0.8f);  // the next turn may begin then
     turn.ExpectShown(std::to_string(hp()) + full);
+    turn.own.SetCurrHp(hp(), true, false);  // as if a knock-out move had left it 1 HP
+    turn.own.SetCurrHp(1, false, false);
+    turn.Wait(1);
+    turn.ExpectShown("1" + full);
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, turn.own, int(Status::Burn));
     turn.ExpectTextShown("BUFF_TYPE_3001");
@@ -111,6 +115,10 @@ TEST("A creature's board shows its health and ailments") {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));
     turn.Frames(2);
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
+
+    turn.own.SetCurrHp(0, false, true);  // by a curse
+    turn.Frames(2);
+    turn.ExpectShown("0" + full);
 }
 
 TEST("The HP panel of an opponent that is gone is off the screen, even on high screens") {

@@ -120,6 +120,7 @@ void XwBattleHpBar::UpdateHpBar(int64_t entityId) {
 // Moves the bar by its full length per second. It starts with the hit: less than a second later the player may have to
 // choose a move, or the battle may be over.
 Routine XwBattleHpBar::RunHpBarSlider() {
+    co_await NextFrame();  // a knock-out changes the health once more after the event
     const bool down = m_owner && m_owner->HpPercent() < m_hpSlider->GetValue();
     for (float value = m_hpSlider->GetValue(); m_owner; co_await NextFrame()) {
         const float target = m_owner->HpPercent();
@@ -245,6 +246,7 @@ void XwBattleHpBar::UpdateBallStatus() {
 }
 
 void XwBattleHpBar::CharacterDead(Creature& who) {
+    UpdateHpBar(who.GetId());  // curses, for example, don't announce the last loss of health
     for (const BallItem& item : m_ballItemList)
         if (item.m_wavePool->m_characterList.front().get() == &who) return item.m_ballSprite->SetGray(true);
 }
