@@ -212,6 +212,7 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
 
 TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {
     IncenseGame game;
+    game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
     for (const auto& [room, warning] : {std::pair(0, Text("STORAGE_IS_FULL")), {2, Text("STORAGE_ROOM_LEFT", 2)}}) {
         game.player.AddItem(
             {.itemId = Player::CAPACITY,
@@ -219,6 +220,9 @@ TEST("Without room for all attracted creatures, the player is warned, and can bu
         game.Enter();
         game.OpenIncense();
         game.Press("INCENSE_BURN");
+        game.ExpectShown(warning + Text("INCENSE_USE_TIP"));
+        game.Press("CANCEL");
+        game.TapAt("XwInsItem");
         game.ExpectShown(warning + Text("INCENSE_USE_TIP"));
         game.Press("CANCEL");
     }

@@ -22,7 +22,6 @@ XW_COMPONENT(XwInscenseWin)
 
 using enum ProtocolId;
 constexpr int INCENSE = XwItem::ID::E_SUPPLICATION;
-constexpr int MAX_CREATURES = 6;  // number of places around the incense
 
 void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
     m_GrassInfo = grassInfos;

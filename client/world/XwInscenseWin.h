@@ -18,8 +18,9 @@ public:
     static void Create(const rec::List<GrassInfo>& grassInfos);
     static void CloseTrue();  // also sends the creatures away
     static inline Ref<XwInscenseWin> instance;
-    static bool IsNight();  // for wild creatures, whose night begins an hour later
-    bool MayBurn() const;   // if not, a notice says why
+    static constexpr int MAX_CREATURES = 6;  // number of places around the incense
+    static bool IsNight();                   // for wild creatures, whose night begins an hour later
+    bool MayBurn() const;                    // if not, a notice says why
 
 protected:
     void Created() override;
