@@ -184,7 +184,7 @@ bool HasRoom(Session& session, const std::string& account) {
 
 // Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
 // devices that can't store a secret, have none; the first secret that arrives for such an account becomes its secret.
-// Clients on this machine don't send one.
+// The client that has started this server doesn't send one.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t MAX_LENGTH = 64;
     // Older versions gave this name to all devices. Only clients on this machine may still use it.
