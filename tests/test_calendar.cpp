@@ -449,7 +449,7 @@ TEST("Each day begins once, at midnight in the time zone of the server's machine
     Days::fixedZone.reset();
     travel("CET-1CEST,M3.5.0,M10.5.0/3");
     Clock::Set(DateTime(2027, 3, 26, 18, 30));
-    Server server;
+    TestServer server;
     Player& player = server.player;
     player.Get<OldCalendar>().hour = Clock::UnixMs() / 3600'000 + 8;
     player.Load(player.Save());

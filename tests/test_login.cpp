@@ -343,7 +343,7 @@ TEST("A returning player gets in by pressing Enter, even if login replies are lo
             game.Settle();
         }
         CHECK(XwMainPlayerController::m_self, int(fault));
-        const bool needsLogin = fault == Server::WRONG_KEY;  // the session is useless
+        const bool needsLogin = fault == TestServer::WRONG_KEY;  // the session is useless
         CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_LOGIN_SERVER_10002), needsLogin ? 2 : 1, int(fault));
     }
 }

@@ -907,7 +907,7 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
         CHECK_EQ(enter("abc...", "oat").accountName, "guest:abc...");
     }
     const LoginCS entry{.account = enter("shed", "hay").code};
-    server.Next(Server::REFUSED, ProtocolId::E_LOGIN_GAME_SERVER_1001);  // a lost reply
+    server.Next(TestServer::REFUSED, ProtocolId::E_LOGIN_GAME_SERVER_1001);  // a lost reply
     for (int i = 0; i < 2; ++i) {
         asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
         CHECK_EQ(asker.Refusal(), "");
