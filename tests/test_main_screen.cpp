@@ -24,6 +24,7 @@
 #include "XwAppManager.h"
 #include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFlickerWin.h"
 #include "XwGetTiredData.h"
 #include "XwHudButton.h"
 #include "XwLocalActivityDataMgr.h"
@@ -150,9 +151,12 @@ TEST("After payments are closed, players keep what they have bought, and see no 
     MainScreen game({}, 30);
     for (const int goods : {MONTH_CARD, FUND}) Buy(game, goods);
     game.Wait(1);
+    XwFlickerWin::Create();
+    game.Settle();
     RunPaymentCommand(game.server, "payments off");
     game.Poll();
     const auto& activities = *XwLocalActivityDataMgr::Instance;
+    CHECK(!Engine::FindOne<XwFlickerWin>());
     CHECK(activities.GetActivity(101) && !activities.GetActivity(102));  // the month cards
     CHECK(activities.GetActivity(103) && activities.GetVIPAllActivityData().empty());
     CHECK(activities.IsActivityOpen(ActivityType::E_EVERT_PACKAGE));  // one bag waits to be collected

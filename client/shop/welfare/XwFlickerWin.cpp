@@ -104,7 +104,10 @@ void XwFlickerWin::OnClaimed() {
     if (size_t(m_step) < Event().accpay.size()) Event().accpay[size_t(m_step)] = TAKEN;
     ShowAgain();
 }
-void XwFlickerWin::ShowAgain() { Show(m_step); }
+void XwFlickerWin::ShowAgain() {
+    if (Event().accpay.empty()) return Close();  // the event was ended early
+    Show(m_step);
+}
 
 void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
     if (!GetObject().IsActive() || !reply.isAdd) return;
