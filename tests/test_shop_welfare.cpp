@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "KitScroll.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OpenUIStyle.h"
 #include "Payments.h"
 #include "StageActivityWin.h"
@@ -504,7 +505,7 @@ TEST("An offer that the player has already opened doesn't open by itself any mor
 }
 
 TEST("One window a day opens by itself, but none on the first day: the week's picture or an offer") {
-    const FakeClock friday(DateTime(2026, 3, 20, 12));
+    const FakeClock friday(DateTime(2026, 3, 27, 12));
     Game game;
     game.server.player.info.level = 20;
     game.server.player.Get<World>() = {};
@@ -517,14 +518,18 @@ TEST("One window a day opens by itself, but none on the first day: the week's pi
         return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
     };
     CHECK_EQ(countOpen(), 0);
-    FakeClock::Set(DateTime(2026, 3, 21, 12));
+    FakeClock::Set(DateTime(2026, 3, 28, 12));
     CHECK_EQ(countOpen(), 0);  // there is only an offer for real money
     OpenPayments(game);
-    FakeClock::Set(DateTime(2026, 3, 23, 12));
+    FakeClock::Set(DateTime(2026, 3, 30, 12));
     CHECK_EQ(countOpen(), 10);
-    FakeClock::Set(DateTime(2026, 3, 28, 12));
+    FakeClock::Set(DateTime(2026, 4, 4, 12));
     CHECK_EQ(countOpen(), 1);
     game.TapAt("CloseButton");
+    RunPaymentCommand(game.server, "payments off");
+    game.Poll();
+    game.Wait(4);
+    CHECK_EQ(game.Count("CloseButton"), 0);
     CHECK_EQ(countOpen(), 0);
 }
 

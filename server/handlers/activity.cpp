@@ -267,7 +267,9 @@ void RenewActivities(Server& server, Player& player) {
 }
 
 void SendActivities(Session& session) {
-    GetActivityListSC list = session.player.Get<GetActivityListSC>();
+    GetActivityListSC& known = session.player.Get<GetActivityListSC>();
+    GetActivityListSC list = known;
+    known.orderList.clear();  // offers open by themselves only once, after the login
     for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (!state.isOpen)
             std::erase_if(list.activityList, [&](const Activity& one) { return one.activityId == state.activityId; });
