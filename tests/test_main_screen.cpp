@@ -41,6 +41,7 @@
 #include "game_session.h"
 #include "named_currencies.h"
 #include "named_places.h"
+#include "prize_wheels.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 
@@ -147,15 +148,19 @@ TEST("While payments are closed, no window behind the main screen's buttons ment
 }
 
 TEST("After payments are closed, players keep what they have bought, and see no other offers for money") {
-    constexpr int MONTH_CARD = 200100021, FUND = 200100043;
+    constexpr int MONTH_CARD = 200100021, FUND = 200100043, DEW = 200100013;
     MainScreen game({}, 30);
     for (const int goods : {MONTH_CARD, FUND}) Buy(game, goods);
     game.Wait(1);
     XwFlickerWin::Create();
     game.Settle();
+    game.server.Get<Payments>().orders[1] = {game.server.player.info.id, DEW};
+    RunPaymentCommand(game.server, "paid 1");
     RunPaymentCommand(game.server, "payments off");
     game.Poll();
     const auto& activities = *XwLocalActivityDataMgr::Instance;
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+    CHECK_EQ(game.server.player.Get<RebatingRotaryTableSC>().items.size(), size_t(2));  // turns of the rebate wheel
     CHECK(!Engine::FindOne<XwFlickerWin>());
     CHECK(activities.GetActivity(101) && !activities.GetActivity(102));  // the month cards
     CHECK(activities.GetActivity(103) && activities.GetVIPAllActivityData().empty());

@@ -41,9 +41,10 @@ void SendWheel(Session& session) { session.Push(E_RECHARGE_RECHARGERANK_MSG_7156
 int ChooseSector(Session& session) { return GetDice(session.server).Range(1, SECTORS + 1); }
 
 const OnPurchase s_turns([](Session& session, int price) {
-    constexpr int DIAMONDS = 2;
+    constexpr int GOLD = 3;
+    // Doesn't look for the page with dew, which is hidden if payments were closed before the delivery.
     const auto isThisPurchase = [price](const MallPageModel& goods) {
-        return goods.displayPage == DIAMONDS && goods.costCount == price;
+        return goods.displayPage != GOLD && !goods.isMonthCard && goods.costCount == price;
     };
     if (std::ranges::none_of(session.player.Get<MallInfoSC>().pageList, isThisPurchase)) return;
     auto& amounts = Wheel(session.player).items;

@@ -147,11 +147,13 @@ void UpdateVipLevel(Session& session, bool tellsProgress = false) {
     Spending& spent = player.Get<Spending>();
     spent.allDiamonds = std::max(spent.allDiamonds, spent.diamonds);  // older saved games only know the week's
     const bool isOpen = ArePaymentsOpen(session);
-    const int64_t reached = isOpen ? player.Get<Customer>().crystals : spent.allDiamonds;
+    const int bought = player.Get<Customer>().crystals;
+    const int64_t reached = isOpen ? bought : spent.allDiamonds;
     const auto needed = isOpen ? &XwLocalVipExpInfo::m_totalCrystalGet : &XwLocalVipExpInfo::m_vipExp;
     const auto& levels = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipExpInfoList;
-    for (const XwLocalVipExpInfo& level : levels)
-        if (reached >= level.*needed) player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
+    for (const XwLocalVipExpInfo& level : levels)  // bought dew may be delivered after payments were closed
+        if (reached >= level.*needed || bought >= level.m_totalCrystalGet)
+            player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
     GetVipInfoSC info{.vipLv = player.vipLv};
     if (const auto* next = FindRow(levels, &XwLocalVipExpInfo::m_vipLv, player.vipLv + 1)) {
         info.totalNeedCrystal = next->*needed;
