@@ -871,6 +871,7 @@ TEST("If another window opens while the bell rings, the summon's result is shown
 TEST("A summoned creature is presented only by the summon hall, not by the windows below it") {
     for (void (*below)() : {+[] { XwFlickerWin::Create(); }, +[] { XwWeal::CreatWindow(); }}) {
         Game game;
+        OpenPayments(game);
         LogInWithMoney(game);
         below();
         game.Settle();
