@@ -7,7 +7,6 @@
 #include "HttpMgr.h"
 #include "KitScroll.h"
 #include "Messenger.h"
-#include "Named.h"
 #include "OpenUIStyle.h"
 #include "Payments.h"
 #include "StageActivityWin.h"
