@@ -106,7 +106,7 @@ void XwAttackBuild::AttackerAbility() {
     };
 
     // Most rows raise power or strength by a share and print a line. k is the index of the ability's argument.
-    const auto power = [&](bool holds, const char* line = nullptr, int k = 0) {
+    const auto scalePower = [&](bool holds, const char* line = nullptr, int k = 0) {
         if (holds) {
             this->power *= arg(k) + 1;
             tell(line);
@@ -155,39 +155,39 @@ void XwAttackBuild::AttackerAbility() {
             case Torrent: if (is(E_WATER) && hp() <= 0.33f) this->power *= 1.5f; break;
             case Swarm: if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f; break;
 
-            case SkyLord: power(is(E_FLYING)); break;
+            case SkyLord: scalePower(is(E_FLYING)); break;
             case RisingStar:
                 if (is(E_NORMAL)) {
-                    power(true);
+                    scalePower(true);
                     withShare(0, "BATTLE_STARLIGHT_FALLS");
                 }
                 break;
             case SandstormPower:
                 if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK)) {
-                    power(true);
+                    scalePower(true);
                     withShare(0, "BATTLE_SAND_PUSHES");
                 }
                 break;
             case SkySkin:
                 if (is(E_NORMAL) && powered) {
-                    power(true);
+                    scalePower(true);
                     withShare(0, "BATTLE_RIDES_THE_WIND");
                 }
                 break;
-            case Mischief: power(true); break;
-            case PrimitiveFierce: power(attack); break;
-            case KillingInstinct: power(true); break;
-            case Tester: power(powered && hasPoison(), "BATTLE_POISONED_AND_KEENER"); break;
-            case GladKill: power(powered && targetHasAilment(), "BATTLE_PICKS_THE_ILL"); break;
-            case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_SEES_AT_NIGHT"); break;
-            case SuperBlasting: power(is(E_PSYCHIC) && powered && lastWasNotPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
-            case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DREAM_SPREADS"); break;
-            case RockDragonSoul: power(powered && HasElement(target, E_DRAGON), "BATTLE_KEEN_ON_SCALES", 1); break;
-            case EarthBurst: power(is(E_FIGHTING) && powered, "BATTLE_STAMPS_ITS_FEET"); break;
-            case SkyThunder: power(is(E_ELECTRIC) && powered, "BATTLE_SKY_THUNDER_HELPS"); break;
-            case FerociousStar: power(powered && HasElement(target, E_BUG), "BATTLE_KEEN_ON_BUGS"); break;
-            case StrongFireBugs: power(is(E_BUG, E_FIRE) && powered, "BATTLE_WINGS_ON_FIRE"); break;
-            case StrongFireCross: power(is(E_ICE) && powered, "BATTLE_ICE_TURNS_FIRE"); break;
+            case Mischief: scalePower(true); break;
+            case PrimitiveFierce: scalePower(attack); break;
+            case KillingInstinct: scalePower(true); break;
+            case Tester: scalePower(powered && hasPoison(), "BATTLE_POISONED_AND_KEENER"); break;
+            case GladKill: scalePower(powered && targetHasAilment(), "BATTLE_PICKS_THE_ILL"); break;
+            case Concentrated: scalePower(powered && HasElement(target, E_DARK), "BATTLE_SEES_AT_NIGHT"); break;
+            case SuperBlasting: scalePower(is(E_PSYCHIC) && powered && lastWasNotPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
+            case SuperInvasion: scalePower(is(E_PSYCHIC) && powered, "BATTLE_DREAM_SPREADS"); break;
+            case RockDragonSoul: scalePower(powered && HasElement(target, E_DRAGON), "BATTLE_KEEN_ON_SCALES", 1); break;
+            case EarthBurst: scalePower(is(E_FIGHTING) && powered, "BATTLE_STAMPS_ITS_FEET"); break;
+            case SkyThunder: scalePower(is(E_ELECTRIC) && powered, "BATTLE_SKY_THUNDER_HELPS"); break;
+            case FerociousStar: scalePower(powered && HasElement(target, E_BUG), "BATTLE_KEEN_ON_BUGS"); break;
+            case StrongFireBugs: scalePower(is(E_BUG, E_FIRE) && powered, "BATTLE_WINGS_ON_FIRE"); break;
+            case StrongFireCross: scalePower(is(E_ICE) && powered, "BATTLE_ICE_TURNS_FIRE"); break;
             case FogAffine: addPower(is(E_ELECTRIC, E_WATER) && powered, "BATTLE_FOG_HELPS"); break;
             case ColdWave: addPower(hurts() && is(E_ICE), "BATTLE_STRIKES_COLD"); break;
 
