@@ -115,8 +115,8 @@ public:
     int GetSpeed() const;
     float GetHitRate() const;
     float GetDodge(const Ref<XwCharacterEntity>& attacker = {}) const;
-    int GetLv() const { return int(m_lv); }
-    void SetLv(int lv) { m_lv = float(lv) + 0.01121f; }
+    int GetLv() const { return m_lv; }
+    void SetLv(int lv) { m_lv = lv; }
     float GetWeight(const Ref<XwCharacterEntity>& attacker = {}) const;
 
     // ---- Stat stages. `stat` is 0 to 7: attack, defence, special attack, special defence, speed, critical hits,
@@ -358,7 +358,7 @@ protected:
     void TurnEffects(const XwCharacterEntity& to);  // until the move is over, instead of across the field
     void ReleaseSkillEffect() { PlayClip("release"); }
 
-    float m_lv = 1;
+    int m_lv = 1;
 
 private:
     // ---- States, and their functions for entering, updating and leaving
