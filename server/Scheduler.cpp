@@ -21,7 +21,10 @@ struct Latest {
 
 // The numbers of the hour, the day, the week and the month, each counted from a fixed start.
 std::array<int64_t, 4> Count(const Latest& time) {
-    const int64_t day = time.day ? time.day : time.hour * HOUR / Days::LENGTH;
+    int64_t day = time.day;
+    // The date may have been another one in UTC+8. The earlier one counts. Otherwise players west of there who play
+    // every evening would get no new day on the first evening with this version.
+    if (!day) day = std::min(time.hour * HOUR, Days::ToSeconds((time.hour - 8) * HOUR * 1000)) / Days::LENGTH;
     const DateTime date = DateTime::FromUnixMs(day * Days::LENGTH * 1000);
     return {time.hour, day, (day - Days::Weekday(day)) / Days::WEEK, date.Year() * 12 + date.Month()};
 }

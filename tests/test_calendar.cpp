@@ -451,7 +451,7 @@ TEST("Each day begins once, at midnight in the time zone of the server's machine
     Clock::Set(DateTime(2027, 3, 26, 18, 30));
     TestServer server;
     Player& player = server.player;
-    player.Get<OldCalendar>().hour = Clock::UnixMs() / 3600'000 + 8;
+    player.Get<OldCalendar>().hour = Clock::UnixMs() / 3600'000 + 8 - 24;  // the last request was a day ago
     player.Load(player.Save());
     TestClient client{server, player};
     client.LogIn();
@@ -460,18 +460,17 @@ TEST("Each day begins once, at midnight in the time zone of the server's machine
         client.Ask(ProtocolId::E_HEART_BEAT_1000);
         return player.Get<GetLoginCountSC>().loginCount;
     };
-    CHECK_EQ(countAt(DateTime(2027, 3, 26, 23, 1)), 0);  // had already begun in UTC+8
-    CHECK_EQ(countAt(DateTime(2027, 3, 27, 22, 59)), 0);
-    CHECK_EQ(countAt(DateTime(2027, 3, 27, 23, 1)), 1);
-    CHECK_EQ(countAt(DateTime(2027, 3, 28, 21, 59)), 1);  // summer time has begun
-    CHECK_EQ(countAt(DateTime(2027, 3, 28, 22, 1)), 2);
+    CHECK_EQ(countAt(DateTime(2027, 3, 26, 22, 59)), 1);  // had already begun in UTC+8 at the last request
+    CHECK_EQ(countAt(DateTime(2027, 3, 26, 23, 1)), 2);
+    CHECK_EQ(countAt(DateTime(2027, 3, 28, 21, 59)), 3);  // summer time has begun
+    CHECK_EQ(countAt(DateTime(2027, 3, 28, 22, 1)), 4);
 
     travel("EST5EDT,M3.2.0,M11.1.0");
     player.Get<GuildDay>().sold = {1};
-    CHECK_EQ(countAt(DateTime(2027, 3, 29, 3, 59)), 2);
+    CHECK_EQ(countAt(DateTime(2027, 3, 29, 3, 59)), 4);
     CHECK(player.Get<GuildDay>().sold.empty());         // what happens every few hours goes on
-    CHECK_EQ(countAt(DateTime(2027, 3, 29, 4, 1)), 2);  // the day that had begun before the journey
-    CHECK_EQ(countAt(DateTime(2027, 3, 30, 4, 1)), 3);
+    CHECK_EQ(countAt(DateTime(2027, 3, 29, 4, 1)), 4);  // the day that had begun before the journey
+    CHECK_EQ(countAt(DateTime(2027, 3, 30, 4, 1)), 5);
     Clock::Release();
 }
 
