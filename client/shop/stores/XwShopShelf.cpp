@@ -9,7 +9,6 @@
 #include "XwQueryWindow.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
-#include "named_currencies.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwShopShelf)
