@@ -11,6 +11,7 @@ import media
 import tables
 from codes import codes
 from package import Package, InputError, digest, files, read
+from places import destinations
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
 
@@ -111,7 +112,7 @@ def main(build):
     plain(package)
     dialogues(package, scramble_text)
     package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('content/spaces') + files('content/layouts') + files('schema/config') +
-                  [build + '/pictures.stamp'], lambda: tables.pack(package, build, scramble_table, scramble_text))
+                  [build + '/pictures.stamp', str(destinations())], lambda: tables.pack(package, build, scramble_table, scramble_text))
     media.pictures(package, build + '/pictures')
     media.sounds(package, build + '/sounds')
     review(package)
