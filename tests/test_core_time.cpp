@@ -77,6 +77,7 @@ TEST("The server's clock goes on from the last time that it was set to") {
     Clock::Set(DateTime(2030, 5, 1, 12));
     XwServerTime::SetServerTime(Clock::UnixMs() + 5000);
     XwServerTime::SetServerTime(0);
+    XwServerTime::SetServerTime(INT64_MIN);
     Clock::Set(DateTime(2030, 5, 1, 12, 0, 1));
     CHECK_EQ(XwServerTime::GetServerTime() - Clock::UnixMs(), 5000);
     const DateTime shown = XwServerTime::ToDateTime(XwServerTime::GetServerTime());

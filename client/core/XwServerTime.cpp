@@ -4,7 +4,8 @@
 #include "XwUtils.h"
 
 void XwServerTime::SetServerTime(int64_t serverTime) {
-    if (serverTime != 0) offsetTime = serverTime - Clock::UnixMs();
+    constexpr int64_t YEAR_10000 = 253'402'300'800'000;
+    if (serverTime > 0 && serverTime < YEAR_10000) offsetTime = serverTime - Clock::UnixMs();
 }
 void XwServerTime::SetZone(int secondsAheadOfUtc) { zone = secondsAheadOfUtc; }
 int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }

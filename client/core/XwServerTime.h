@@ -6,7 +6,7 @@
 
 class XwServerTime {
 public:
-    static void SetServerTime(int64_t serverTime);  // no-op for 0
+    static void SetServerTime(int64_t serverTime);  // ignores 0 and impossible times
     static void SetZone(int secondsAheadOfUtc);     // default: TIME_ZONE_VAL
     static int64_t GetServerTime();
     // The server's local time: it decides when a day begins, and is shown on the main screen.
