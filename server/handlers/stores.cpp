@@ -301,9 +301,7 @@ SERVER_HANDLERS(stores) {
         LampOf(session.player).spins = 0;
     });
     router.PushOnChange<GetBlackMarketStateSC>(
-        [](Session& session) {
-            return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0};
-        },
+        [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },
         &GetBlackMarketStateSC::remaining);
 
     router.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
