@@ -282,8 +282,6 @@ EVENT(126, CST_CHARACTER_RECOVER, const std::vector<CardPtr>&)  // the team
 EVENT(127, CST_CHARACTER_EAT_EXP, const Card&)
 EVENT(128, CST_SORT_SKILL, const Card&)
 EVENT(129, CST_CHOOSEiTEM_SORT_SKILL, XwUIChooseCardItem&)
-EVENT(131, CAST_GOGAME_FORMATION, const std::string&)  // the line-up
-EVENT(136, CAST_TEAM_PVP_FORMATION, const std::string&)  // the line-up
 EVENT(137, CST_UPDATE_CHOOSECARDITEM_REDPOINT, const Card&)
 EVENT(139, CST_RECOVER_FIELD, const std::vector<CardPtr>&)  // the team
 EVENT(140, CST_UPDATE_SPRITE_BTN_RED)

@@ -92,7 +92,7 @@ def misplaced_ids():
     # Some messages have the same names as events.
     used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
     found = {}
-    for path, name in (EVENTS, r'EVENT\(\d+, (\w+)'), (WINDOWS, r'(E_\w+) ='):
+    for path, name in (EVENTS, r'EVENT\(\d+, (\w+)'), (WINDOWS, r'\b(E_\w+)'):
         text = read(path).decode()
         block = text.index('// Unused')
         for place in re.finditer(name, text):
