@@ -10,11 +10,11 @@ using Feature = XwLocalSystemActiveInfo;
 static const rec::List<Feature>& Features() {  // sorted by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
 }
-static const Feature* Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
-static const Feature* FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
+static RowPtr<Feature> Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
+static RowPtr<Feature> FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
 
 // Why the player can't use a feature yet, or "". Some features have a text of their own.
-static std::string Refuse(const Feature* feature) {
+static std::string Refuse(RowPtr<Feature> feature) {
     constexpr int NEVER = 101;
     const int level = feature ? feature->m_activeAccountLv : 0;
     if (XwPlayer::Instance->m_lv >= level) return "";
@@ -29,19 +29,19 @@ std::string XwFunctionOpenDataMgr::GetLevelHintById(int systemId) { return Refus
 bool XwFunctionOpenDataMgr::IsFuncOpen(int type) { return std::ranges::count(m_unopenBtnList, type) == 0; }
 
 int XwFunctionOpenDataMgr::GetOpenFunctionLv(int type) {
-    const Feature* feature = Find(type);
+    const auto feature = Find(type);
     return feature ? feature->m_activeAccountLv : -1;
 }
 std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
-    const Feature* feature = Find(type);
+    const auto feature = Find(type);
     return feature ? feature->m_systemName : "";
 }
 int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
-    const Feature* feature = FindById(systemId);
+    const auto feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;
 }
 int XwFunctionOpenDataMgr::GetRequiredLevelById(int systemId, int unknown) {
-    const Feature* feature = FindById(systemId);
+    const auto feature = FindById(systemId);
     return feature ? feature->m_activeAccountLv : unknown;
 }
 bool XwFunctionOpenDataMgr::IsLevelReachedById(int systemId) {
@@ -56,7 +56,7 @@ std::vector<int> XwFunctionOpenDataMgr::GetFunctionOpenTypeList(int lv) {
         if (feature.m_activeAccountLv == lv) types.push_back(feature.m_systemType);
     return types;
 }
-const Feature* XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
+RowPtr<Feature> XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
     constexpr int NEVER = 101;
     return FindRow(Features(), [=](const Feature& feature) {
         return feature.m_activeAccountLv > lv && feature.m_activeAccountLv < NEVER;

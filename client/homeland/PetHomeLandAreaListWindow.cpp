@@ -94,7 +94,7 @@ void Self::HandleEnterClick() {
 }
 void Self::GoHome() {
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
-    const auto* inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
+    const auto inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
     const HomelandMyHouse house = inStreet ? *inStreet : houses.at(0);
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);

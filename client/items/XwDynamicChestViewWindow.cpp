@@ -95,6 +95,6 @@ void Window::OnOpened(const OpenChest2SC& reply) {
 
 void Window::OnNewCreatures(const GetCardsSC& reply) {
     if (!reply.isAdd || reply.cards.empty()) return;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
     XwGetCharacterWindow::Create(reply.cards[0], species ? species->m_name : "", {});
 }

@@ -38,7 +38,7 @@ static XwTaskController::Tasks GetOpenWorldTask() {
     auto left = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_WORLD);
     std::erase_if(left, [](const TaskData& task) { return task.state != XwTaskItem::TASK_STATE_RUN; });
     std::ranges::stable_sort(left, std::greater(), [](const TaskData& task) {
-        const auto* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+        const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
         return row ? int(row->questNeedLv) : 0;
     });
     if (left.size() > 1) left.resize(1);

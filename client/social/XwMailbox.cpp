@@ -105,7 +105,7 @@ void XwMailbox::OnNewCreatures(const GetCardsSC& reply) {
     m_bGetPet = false;
     for (const Card& card : reply.cards) {
         if (!m_shownCards.insert(card.id).second) continue;
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
         XwGetCharacterWindow::Create(card, species ? species->m_name : "", {});
     }
 }

@@ -54,7 +54,7 @@ static bool IsKeeper(const XwLocalNpc& npc) {
 }
 
 BgMusicType XwInstanceItem::GetWildMusic(const Info& info) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     const bool isRare =
         area && area->m_areaSpePet && !info.m_enemyList.empty() && info.m_enemyList[0]->cardId == area->m_areaSpePet;
     return isRare ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE;

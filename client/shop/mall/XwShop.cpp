@@ -38,7 +38,7 @@ XwShopMgr& Mall() { return XwUISystem::Mgr<XwShopMgr>(); }
 
 // The amount that the player gets, from the drop list of the goods.
 int AmountOf(const MallPageModel& goods) {
-    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(goods.dropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(goods.dropId);
     return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList.back().m_amount : 0;
 }
 
@@ -102,7 +102,7 @@ RED_POINT(VipGiftBtn) { return HasVipReward(); }  // ignores the gifts that cost
 void XwShopMgr::SetMonthCard(int type, int days) { (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days; }
 
 int XwShopMgr::GetShopDiamond(int money) {
-    const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
+    const auto offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
         return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
     });
     return offer ? AmountOf(*offer) : 0;

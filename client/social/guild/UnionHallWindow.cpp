@@ -44,7 +44,7 @@ int CountDeputies() {
     return int(std::ranges::count(Logic::Instance->m_guild.memberList, int(Logic::DEPUTY), &AllianceMember::postion));
 }
 int GetMaxDeputies() {
-    const auto* row =
+    const auto row =
         FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
 }
