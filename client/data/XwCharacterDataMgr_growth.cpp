@@ -24,7 +24,7 @@ RowPtr<XwLocalCharacterUpgradeCond> GetUpgrade(int petId, int quality) {
 
 // Returns the last row that passes the test. The rows of these tables are in ascending order.
 template <class Row, class Test>
-const Row* FindLast(const rec::List<Row>& rows, const Test& test) {
+RowPtr<Row> FindLast(const rec::List<Row>& rows, const Test& test) {
     for (size_t i = rows.size(); i-- > 0;)
         if (test(rows[i])) return &rows[i];
     return nullptr;
@@ -86,7 +86,7 @@ std::string Mgr::GetAwakeCondition(const Card& card) {
 int Mgr::GetCardMaxAwakeLv(int petId, bool awakenAgain) {
     const auto species = GetLocalCharacter(petId);
     if (!species) return 1;
-    const auto* last = FindLast(Tables().m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& row) {
+    const auto last = FindLast(Tables().m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& row) {
         return row.m_awakeConditionId == species->m_awakeCondition && row.m_isAwakenAgain == awakenAgain;
     });
     return last ? 1 + last->m_awakeLevel : 1;
@@ -159,8 +159,8 @@ int Mgr::GetCharacterUpgradeLv(int petId, int quality) {
 
 const rec::List<XwLocalCharacterResetInfo::ResetItem>* Mgr::GetResetItemList(int resetCount) {
     // A row's price applies from its number of resets up to that of the next row.
-    const auto* row = FindLast(Tables().m_characterResetList,
-                               [=](const XwLocalCharacterResetInfo& step) { return step.m_resetTimes <= resetCount; });
+    const auto row = FindLast(Tables().m_characterResetList,
+                              [=](const XwLocalCharacterResetInfo& step) { return step.m_resetTimes <= resetCount; });
     return row ? &row->m_resetItemList : nullptr;
 }
 RowPtr<XwLocalCharacterResetInfo> Mgr::GetCharacterResetInfo(int stage) {

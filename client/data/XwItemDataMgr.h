@@ -70,7 +70,7 @@ public:
     static std::vector<ItemPtr> GetStudyMachine();        // complete ones, no fragments
     static std::vector<ItemPtr> GetEffortValueItemMsg();  // all items that pay for training, including those not owned
     static bool IsBackpackItem(int itemId);               // false for currencies that XwPlayer counts
-    static const Chest2* GetDynamicChestInfo(int chestId);  // a chest that the server has defined
+    static RowPtr<Chest2> GetDynamicChestInfo(int chestId);  // a chest that the server has defined
 
     // ---- Forging equipment, by item id
     XW_ENUM(CompoundEquiType, E_GOLD_NOT_ENOUGH, E_MATERIAL_NOT_ENOUGH, E_ORE_NOT_ENOUGH, E_COMPOUND_SUCCEED,

@@ -154,7 +154,7 @@ XwItemDataMgr::DynamicChest* XwItemDataMgr::FindDynamicChest(int id) {
         if (known->chest.id == id) return known.get();
     return nullptr;
 }
-const Chest2* XwItemDataMgr::GetDynamicChestInfo(int chestId) {
+RowPtr<Chest2> XwItemDataMgr::GetDynamicChestInfo(int chestId) {
     const DynamicChest* known = FindDynamicChest(chestId);
     return known ? &known->chest : nullptr;
 }

@@ -40,7 +40,7 @@ const XwModelManager s_grass(s_file, &XwLocalSceneInfo::m_GrassInfoList, &XwLoca
 
 // In some tables, a later row replaces an earlier one with the same id.
 template <class Row, class Field>
-const Row* FindLastRow(const rec::List<Row>& rows, Field Row::*field, int value) {
+RowPtr<Row> FindLastRow(const rec::List<Row>& rows, Field Row::*field, int value) {
     const auto found = std::find_if(rows.rbegin(), rows.rend(), [&](const Row& row) { return row.*field == value; });
     return found == rows.rend() ? nullptr : &*found;
 }

@@ -13,7 +13,7 @@ namespace {
 
 // Returns the row of a level, or null if there is none.
 template <class Row>
-const Row* GetLevel(const rec::List<Row>& rows, int lv) {
+RowPtr<Row> GetLevel(const rec::List<Row>& rows, int lv) {
     const bool isLevel = lv >= 1 && lv <= XwUserDataMgr::CST_MAX_USER_ACCOUNT_LV;
     if (!isLevel) Log::Error("there is no player level " + std::to_string(lv));
     return isLevel && lv <= int(rows.size()) ? &rows[size_t(lv - 1)] : nullptr;
