@@ -560,6 +560,7 @@ TEST("A pack from the guild's shop contains all of its items") {
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
         Today(player).shopRenewals = goods;  // changes the goods until the pack is among them
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
@@ -573,6 +574,7 @@ TEST("The guild's shop has sold goods again after each restock, also on the same
     const Shop& shop = GetShop(GUILD_SHOP);
     const auto buyAll = [&] {
         int bought = 0;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
         for (const Shop::Ware& ware : shop.wares) {
             const int before = game.server.player.CountItem(MERIT);
             HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = ware.itemId});

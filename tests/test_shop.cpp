@@ -246,7 +246,6 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.server.player.Get<Shelves>().all[ARENA_SHOP] = {
         .goods = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
                   {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 9, .vipLevelRequire = 3}},
-        .money = {Named::ARENA_PASS, Named::ARENA_PASS},
         .until = Clock::UnixMs() + 600'000,
         .refreshed = 1};
     LogInWithMoney(game);
@@ -650,9 +649,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
-    game.ExpectTextShown("BUY_OVER");
+    game.ExpectTextShown("SHOP_CHANGED");
     game.Wait(5);
-    CHECK(!game.ShowsText("BUY_OVER"));  // the message has faded
+    CHECK(!game.ShowsText("SHOP_CHANGED"));  // the message has faded
 
     // The lamp shop says that the item is gone.
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -663,7 +662,7 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Wait(1);
     game.Settle();
     game.TapText("CONFIRM");
-    game.ExpectTextShown("BUY_OVER");
+    game.ExpectTextShown("SHOP_CHANGED");
 }
 
 TEST("When the pedlar leaves, the window closes with a message, and an open question is withdrawn") {

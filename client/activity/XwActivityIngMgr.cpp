@@ -199,8 +199,16 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
-        [activity = m_activity, index = m_index] { ActivityAward::Ask(activity, index); }, {},
-        [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
+        [activity = m_activity, index = m_index] {
+            const Activity* now = Data().GetActivity(activity.activityId);
+            const auto isEnough = [](const ItemMsg& cost, const ItemMsg& agreed) {
+                return cost.itemId == agreed.itemId && cost.itemCount <= agreed.itemCount;
+            };
+            if (now && std::ranges::equal(CostOf(*now, index), CostOf(activity, index), isEnough))
+                ActivityAward::Ask(activity, index);
+            else XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
+        },
+        {}, [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
 void XwActivityIngGet::Send() { ActivityAward::Ask(m_activity, m_index); }

@@ -506,22 +506,17 @@ ListGuardianCardSC ListGuardians(Session& session, const Guild& guild) {
 // ---- The shop
 constexpr int64_t SHOP_INTERVAL = 6 * 3600;  // seconds
 
-rec::List<ShopItem> Goods(Player& player) {
+std::vector<Shop::Ware> GetWaresOf(Player& player) {  // those that are sold out have the count 0
     constexpr int OF_GUILDS = 11;
     const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
     const size_t shift = size_t(Clock::UnixMs() / 1000 / SHOP_INTERVAL * shop.shown + today.shopRenewals * 5);
-    rec::List<ShopItem> goods;
+    std::vector<Shop::Ware> wares;
     for (size_t i = 0; i < size_t(shop.shown); ++i) {
-        const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
-        const int price = ware.prices.at(0).count;
-        goods.push_back({.id = int(i) + 1,
-                         .itemId = ware.itemId,
-                         .num = std::ranges::count(today.sold, ware.itemId) ? 0 : ware.count,
-                         .price = price,
-                         .discountPrice = price});
+        Shop::Ware& ware = wares.emplace_back(shop.wares.at((shift + i) % shop.wares.size()));
+        if (std::ranges::count(today.sold, ware.itemId)) ware.count = 0;
     }
-    return goods;
+    return wares;
 }
 
 }  // namespace
@@ -596,9 +591,10 @@ void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
     session.Reply();
 }
 void ShowGoods(Session& session) {
-    session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
-                                 .remainingRefreshTime = int(SHOP_INTERVAL - Clock::UnixMs() / 1000 % SHOP_INTERVAL),
-                                 .itmes = Goods(session.player)});
+    AllianceShopSC list{.refreshTimes = Today(session.player).refreshed,
+                        .remainingRefreshTime = int(SHOP_INTERVAL - Clock::UnixMs() / 1000 % SHOP_INTERVAL)};
+    for (const Shop::Ware& ware : GetWaresOf(session.player)) list.itmes.push_back(ShowWare(session, ware));
+    session.Push(list);
 }
 // Items that were sold out are available again once the shop has new goods.
 void FillShop(Session& session, int hours) {
@@ -617,10 +613,10 @@ void ChangeGoods(Session& session) {
     session.Reply();
 }
 void Buy(Session& session, const AllianceShopBuyItemCS& request) {
-    const rec::List<ShopItem> goods = Goods(session.player);
-    const auto chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
-    if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-    if (!session.Trade({{MERIT, chosen->price}}, {{chosen->itemId, chosen->num}}, 1)) return;
+    const std::vector<Shop::Ware> wares = GetWaresOf(session.player);
+    const auto ware = FindRow(wares, &Shop::Ware::itemId, request.itemId);
+    if (!ware || ware->count < 1) return session.Error("卖完了。");
+    if (!Sell(session, *ware, {{ware->itemId, ware->count}}, 1, &ShowGoods)) return;
     Today(session.player).sold.push_back(request.itemId);
     session.Reply(request);
 }
