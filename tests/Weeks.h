@@ -233,6 +233,7 @@ struct Weeks : Daytime, FightingGame {
     RowPtr<XwLocalNpc> FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
+    int turns = 0;
     int fights = 0, won = 0;                             // that were really played
     int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // duels in the arena, wars of the guild
     // Plays a whole battle, which reports its result to the server itself. Returns whether the player has won.
@@ -242,6 +243,7 @@ struct Weeks : Daytime, FightingGame {
         sim.keepsLog = false;
         sim.frame = 0.25f;  // the longest possible frame; doesn't affect the result
         const bool isWon = sim.Run() == BattleSim::WON;
+        turns += sim.turns;
         Settle();
         if (server.player.Get<Battles>().now.opponent)
             test::Fail(__FILE__, __LINE__, "the server wasn't told the result of a fight");
@@ -342,10 +344,12 @@ struct Weeks : Daytime, FightingGame {
         }
     }
     // Does what the tasks ask for if that is a fight, a visit or a creature, and hands them in.
-    void Follow(std::initializer_list<int> types) {
+    void Follow(std::initializer_list<int> types, int most = 99) {
         for (const TaskData& task : Tasks(types)) {
             const auto row = Row(task);
             if (!row || task.progress >= task.target || task.state == LOCKED) continue;
+            if (row->questBlockId && !IsOpen(server.player, row->questBlockId)) continue;
+            if (--most < 0) break;
             if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
                 continue;
             if (row->questBlockId) Go(row->questBlockId);

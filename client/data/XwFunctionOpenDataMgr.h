@@ -14,6 +14,9 @@ public:
     static bool IsFuncOpen(int type);                // a FuncType
     static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
 
+    // Features up to this level are open whatever the player's level is, since they once opened earlier.
+    static inline int m_keptLevel = 0;
+
     // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player

@@ -103,7 +103,7 @@ const OnPurchase s_draws([](Session& session, int price) {
     ring.leftNum += ring.curRecharge / MONEY_PER_DRAW - before;
     session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
 });
-const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 16);
+const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 27);
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "Drops.h"
 #include "Homes.h"
 #include "Letters.h"
+#include "LiveEvents.h"
 #include "PlayerLevels.h"
 #include "Relations.h"
 #include "Router.h"
@@ -426,8 +427,7 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
 void Bid(Session& session, const HomelandHouseBidCS& request) {
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    if (session.player.info.level < GetOpeningLevel(SystemType::E_System_HomeLand))
-        return session.Error("等级还不够。");
+    if (!HasFeature(session.player, SystemType::E_System_HomeLand)) return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
@@ -488,6 +488,8 @@ static void SendStreets(Server& server) {
         player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(server));
     }
 }
+
+static const LiveEvent s_event(ActivityType::E_HOMELAND, SystemType::E_System_HomeLand);
 
 SERVER_HANDLERS(homeland) {
     router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // auctions may have ended

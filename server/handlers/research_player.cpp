@@ -179,7 +179,7 @@ bool CanPay(Player& player, const std::string& items, const std::string& amounts
 const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
     Player& player = session.player;
     const int level = player.info.level;
-    if (level < GetOpeningLevel(SystemType::E_System_Potency)) return false;
+    if (!HasFeature(player, SystemType::E_System_Potency)) return false;
     const auto& known = player.Get<TalentsSC>().talents;
     const auto gradeOf = [&](int skill) {
         const auto own = std::ranges::find(known, skill, &Talent::skillId);
@@ -200,7 +200,7 @@ const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
 const RedPoint s_clothes(WAITS_CLOTHES, [](Session& session) {
     Player& player = session.player;
     const EquipmentSC& worn = GetWardrobe(player);
-    return player.info.level >= GetOpeningLevel(SystemType::E_System_Equipment) &&
+    return HasFeature(player, SystemType::E_System_Equipment) &&
            std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
                const auto place = std::ranges::find(
                    worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1), &PlayerEquipment::pos);
