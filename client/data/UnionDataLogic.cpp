@@ -51,7 +51,6 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::APPLICATION) return;
     m_isShowUnionRedPoint = notice.targetId > 0;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
 // ---- The guild
@@ -111,7 +110,6 @@ void UnionDataLogic::OnHandled() {
 void UnionDataLogic::ClearGuildData() {
     m_guild = {};
     m_unionSkillRed = m_isWarRed = false;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // the team is weaker without the guild's bonuses
 }
 

@@ -84,7 +84,6 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area.m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
-    SetActive(m_ripe, XwSetRedPoint::IsSetByServer(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {

@@ -6,6 +6,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -60,7 +61,7 @@ static XwTaskController::Tasks GetTasks(int type) {
     return tasks;
 }
 
-bool XwMainTaskPanel::HasDone() {
+RED_POINT(FinishedTasks) {
     return !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_WORLD).empty() ||
            !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_AREA).empty();
 }

@@ -52,7 +52,6 @@ void XwTaskCityShowPanel::ShowTaskPanel() {
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
     ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetAcceptedTask(), &XwTaskItem::Bind);
     SetActive(ShareInstance->m_nothing, tasks.empty());
-    SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }
 
 void XwTaskCityShowPanel::OnClickAll() { XwMainTaskPanel::Create(); }

@@ -311,6 +311,9 @@ bool Self::CheckAchRedPoint() {
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
 bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
+RED_POINT(DayTasks) { return Self::CheckDayRedPoint(); }
+RED_POINT(RewardTasks) { return Self::CheckRewardRedPoint(); }
+RED_POINT(Achievements) { return Self::CheckAchRedPoint(); }
 RED_POINT(TaskBtn) { return Self::ChecShowRedPoint(); }
 bool Self::CanAcceptRewardTask() {
     constexpr int MAX_PER_DAY = 10;

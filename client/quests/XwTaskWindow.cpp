@@ -39,9 +39,6 @@ void XwTaskWindow::OpenTab(int tab) {
 }
 
 void XwTaskWindow::ResetView() {
-    const bool showsRedPoint[] = {XwTaskController::CheckDayRedPoint(), XwTaskController::CheckRewardRedPoint(),
-                                  XwTaskController::CheckAchRedPoint()};
-    for (size_t i = 0; i < m_redPoints.size(); ++i) SetActive(m_redPoints[i], showsRedPoint[i]);
     for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], int(i) + 1 == m_currentTab);
     m_panels.at(size_t(m_currentTab - 1))->Show();
 }

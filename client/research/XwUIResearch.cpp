@@ -9,6 +9,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
+#include "XwRedDot.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
 #include "XwSmallWindow.h"
@@ -114,14 +115,13 @@ void Self::Created() {
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
+        if (info.redPoint) tab.GetObject().GetBelow<XwRedDot>(true)->when.name = EnumName(info.redPoint);
     });
     constexpr float BETWEEN_GROUPS = 12;
     for (size_t i = 0; i < pages.size(); ++i) {
         Object& tab = *m_Grid->GetObject().GetChildren()[i];
         tab.SetLocalPosition(tab.GetLocalPosition() - Vec3(0, float(pages[i].group) * BETWEEN_GROUPS));
     }
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::ShowRedPoints);
-    ShowRedPoints();
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {
@@ -163,11 +163,6 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that ha
     if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
-void Self::ShowRedPoints() {
-    for (const PageInfo& info : PAGES)
-        if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
-            SetActive(tab->Find("RedPoint"), info.redPoint && XwSetRedPoint::IsSetByServer(info.redPoint));
-}
 RED_POINT(StudyBtn) {  // ignores things that the player could improve; only their tabs show those
     return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION) || XwSetRedPoint::IsSetByServer(WAITS_ROOF);
 }

@@ -46,7 +46,6 @@ protected:
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
     void OnCreatures(const GetCardsSC& reply);
-    void ShowRedPoints();
     void OnRule();
     void OnClickCloseButton();
 

@@ -108,8 +108,7 @@ void XwUnionSkill::ShowCells() {
         SetActive(cell.Find("Red"), isReady);
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
     });
-    if (canRaise || !std::exchange(UnionDataLogic::Instance->m_unionSkillRed, false)) return;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    if (!canRaise) UnionDataLogic::Instance->m_unionSkillRed = false;
 }
 
 void XwUnionSkill::ShowChosen() {
