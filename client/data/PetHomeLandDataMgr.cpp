@@ -124,7 +124,7 @@ const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
 }
 int Self::GetHouseOwnerId(int areaId, int houseId) {
     const auto* area = FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, areaId);
-    const auto* house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
+    const auto house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
     return house ? house->ownerId : 0;
 }
 int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Home::m_homeLandAreaId, Home::m_homeLandHouseId); }

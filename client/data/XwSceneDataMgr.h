@@ -56,8 +56,7 @@ public:
     // The area and its rooms, whose maps are loaded together.
     static std::vector<std::string> GetAllAreasByMainAreaId(int mainAreaId);
     static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
-    static RowPtr<XwLocalVNAreaInfo> GetSceneManCheckPoint(
-        int sceneId);  // the area that represents it on the world map
+    static RowPtr<XwLocalVNAreaInfo> GetSceneManCheckPoint(int sceneId);  // its area on the world map
     static int GetAtlasRewardId();
     static bool IsCurrSceneHideGrasses();
 
@@ -120,8 +119,7 @@ public:
     // ---- Treasure, pick-ups, clock, looks
     static int GetTreasureOneKeyCost(int itemId);
     static RowPtr<XwLocalTreasureCntx::EventInfo> GetTreasureEventInfo(int eventId);
-    static RowPtr<XwLocalTreasureCntx::AreaInfo> GetTreasureArea(
-        int pointId);  // the area that contains a digging point
+    static RowPtr<XwLocalTreasureCntx::AreaInfo> GetTreasureArea(int pointId);  // the area around a digging point
     static int GetMapIdByTreasurePoint(int pointId);
     static RowPtr<XwLocalPickItemInfo> GetScenePickItemInfo(int id);
     static const rec::List<XwLocalCreateRole>& GetLocalCreateRoleList();
