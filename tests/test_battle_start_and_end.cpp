@@ -25,6 +25,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
 #include "Scenes.h"
+#include "Settings.h"
 #include "Tasks.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -478,6 +479,28 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     game.ExpectTextShown("AUTO_PLAY_MUST_CATCH");
     tell(1);  // one is caught
     CHECK(plays());
+}
+
+TEST("Fights begin automatically only against NPCs that the player has beaten before, and never against bell-keepers") {
+    struct Row {
+        int npc;
+        bool isBeaten, isAutomatic;
+    };
+    for (const Row& row :
+         {Row{Named::A_DOU, false, false}, {Named::A_DOU, true, true}, {Named::SHEN_DU, true, false}}) {
+        EncounterGame game;
+        game.skipsSyncCheck = true;
+        if (row.isBeaten) game.player.Get<Battles>().wins[row.npc] = 1;
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        Settings::SetInt("AutoPlay", 1);
+        XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(row.npc));
+        game.WaitFor([&] { return game.InBattle(); });
+        game.Wait(1);
+        CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, row.isAutomatic, row.npc);
+        CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+    }
 }
 
 TEST("Creatures lured by incense are fought one by one, and their places show the result") {
