@@ -40,6 +40,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceItem.h"
@@ -500,6 +501,51 @@ TEST("Fights begin automatically only against NPCs that the player has beaten be
         game.Wait(1);
         CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, row.isAutomatic, row.npc);
         CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+    }
+}
+
+TEST("A key or click while the moves slide in chooses one as soon as they are there, for this turn only") {
+    for (const bool isKey : {true, false}) {
+        EncounterGame game;
+        game.skipsSyncCheck = true;
+        XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
+        const auto isChoosing = [&] { return game.InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; };
+        const auto waitForTurn = [&] {
+            for (int frames = 0; frames < 3600 && !isChoosing(); ++frames) game.Frames();
+            CHECK(isChoosing());
+        };
+        waitForTurn();
+        game.Wait(1.2f);
+        const Object& move = *game.Find("skillBtn01").at(0);
+        const Vec2 there = move.GetAbove<KitCamera>()->WorldToScreen(move.GetPosition()).Flat();
+        const auto pressTwice = [&] {
+            for (int i = 0; i < 2; ++i) {
+                if (isKey) Keys::Press("2");
+                else Touch::Down(there);
+                if (!isKey) Touch::Up(there);
+                game.Frames(5);
+            }
+        };
+        pressTwice();
+        CHECK(!isChoosing());
+
+        waitForTurn();
+        game.Wait(0.1f);
+        pressTwice();
+        CHECK(isChoosing());
+        game.Wait(0.5f);
+        CHECK(!isChoosing());
+        const auto& own = XwBattleEntityManager::m_staCurrHeroEntity;
+        CHECK(own->m_currUseSkillInfo == own->m_activeSkillInfoList.at(1));
+
+        waitForTurn();
+        game.Wait(0.1f);
+        XwCommon::Ask("?", {});
+        pressTwice();
+        game.Wait(1);
+        game.TapText("CANCEL");
+        game.Wait(2);
+        CHECK(isChoosing());
     }
 }
 
