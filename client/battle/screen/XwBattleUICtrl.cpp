@@ -22,6 +22,8 @@
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
 #include "XwFourkingsMgr.h"
+#include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -114,11 +116,19 @@ bool Ctrl::IsInputBlocked() const {
 
 // ---- Automatic play
 
+// Returns whether automatic play is off at first, whatever the player's setting: against NPCs that the player hasn't
+// beaten yet, and always against unique opponents.
+static bool BeginsByHand() {
+    const auto& npc = XwBattleDataMgr::m_currInstanceInfo.m_npcInfo;
+    return XwBattleDataMgr::GetKind().beginsByHand ||
+           (npc && (XwInstanceItem::IsKeeper(*npc) || !XwInstanceDataMgr::IsPassLevel(npc->m_id)));
+}
+
 void Ctrl::StartAutoPlay() {
     constexpr int LEVEL = 6;
     m_isOpenSpeedUp = XwPlayer::Instance->m_lv >= LEVEL;
     if (!m_isOpenSpeedUp) Settings::SetInt(AUTO_PLAY, 0);
-    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !XwBattleDataMgr::GetKind().beginsByHand);
+    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !BeginsByHand());
 }
 
 void Ctrl::ShowAutoPlay(bool on) {
