@@ -44,6 +44,7 @@ std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
     const auto feature = Find(type);
     return feature ? feature->m_systemName : "";
 }
+std::string XwFunctionOpenDataMgr::GetPicture(int type) { return "function_open_" + std::to_string(type); }
 int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
     const auto feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;

@@ -20,6 +20,7 @@ public:
     // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player
+    static std::string GetPicture(int type);                  // the sprite that stands for it everywhere
     static std::string GetLevelHint(int type);                // why the level is too low, or ""
     static std::vector<int> GetFunctionOpenTypeList(int lv);  // features that open at exactly this level
     static RowPtr<XwLocalSystemActiveInfo> GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
