@@ -3,6 +3,7 @@
 - messages that the client sends or waits for, but that the server's sources don't mention;
 - fields that content/ sets, but no source reads;
 - events with a listener but no sender, or with a sender but no listener;
+- unused events and window ids outside the block of unused ones, and used ones in it;
 - functions that are never called, neither by a source nor by a template;
 - texts that a source uses, but that don't exist;
 - abilities without a battle rule;
@@ -31,6 +32,7 @@ from references import listed
 REASONS = 'tools/lint/allowed.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
+WINDOWS = 'client/core/XwWindowID.h'
 ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.inc'
 MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.h'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
@@ -82,6 +84,22 @@ def one_sided_events(side):
             named |= set(re.findall(r'\w+', side.sub('', text)))
     events = re.findall(r'\bEVENT\(\d+, (\w+)', read(EVENTS).decode())
     return {name: found[name] for name in events if name in found and name not in named}
+
+
+def misplaced_ids():
+    """{event or window id in the wrong block of its header: (place, what to do)}"""
+    text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h')) if path not in (EVENTS, WINDOWS))
+    # Some messages have the same names as events.
+    used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
+    found = {}
+    for path, name in (EVENTS, r'EVENT\(\d+, (\w+)'), (WINDOWS, r'\b(E_\w+)'):
+        text = read(path).decode()
+        block = text.index('// Unused')
+        for place in re.finditer(name, text):
+            if (place[1] in used) == (place.start() > block):
+                what = 'used: move it out of the block of unused ids' if place[1] in used else 'unused: move it to the block of unused ids'
+                found[place[1]] = (path, text.count('\n', 0, place.start()) + 1), what
+    return found
 
 
 def uncalled():
@@ -153,6 +171,7 @@ def main():
     loose = {name: (place, 'a message that the server never answers or sends') for name, place in messages(client, server).items()}
     loose |= {name: (place, 'an event that is never sent') for name, place in one_sided_events(LISTENER).items()}
     loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
+    loose |= misplaced_ids()
     loose |= {name: (place, 'a function that is never called') for name, place in uncalled().items()}
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
