@@ -1,4 +1,5 @@
 // Prices in all shops: players pay what the list shows. They see a higher price before they pay it.
+#include "ActivityType.h"
 #include "Drops.h"
 #include "Game.h"
 #include "HttpMgr.h"
