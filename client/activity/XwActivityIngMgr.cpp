@@ -200,7 +200,7 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
         [activity = m_activity, index = m_index] {
-            const Activity* now = Data().GetActivity(activity.activityId);
+            const auto now = Data().GetActivity(activity.activityId);
             const auto isEnough = [](const ItemMsg& cost, const ItemMsg& agreed) {
                 return cost.itemId == agreed.itemId && cost.itemCount <= agreed.itemCount;
             };
