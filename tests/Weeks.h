@@ -111,6 +111,7 @@ struct Weeks : Daytime, FightingGame {
     // ---- Requests
     int asked = 0;
     std::string why;
+    std::map<ProtocolId, int> accepted;  // number of requests
     RspMsgCntx answer;
     rec::List<int32_t> availableMounts;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
@@ -126,6 +127,7 @@ struct Weeks : Daytime, FightingGame {
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
         if (!why.empty() && record) record->why = why;
+        accepted[id] += why.empty();
         for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
             if (const int has = me.CountItem(money.id); has != count) {
@@ -233,8 +235,7 @@ struct Weeks : Daytime, FightingGame {
     RowPtr<XwLocalNpc> FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
-    int turns = 0;
-    int fights = 0, won = 0;                             // that were really played
+    int fights = 0, won = 0, turns = 0;                  // that were really played
     int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // duels in the arena, wars of the guild
     // Plays a whole battle, which reports its result to the server itself. Returns whether the player has won.
     bool Win(XwInstanceItem::Info info) {
@@ -343,13 +344,14 @@ struct Weeks : Daytime, FightingGame {
             if (species) wantedSpecies = isDone ? 0 : species;
         }
     }
-    // Does what the tasks ask for if that is a fight, a visit or a creature, and hands them in.
-    void Follow(std::initializer_list<int> types, int most = 99) {
+    // Does what the tasks ask for if that is a fight, a visit or a creature, at most `limit` of them, and hands them
+    // in.
+    void Follow(std::initializer_list<int> types, int limit = INT_MAX) {
         for (const TaskData& task : Tasks(types)) {
             const auto row = Row(task);
             if (!row || task.progress >= task.target || task.state == LOCKED) continue;
             if (row->questBlockId && !IsOpen(server.player, row->questBlockId)) continue;
-            if (--most < 0) break;
+            if (--limit < 0) break;
             if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
                 continue;
             if (row->questBlockId) Go(row->questBlockId);

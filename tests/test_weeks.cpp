@@ -953,88 +953,60 @@ TEST("A player who logs in every day can use all features within four weeks") {
     }
 }
 
-// The first two hours of a new player who follows the story, tries out each new feature once, and takes small tasks and
-// looks for creatures in between. Each accepted request costs as much time as it takes a person.
-struct Evening : Weeks {
-    double seconds = 0;
-    std::vector<double> reached{0, 0};  // minutes, by level
-    std::map<std::string, int> from;
-    int oldXp = 0;
-    Evening() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Evening::Count); }
-    ~Evening() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Evening::Count); }
-    void Count(const RspMsgCntx& reply) {
-        if (reply.code || reply.msgType != asked) return;
-        static const std::map<int, double> COSTS = {
-            {E_EnterSceneCS_2005, 7},   {E_VisitNPCCS_2010, 10},       {E_APPEAR_PET_2007, 25}, {E_COMPLETE_TASK_8002, 4},
-            {E_START_BATTLE_1202, 15},   {E_GET_TASKLIST_8001, 0}, {E_BATTLE_RESULT_1203, 0}, {E_UPDATE_FORMATION_1502, 5}};
-        const auto cost = COSTS.find(reply.msgType);
-        Take(cost == COSTS.end() ? 1.5 : cost->second);
-    }
-    void Take(double time) {
-        seconds += time;
-        while (int(reached.size()) <= me.info.level) reached.push_back(seconds / 60);
-    }
-    double Minutes() const { return seconds / 60; }
-};
+// Estimates how long a person needs for what the player has done so far.
+static double EstimateMinutes(const Weeks& w) {
+    constexpr double PER_TURN = 8, PER_REQUEST = 1.5;  // seconds
+    static const std::map<ProtocolId, double> OTHERS = {{E_GET_TASKLIST_8001, 0},   {E_EnterSceneCS_2005, 7},
+                                                        {E_VisitNPCCS_2010, 10},    {E_START_BATTLE_1202, 15},
+                                                        {E_COMPLETE_TASK_8002, 20}, {E_APPEAR_PET_2007, 25}};
+    double seconds = PER_TURN * w.turns;
+    for (const auto& [id, times] : w.accepted) seconds += times * (OTHERS.contains(id) ? OTHERS.at(id) : PER_REQUEST);
+    return seconds / 60;
+}
 
-TEST("zz In the first two hours, something new opens about every ten minutes") {
-    Evening w;
-    w.skipsSyncCheck = true;
-    const auto chores = GetChores();
+// The player follows the story, tries out one new feature at a time, and looks for creatures and does small tasks in
+// between. Prints when which feature opens.
+TEST("In a player's first evening, something new opens about every ten minutes") {
+    constexpr double LENGTH = 120, LONGEST_WAIT = 20;  // minutes
+    const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};
+    std::set<std::string> tried = {"story", "grass", "side tasks", "staying", "activities", "四处的事"};
+    Weeks w;
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
-    std::set<std::string> tried;
-    const auto run = [&](const std::string& name) {
-        for (const Chore& chore : chores)
-            if (NameOf(chore) == name && (!chore.feature || w.me.info.level >= GetOpeningLevel(chore.feature))) {
-                w.record = &w.records[name];
-                if (!w.record->opened) w.record->opened = 1;
-                chore.run(w);
-            }
+    w.record = &w.records[""];
+    int level = 1;
+    double latest = 0;  // when something opened
+    const auto look = [&] {
+        const double minute = EstimateMinutes(w);
+        while (level < w.me.info.level) {
+            std::string opened;
+            ++level;
+            for (const Feature& feature : Features())
+                if (feature.m_activeAccountLv == level) opened += " " + std::string(feature.m_systemName);
+            std::printf("minute %.0f: level %d%s\n", minute, level, opened.c_str());
+            if (opened.empty()) continue;
+            CHECK(minute - latest < LONGEST_WAIT, level, minute, latest);
+            latest = minute;
+        }
     };
-    int level = 0;
-    std::string trace;
-    while (w.Minutes() < 125) {
-        const double before = w.Minutes();
-        const int turnsBefore = w.turns;
-        w.record = &w.records["story"];
-        const int lost = w.lastDefeatDay;
+    for (double before = 0; before < LENGTH; before = EstimateMinutes(w)) {
         w.lastDefeatDay = 0;
         w.Follow({Weeks::MAIN});
         w.LineUp();
-        w.Take(8. * (w.turns - turnsBefore) + 20);
-        const bool stuck = w.lastDefeatDay;
-        (void)lost;
-        for (const char* reward : {"letters", "日常差事", "成就本", "first week", "pass", "food"}) run(reward);
-        for (const Chore& chore : chores) {  // tries new ones, two at a time
+        look();
+        bool isNew = false;
+        for (const Chore& chore : GetChores()) {
             const std::string name = NameOf(chore);
-            static const std::set<std::string> skip = {"story", "grass", "staying", "activities", "四处的事", "side tasks", "悬赏"};
-            if (skip.contains(name) || tried.contains(name) || (chore.feature && w.me.info.level < GetOpeningLevel(chore.feature))) continue;
-            tried.insert(name);
-            const int t = w.turns;
-            run(name);
-            w.Take(10 + 7. * (w.turns - t));
-            if (tried.size() % 2) break;
+            if ((chore.feature && level < GetOpeningLevel(chore.feature)) ||
+                (!everyRound.contains(name) && (isNew || !tried.insert(name).second)))
+                continue;
+            isNew |= !everyRound.contains(name);
+            chore.run(w);
+            look();
         }
-        w.record = &w.records["grass"];
-        w.LookInGrass(stuck ? 6 : 2);
-        w.LineUp();
-        const int t = w.turns;
-        w.record = &w.records["side tasks"];
+        w.LookInGrass(2);
         w.Follow({Weeks::SIDE, Weeks::AREA}, 1);
-        if (w.me.info.level >= GetOpeningLevel(SystemType::E_BOUNTY_MISSION)) run("悬赏");
-        w.Take(8. * (w.turns - t));
-        w.Pass((w.Minutes() - before) / 60);
-        w.Poll();
-        std::string story;
-        for (const TaskData& task : w.Tasks({Weeks::MAIN})) story = Weeks::Row(task)->questName + (task.state == Weeks::LOCKED ? " (locked)" : "");
-        std::printf("%.0f min: level %d, strongest %d, fights %d/%d, story %s%s\n", w.Minutes(), int(w.me.info.level), int(w.Strongest()[0].level), w.won, w.fights, story.c_str(), stuck ? " lost" : "");
-        level = w.me.info.level;
-    }
-    for (int reached = 1; reached <= level; ++reached) {
-        std::printf("%5.1f  level %d:", w.reached[size_t(reached)], reached);
-        for (const Feature& feature : Features())
-            if (feature.m_activeAccountLv == reached) std::printf(" %s", std::string(feature.m_systemName).c_str());
-        std::printf("\n");
+        look();
+        w.Pass((EstimateMinutes(w) - before) / 60);
     }
 }
 

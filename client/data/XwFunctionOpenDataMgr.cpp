@@ -17,9 +17,7 @@ static const rec::List<Feature>& Features() {  // sorted by level
 static RowPtr<Feature> Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
 static RowPtr<Feature> FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
 
-static int GetLevel(const Feature& feature) {  // at which the feature opens for this player
-    return feature.m_activeAccountLv > Self::m_keptLevel ? int(feature.m_activeAccountLv) : 1;
-}
+static int GetLevel(const Feature& feature) { return Self::GetOwnLevel(feature.m_activeAccountLv); }
 
 // Why the player can't use a feature yet, or "". Some features have a text of their own.
 static std::string Refuse(RowPtr<Feature> feature) {

@@ -2,6 +2,7 @@
 
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
 #include "property_characteristics.h"
@@ -36,7 +37,7 @@ void XwGuidePost::Show(int guideId) {
     m_guideId = guideId;
     const auto guide = GetGuide(guideId);
     if (!guide) return;
-    m_level = guide->m_helpGuideLv;
+    m_level = XwFunctionOpenDataMgr::GetOwnLevel(guide->m_helpGuideLv);
     XwCommon::ShowItem(m_icon, guide->m_helpGuide);
     m_name->SetText(guide->m_helpGuideName);
     const bool isClosed = XwPlayer::Instance->m_lv < m_level;

@@ -34,7 +34,7 @@ constexpr int UNKNOWN = -1;
 
 struct OpenedFeatures {
     std::vector<int> types;  // have opened, but the player hasn't seen the announcement yet
-    int kept = UNKNOWN;      // see GetFeatureLevel(); unknown in saved games of 2026
+    int kept = UNKNOWN;      // see GetFeatureLevel(); unknown in saved games of older versions
     static constexpr const char* NAME = "openedFeatures";
     template <class V>
     void Each(V& v) {
@@ -42,14 +42,11 @@ struct OpenedFeatures {
     }
 };
 
-// In 2026, features opened earlier, by at most EARLIER levels. Players from then keep what they had.
-int FindKeptLevel(int level) {
-    constexpr int FIRST = 7, EARLIER = 20, LAST = 42;  // below level FIRST, there was nothing to lose
-    return level < FIRST ? 0 : std::min(level + EARLIER, LAST);
-}
+// Older versions opened features up to EARLIER levels earlier, the first one at level FIRST. Their players keep them.
 int GetKeptLevel(Player& player) {
+    constexpr int FIRST = 5, EARLIER = 20, LAST = 42;
     int& kept = player.Get<OpenedFeatures>().kept;
-    if (kept == UNKNOWN) kept = FindKeptLevel(player.info.level);
+    if (kept == UNKNOWN) kept = player.info.level < FIRST ? 0 : std::min(player.info.level + EARLIER, LAST);
     return kept;
 }
 
@@ -95,8 +92,7 @@ void RaiseLevel(Player& player) {
 SERVER_HANDLERS(features) {
     router.OnEnter([](Session& session) {
         GetModuleInfoSC info{.keptLevel = GetKeptLevel(session.player)};
-        for (const auto& [feature, closed] : s_features)
-            info.*closed = !HasFeature(session.player, feature);
+        for (const auto& [feature, closed] : s_features) info.*closed = !HasFeature(session.player, feature);
         session.Push(info);
         const auto& waiting = session.player.Get<OpenedFeatures>().types;
         if (!waiting.empty()) session.Push(OpenModuleSC{.moduleId = waiting});

@@ -305,9 +305,7 @@ SERVER_HANDLERS(stores) {
         LampOf(session.player).spins = 0;
     });
     router.PushOnChange<GetBlackMarketStateSC>(
-        [](Session& session) {
-            return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0};
-        },
+        [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },
         &GetBlackMarketStateSC::remaining);
 
     router.On(E_GET_MIRACLESTORE_2120, &SendLampShop);

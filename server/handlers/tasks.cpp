@@ -103,6 +103,7 @@ void ContinueStory(Player& player) {
 }
 
 // Gives the player all new tasks that are given once: the first of each chain, side tasks, and those of places.
+// Achievements aren't listed before the player's level is high enough for them.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     // In the oldest saved games `given` is empty although there are tasks. Those players already got the main line and
@@ -115,7 +116,8 @@ void GiveNew(Player& player) {
         const int type = quest.questType;
         const bool isOfPlace = (type == WORLD || type == AREA) && quest.questBlockId;
         const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
-        if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
+        const bool isEarly = type == ACHIEVEMENT && !isOld && !IsReady(player, quest);
+        if (!isFirst || isEarly || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
         const bool wasGiven = hadAll || (isOld && type < SIDE);
         if (!wasGiven) tasks.list.push_back(Begin(player, quest));
@@ -163,6 +165,7 @@ void ClearBoard(Player& player) {  // an accepted one stays until it is handed i
 // Gives daily tasks and notices, and unlocks tasks for which the player's level is now high enough. Runs every day, and
 // again after each new level, which may bring more of them.
 void GiveForToday(Player& player) {
+    GiveNew(player);
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
     for (TaskData& task : tasks.list)
@@ -365,7 +368,6 @@ void GiveForNewLevel(Session& session) {
         session.player.Push(ProtocolId::E_GET_TASKLIST_8001, DescribeTasks(session.player, tasks.list));
 }
 void ChangeList(Session& session, int) {
-    GiveNew(session.player);
     BeginDay(session.player);
     SendTasks(session);
 }

@@ -161,9 +161,7 @@ bool IsAskedByNeighbour(Session& session) {
 void BeginDay(Session& session, int) { session.player.Get<BotInvitations>() = {}; }
 void AskAlong(Session& session, int) {
     BotInvitations& company = session.player.Get<BotInvitations>();
-    if (company.isAsked || IsPair(FindTrip(session)) ||
-        !HasFeature(session.player, SystemType::E_DOUBLE_DUP))
-        return;
+    if (company.isAsked || IsPair(FindTrip(session)) || !HasFeature(session.player, SystemType::E_DOUBLE_DUP)) return;
     company.isAsked = true;
     Whisper(session.player, GetBotOfToday(INVITING), "去同行谷，缺个伴，来吗？私语里点这句就来。",
             {.msgType = ChatLink::TEAM, .teamId = GetBotOfToday(INVITING).id});

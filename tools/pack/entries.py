@@ -4,7 +4,8 @@
       target poison 20%                  fields, indented; some may be repeated
       text 抖一抖，大家一起挠。
 """
-from package import InputError, files, read
+from codes import read_with_constants
+from package import InputError, files
 from prototext import Row
 
 MAKERS = []  # (kind, maker), in the order in which their modules are imported
@@ -78,7 +79,7 @@ class World:
 
     def load(self, path):
         entry = None
-        for number, line in enumerate(read(path).decode().splitlines(), 1):
+        for number, line in enumerate(read_with_constants(path).splitlines(), 1):
             place, text = (path, number), line.strip()
             if not text or text.startswith('//'):
                 continue

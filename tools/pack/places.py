@@ -182,10 +182,7 @@ def letter(world, entry):
     place = entry.place_of('from')
     for index, text in enumerate([entry.name, entry.get('text').replace('\\n', '\n'), *entry.get('from').split()]):
         chat(world, LETTERS + entry.no * 10 + index, [(text, place)])
-    level, = entry.words('level')
-    if not level.isdigit():
-        level = world.find('feature', level, entry.place).words('type', 'level')[1]
-    world.add('letters.letters', Row(entry.place, letter=entry.no, level=int(level), drop=drop(world, entry)))
+    world.add('letters.letters', Row(entry.place, letter=entry.no, level=int(*entry.words('level')), drop=drop(world, entry)))
 
 
 @functools.cache
@@ -319,9 +316,7 @@ def deed(world, entry):
     kind, condition, count = entry.words('kind', 'condition', 'count')
     place, who = entry.place, entry.get('who', '')
     code = task_kind(condition, place)
-    level = int(entry.get('level', '0'))
-    if kind != 'achievement':  # these are goals for weeks, and listed from the start
-        level = max(level, world.levels.get(code, 0))
+    level = max(int(entry.get('level', '0')), world.levels.get(code, 0))
     if condition == 'beat':
         raise InputError(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
