@@ -581,6 +581,7 @@ TEST("A pack from the guild's shop contains all of its items") {
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
         Today(player).shopRenewals = goods;  // changes the goods until the pack is among them
         HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        game.Settle();
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
@@ -595,6 +596,7 @@ TEST("The guild's shop has sold goods again after each restock, also on the same
     const auto buyAll = [&] {
         int bought = 0;
         HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        game.Settle();
         for (const Shop::Ware& ware : shop.wares) {
             const int before = game.server.player.CountItem(MERIT);
             HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = ware.itemId});

@@ -94,17 +94,23 @@ constexpr struct {
 void GiveMoneyFor(Player& player, int shop) {
     for (const Shop::Ware& ware : GetShop(shop).wares)
         for (const ItemMsg& price : ware.prices)
-            if (!player.CountItem(price.itemId)) player.AddItem({.itemId = price.itemId, .itemCount = 50'000});
+            if (const int more = 50'000 - player.CountItem(price.itemId); more > 0)
+                player.AddItem({.itemId = price.itemId, .itemCount = more});
+}
+
+template <class T>
+T Read(const std::vector<Frames::Record>& replies, int message) {
+    return rec::Decode<T>(FindRow(replies, &Frames::Record::msgId, message)->body);
 }
 
 }  // namespace
 
 TEST("In every shop, players pay the price in the list, a lower one at once, and a higher one after seeing it") {
-    Game game;
-    Player& player = game.server.player;
+    TestServer server;
+    Player& player = server.player;
     player.vipLv = 5;
     GetSeason(player, PvpKind::ARENA).score = 5000;
-    TestClient client{game.server, player};
+    TestClient client{server, player};
     client.LogIn();
     for (const auto& shop : SHOPS) {
         GiveMoneyFor(player, shop.shop);
@@ -182,29 +188,32 @@ TEST("A price that rises while the player chooses how many to buy isn't charged,
 }
 
 TEST("The trader at a treasure's place keeps to the prices that he named") {
-    constexpr int TRADER_SHOP = 12, FINDS = 5;
-    Game game;
-    Player& player = game.server.player;
-    player.info.level = 60;
-    EndStory(player);
-    GiveMoneyFor(player, TRADER_SHOP);
-    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS});
-    GetDice(game.server).Seed(1);  // with this seed he is among the first finds
-    TestClient client{game.server, player};
-    client.LogIn();
-    rec::List<ShopItem> goods;
-    const auto& places = GetTable<XwLocalSceneInfo>("scene").m_treasureCntx->m_areaInfoList;
-    for (int find = 0; find < FINDS && goods.empty(); ++find) {
-        for (const Frames::Record& reply : client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}))
-            if (reply.msgId == UseTreasureInfoCS::MESSAGE)
-                player.Get<World>().area = FindRow(places, &XwLocalTreasureCntx::AreaInfo::m_pointId,
-                                                   rec::Decode<UseTreasureInfoSC>(reply.body).treasurePointPosId)
-                                               ->m_mapId;
-        for (const Frames::Record& reply : client.Ask(E_TREASURE_MSG_252054))
-            if (reply.msgId == E_TREASURE_MSG_252054) goods = rec::Decode<TreasureEventSC>(reply.body).items;
+    constexpr int TRADER_SHOP = 12;
+    TestServer server;
+    bool isFound = false;
+    for (int attempt = 0; attempt < 100 && !isFound; ++attempt) {
+        const std::string name = "digger" + std::to_string(attempt);
+        Player& player = server.GetPlayer(name);
+        server.CreateAvatar(player, name, "VN2_Hero_Mai");
+        player.info.level = 60;
+        EndStory(player);
+        GiveMoneyFor(player, TRADER_SHOP);
+        player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
+        TestClient client{server, player};
+        client.LogIn();
+        const int point = Read<UseTreasureInfoSC>(client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}),
+                                                  UseTreasureInfoCS::MESSAGE)
+                              .treasurePointPosId;
+        player.Get<World>().area = FindRow(GetTable<XwLocalSceneInfo>("scene").m_treasureCntx->m_areaInfoList,
+                                           &XwLocalTreasureCntx::AreaInfo::m_pointId, point)
+                                       ->m_mapId;
+        const auto goods = Read<TreasureEventSC>(client.Ask(E_TREASURE_MSG_252054), E_TREASURE_MSG_252054).items;
+        if (goods.empty()) continue;  // something else was there
+        isFound = true;
+        const int gold = player.CountItem(Named::GOLD);
+        ChangePrices(TRADER_SHOP, 50);
+        client.Ask(TreasureShopCS{.itemId = goods[0].itemId, .itemNum = 2});
+        CHECK_EQ(gold - player.CountItem(Named::GOLD), 2 * goods[0].discountPrice);
     }
-    const int gold = player.CountItem(Named::GOLD);
-    ChangePrices(TRADER_SHOP, 50);
-    client.Ask(TreasureShopCS{.itemId = goods.at(0).itemId, .itemNum = 2});
-    CHECK_EQ(gold - player.CountItem(Named::GOLD), 2 * goods[0].discountPrice);
+    CHECK(isFound);
 }
