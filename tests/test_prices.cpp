@@ -57,7 +57,7 @@ std::vector<Offer> ReadList(const std::string& body) {
 }
 std::vector<Offer> ReadBarter(const std::string& body) {
     const auto list = rec::Decode<GetActivityListSC>(body);
-    const Activity* barter = FindRow(list.activityList, &Activity::activityType, int(ActivityType::E_BARTER));
+    const auto barter = FindRow(list.activityList, &Activity::activityType, int(ActivityType::E_BARTER));
     std::vector<Offer> offers;
     for (const std::string& cost : barter->requireStr) {
         Offer& offer = offers.emplace_back();

@@ -916,7 +916,7 @@ TEST("The creature book names summons as a source exactly for the creatures that
     const XwLightTempleMgr& hall = XwUISystem::Mgr<XwLightTempleMgr>();
     std::set<int> brought;
     for (const ShowItemListModel& item : hall.m_ShowItemListModel)
-        if (const auto* row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
+        if (const auto row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
     for (int week = 0; week < RARE_GUESTS; ++week) {
         FakeClock::Set(saturday.AddDays(7 * week));
         HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);

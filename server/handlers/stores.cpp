@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
+#include "PlayerLevels.h"
 #include "PriceType.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -274,9 +275,10 @@ void SpinWheel(Session& session) {
     session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.spins, .index = place + 1});
 }
 
-constexpr int ANNOUNCED_FROM_LEVEL = 12;  // level from which the main screen shows the wheel and the pedlar
+// The main screen shows the wheel and the pedlar only to players who know the other shops.
+bool IsCustomer(Session& session) { return HasFeature(session.player, SystemType::E_VNSHOP); }
 const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
-    return session.player.info.level >= ANNOUNCED_FROM_LEVEL && LampOf(session.player).spins < SPINS_PER_DAY;
+    return IsCustomer(session) && LampOf(session.player).spins < SPINS_PER_DAY;
 });
 
 }  // namespace
@@ -303,9 +305,7 @@ SERVER_HANDLERS(stores) {
         LampOf(session.player).spins = 0;
     });
     router.PushOnChange<GetBlackMarketStateSC>(
-        [](Session& session) {
-            return GetBlackMarketStateSC{session.player.info.level < ANNOUNCED_FROM_LEVEL ? 0 : GetPedlarSecondsLeft()};
-        },
+        [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },
         &GetBlackMarketStateSC::remaining);
 
     router.On(E_GET_MIRACLESTORE_2120, &SendLampShop);

@@ -44,7 +44,7 @@ template <int SHOP>
 void Buy(Session& session, const BuyItemCS& request) {
     const int pieces = std::max(1, int(request.num));
     const std::vector<Shop::Ware> wares = GetWaresOf(session.player, SHOP);
-    const Shop::Ware* ware = FindRow(wares, &Shop::Ware::itemId, request.id);
+    const auto ware = FindRow(wares, &Shop::Ware::itemId, request.id);
     if (!ware || ware->count < pieces) return session.Error("卖光了。");
     if (!Sell(session, *ware, {{ware->itemId, 1}}, pieces, &ShowGoods<SHOP>)) return;
     if (SHOP == RARE) session.player.Get<Taken>().rare[ware->itemId] += pieces;

@@ -88,7 +88,7 @@ void XwPointCreature::Created() {
 void XwPointCreature::OnOffer(const VipShopSC& reply) {
     if (reply.itmes.empty()) return;
     m_offer = reply.itmes[0];
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
     if (item) m_pet->InitPetData(item->m_characterId);
     m_text->SetText(item ? item->m_desc : "");
     ShowPrice();
