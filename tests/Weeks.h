@@ -198,7 +198,7 @@ struct Weeks : Daytime, FightingGame {
         return *FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
     }
     static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
-    static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
+    static RowPtr<XwLocalItemInfo> Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
     std::set<int64_t> reservedForMelting;  // reserved for melting
     std::set<int64_t> onErrands;           // on errands
@@ -232,7 +232,7 @@ struct Weeks : Daytime, FightingGame {
         Wait(ARRIVAL_SECONDS);
         if (InBattle()) FightToTheEnd();  // against a rare creature at the place of arrival
     }
-    const XwLocalNpc* FindPerson(int id) {
+    RowPtr<XwLocalNpc> FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
     int fights = 0, won = 0, turns = 0;                  // that were really played
@@ -265,7 +265,7 @@ struct Weeks : Daytime, FightingGame {
         std::map<int, int> levels;  // of the strongest creature, by area
         std::set<int> unknown;
         for (const auto& wild : scene.m_AppearPetList)
-            if (const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
+            if (const auto enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
                 levels[wild.m_areaId] = std::max(levels[wild.m_areaId], int(enemy->m_lv));
                 if (!Count(enemy->m_petId)) unknown.insert(wild.m_areaId);
             }
@@ -282,7 +282,7 @@ struct Weeks : Daytime, FightingGame {
         const auto& scene = GetTable<XwLocalSceneInfo>("scene");
         std::map<int, int> homes{{0, 0}};
         for (const auto& wild : scene.m_AppearPetList) {
-            const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
+            const auto enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
             if (!enemy || wild.m_areaId == Hunt::ZONE || !IsOpen(server.player, wild.m_areaId)) continue;
             if (FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family)
                 homes[wild.m_areaId] += FindRow(scene.m_XwGameTime->m_WeatherAppearWeight,
@@ -325,7 +325,7 @@ struct Weeks : Daytime, FightingGame {
         });
         return list;
     }
-    static const XwLocalTaskInfo* Row(const TaskData& task) {
+    static RowPtr<XwLocalTaskInfo> Row(const TaskData& task) {
         return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, task.taskId);
     }
     static bool IsInGrass(const TaskData& task) {
@@ -335,7 +335,7 @@ struct Weeks : Daytime, FightingGame {
         for (const TaskData& task : Tasks(types)) {
             if (task.state != RUN || task.progress < task.target) continue;
             CompleteTaskCS done{.id = task.id};
-            const auto* row = Row(task);
+            const auto row = Row(task);
             const int species =
                 row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
             for (const Card& card : me.cards)
@@ -348,7 +348,7 @@ struct Weeks : Daytime, FightingGame {
     // in.
     void Follow(std::initializer_list<int> types, int limit = INT_MAX) {
         for (const TaskData& task : Tasks(types)) {
-            const auto* row = Row(task);
+            const auto row = Row(task);
             if (!row || task.progress >= task.target || task.state == LOCKED) continue;
             if (row->questBlockId && !IsOpen(server.player, row->questBlockId)) continue;
             if (--limit < 0) break;
@@ -356,7 +356,7 @@ struct Weeks : Daytime, FightingGame {
                 continue;
             if (row->questBlockId) Go(row->questBlockId);
             if (row->conditionType == "QuestType_01") {
-                if (const auto* person = FindPerson(row->conditionArgs);
+                if (const auto person = FindPerson(row->conditionArgs);
                     person && lastDefeatDay != day && !Beat(*person))
                     lastDefeatDay = day;
             } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);

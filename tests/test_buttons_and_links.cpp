@@ -5,14 +5,17 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "KitAtlas.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "KitPanel.h"
 #include "KitRoot.h"
+#include "KitSprite.h"
 #include "KitToggle.h"
 #include "Messenger.h"
 #include "OpenUIStyle.h"
+#include "PetHomeLandCityUi.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
 #include "Tasks.h"
@@ -21,8 +24,10 @@
 #include "Touch.h"
 #include "World.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCharacterPage.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwHudButton.h"
 #include "XwItemDataMgr.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
@@ -37,6 +42,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "items.h"
 #include "named_currencies.h"
 #include "named_places.h"
@@ -300,8 +306,8 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         const Ref<Object> row = Make("Windows/XwLearningMachineSan2");
         row->Get<XwGuidePost>()->Show(id);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
-        const bool isFeature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                                       &XwLocalSystemActiveInfo::m_systemName, name);
+        const bool isFeature(FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                     &XwLocalSystemActiveInfo::m_systemName, name));
         game.OpenAndClose(
             name,
             [&] {
@@ -323,6 +329,45 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         }
 }
 
+TEST("Each feature in the level-up window opens when it is tapped") {
+    NavigationTest game;
+    for (size_t i = 0, count = 1; i < count; ++i) {
+        XwUserAccountUpgradeWindow::Create(1);
+        game.Settle();
+        const auto features = game.Find("UnlockButton(Clone)");
+        count = features.size();
+        CHECK(count > 40, count);
+        const std::string name = features.at(i)->GetBelow<KitLabel>()->GetText();
+        game.OpenAndClose(
+            name, [&] { KitBox::On(features[i]).Click(); }, name);
+    }
+}
+
+TEST("Buttons that mean different things have different pictures") {
+    Game game;
+    std::map<std::vector<uint8_t>, std::string> names;  // by the pixels of the picture
+    const auto add = [&](const std::string& sprite, const std::string& name) {
+        const KitAtlas::Entry* picture = KitAtlas::Find("Common")->Get(sprite);
+        if (!picture) return CHECK(picture, sprite);
+        const std::string& other = names.emplace(picture->image->Read().rgba, name).first->second;
+        // Some things have a shorter name on the main screen.
+        CHECK(other.find(name) != other.npos || name.find(other) != name.npos, sprite, name, other);
+    };
+    for (const auto& button : Templates::Find("Windows/CityMainUI")->GetAllBelow<XwHudButton>(true)) {
+        Object& object = button->GetObject();
+        if (object.GetAbove<PetHomeLandCityUi>()) continue;  // these replace the others
+        const std::string text = object.GetBelow<KitLabel>(true)->GetText();
+        add(object.Get<KitSprite>()->GetSpriteName(), text.empty() ? object.GetName() : text);
+    }
+    for (const XwLocalSystemActiveInfo& feature : XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList)
+        if (feature.m_activeAccountLv <= 100)
+            add(XwFunctionOpenDataMgr::GetPicture(feature.m_systemType), feature.m_systemName);
+    for (const CharacterPageInfo& page : CHARACTER_PAGES)
+        if (*page.icon)
+            add(page.icon, page.system ? XwFunctionOpenDataMgr::GetOpenBuildingName(page.system) : Text(page.text));
+    add("release", Text("RESEARCH_PAGE_RELEASE"));
+}
+
 TEST("An item's source can't be opened below the level that its feature requires") {
     Game game;
     game.LogIn();
@@ -333,8 +378,8 @@ TEST("An item's source can't be opened below the level that its feature requires
         const Ref<Object> row = Make("EquimentCompound/CompoundStageShortcutItem");
         row->Get<XwShowInfoItem>()->Create(source, Named::GOLD);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
-        const auto* feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                                      &XwLocalSystemActiveInfo::m_systemName, name);
+        const auto feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                     &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
         KitBox::On(row).Click();
         Destroy(row);

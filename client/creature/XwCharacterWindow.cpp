@@ -31,7 +31,7 @@ bool CanWearMore(const Card& card) {
 }
 
 int GetLineUpId(const CardPtr& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     return species ? species->m_LineUpId : 0;
 }
 
@@ -260,16 +260,15 @@ void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
 }
 
-// Opens the window at a page, for links from elsewhere. It shows a creature of the main team.
-static void OpenAt(std::string_view page) {
+void XwCharacterWindow::OpenAt(std::string_view page) {
     if (!CharacterPageInfo::Of(page).CheckOpen()) return;
-    XwCharacterWindow::Create();
-    if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage(std::string(page));
+    Create();
+    if (m_self) m_self->OpenPage(std::string(page));
 }
 UI_ROUTE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
-UI_ROUTE(OPENUI_ELF_GT) { OpenAt("Reset"); }
-UI_ROUTE(OPENUI_ELF_AWAKE) { OpenAt("Awake"); }
-UI_ROUTE(OPENUI_ELF_EVOLUTION) { OpenAt("Evolution"); }
-UI_ROUTE(OPENUI_ELF_TUPO) { OpenAt("Break"); }
-UI_ROUTE(OPENUI_ELF_BREAK) { OpenAt("Upgrade"); }
-UI_ROUTE(OPENUI_ELF_NL) { OpenAt("Training"); }
+UI_ROUTE(OPENUI_ELF_GT) { XwCharacterWindow::OpenAt("Reset"); }
+UI_ROUTE(OPENUI_ELF_AWAKE) { XwCharacterWindow::OpenAt("Awake"); }
+UI_ROUTE(OPENUI_ELF_EVOLUTION) { XwCharacterWindow::OpenAt("Evolution"); }
+UI_ROUTE(OPENUI_ELF_TUPO) { XwCharacterWindow::OpenAt("Break"); }
+UI_ROUTE(OPENUI_ELF_BREAK) { XwCharacterWindow::OpenAt("Upgrade"); }
+UI_ROUTE(OPENUI_ELF_NL) { XwCharacterWindow::OpenAt("Training"); }

@@ -16,6 +16,7 @@ public:
     bool IsSystemActive(int systemId) const;
     // For places of OpenUIStyle; shows the required level if the player's is too low.
     static bool CheckLevel(int systemId);
+    static void GoTo(int type);  // opens its window or page
 
     // Apply messages of the server. Features that have just opened are announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);

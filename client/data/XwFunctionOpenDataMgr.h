@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Enum.h"
+#include "RowPtr.h"
 
 class XwFunctionOpenDataMgr {
 public:
@@ -20,9 +21,10 @@ public:
     // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player
+    static std::string GetPicture(int type);                  // the sprite that stands for it everywhere
     static std::string GetLevelHint(int type);                // why the level is too low, or ""
     static std::vector<int> GetFunctionOpenTypeList(int lv);  // features that open at exactly this level
-    static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
+    static RowPtr<XwLocalSystemActiveInfo> GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
 
     // `systemId` is an id of OpenUIStyle.
     static int GetSystemType(int systemId);                          // 0 if unknown

@@ -19,7 +19,7 @@ void XwFunctionOpenWindow::Create(int openType) {
     window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON"
                                              : Texts::Has(where)                ? where
                                                                                 : "NEW_BUILDING"));
-    window->m_openBuildName->SetSpriteName("function_open_" + std::to_string(openType));
+    window->m_openBuildName->SetSpriteName(XwFunctionOpenDataMgr::GetPicture(openType));
 }
 
 void XwFunctionOpenWindow::Created() {

@@ -1,7 +1,10 @@
 #include "XwUserAccountUpgradeWindow.h"
 
+#include "Touch.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
+#include "XwBattleManager.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
@@ -18,6 +21,7 @@ void XwUserAccountUpgradeWindow::Create(int before) {
     m_self->m_before = before;
     XwPlayer::Instance->m_announcedLv = XwPlayer::Instance->m_lv;
     m_self->Show();
+    Touch::OnMenuOpened();  // the player may still be tapping through the result of a fight
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_CharacterLvUp);
 }
 
@@ -45,9 +49,10 @@ void XwUserAccountUpgradeWindow::Show() {
     m_newMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(level)));
     ShowTired();
 
-    const auto showIcons = [](const Ref<KitGrid>& grid, const std::vector<int>& types) {
-        grid->Fill<Object>("Buildings/FunctionOpen/UnlockIcon", types, [](Object& icon, int type) {
-            icon.Find("Icon")->Get<KitSprite>()->SetSpriteName("function_open_" + std::to_string(type));
+    const auto showIcons = [](const Ref<KitGrid>& grid, const char* look, const std::vector<int>& types) {
+        grid->Fill<Object>(look, types, [](Object& icon, int type) {
+            icon.SetId(type);
+            icon.Find("Icon")->Get<KitSprite>()->SetSpriteName(XwFunctionOpenDataMgr::GetPicture(type));
             icon.Find("Name")->Get<KitLabel>()->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(type));
         });
     };
@@ -55,17 +60,22 @@ void XwUserAccountUpgradeWindow::Show() {
     for (int reached = m_before + 1; reached <= level; ++reached)
         for (const int type : XwFunctionOpenDataMgr::GetFunctionOpenTypeList(reached)) now.push_back(type);
     SetActive(m_nowNode, !now.empty());
-    showIcons(m_currGird, now);
-    const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
-    SetActive(m_nextLockNode, next);
+    showIcons(m_currGird, "Buildings/FunctionOpen/UnlockButton", now);
+    const auto next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
+    SetActive(m_nextLockNode, bool(next));
     if (!next) return;
     constexpr float OFFSET = 228;  // distance of the next feature from the centre, where it moves if it is alone
     if (now.empty()) m_nextLockNode->SetLocalPosition({-OFFSET, 0});
     m_nextUnLockLabel->SetText(Text("UNLOCK_NEXT", next->m_activeAccountLv));
-    showIcons(m_nextGrid, {next->m_systemType});
+    showIcons(m_nextGrid, "Buildings/FunctionOpen/UnlockIcon", {next->m_systemType});
 }
 
 void XwUserAccountUpgradeWindow::HideWindow() {
     Destroy(GetObject());
     if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);
+}
+void XwUserAccountUpgradeWindow::GoTo(int feature) {
+    HideWindow();
+    if (XwBattleManager::IsInBattleScene()) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // leaves the result
+    XwUnasked::OpenAfterTalk(Callback<>([feature] { XwFunctionOpen::GoTo(feature); }));
 }

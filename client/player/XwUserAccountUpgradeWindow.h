@@ -17,6 +17,7 @@ private:
     void Show();
     void ShowTired();
     void HideWindow();
+    void GoTo(int feature);
 
     static inline Ref<XwUserAccountUpgradeWindow> m_self;
     int m_before = 0;
@@ -26,5 +27,5 @@ private:
     Ref<KitGrid> m_currGird, m_nextGrid;
     XW_TEMPLATE(XwUserAccountUpgradeWindow, Component, m_oldPlayerLvLabel, m_currPlayerLvLabel, m_oldMaxApLabel,
                 m_newMaxApLabel, m_oldTriedLabel, m_newTriedLabel, m_nextUnLockLabel, m_nowNode, m_nextLockNode,
-                m_currGird, m_nextGrid, HideWindow)
+                m_currGird, m_nextGrid, HideWindow, GoTo)
 };

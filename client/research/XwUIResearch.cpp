@@ -9,6 +9,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
+#include "XwRedDot.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
 #include "XwSmallWindow.h"
@@ -30,8 +31,8 @@ namespace {
 
 struct PageInfo {
     int page;
-    const char *name, *text, *icon;  // name of the template; key of the title
-    int system;                      // the feature that the player's level must have unlocked; 0 if none
+    const char *name, *text;  // name of the template; key of the title
+    int system;               // the feature that the player's level must have unlocked; 0 if none
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
     RedPointKind redPoint{};
     bool IsOpen() const {
@@ -45,20 +46,17 @@ struct PageInfo {
     }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", E_System_Handbook, PageInfo::CREATURES,
-     WAITS_COLLECTION},
-    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", E_System_Reset, PageInfo::CREATURES},
-    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0, PageInfo::CREATURES},
-    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", E_System_Personality,
-     PageInfo::CREATURES},
-    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", E_ULTRA_SYNTHESIS, PageInfo::CREATURES},
-    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", E_System_CarryEquipment, PageInfo::WORKSHOP},
-    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", E_System_StudyMachine, PageInfo::WORKSHOP},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", E_System_Equipment, PageInfo::PLAYER,
-     WAITS_CLOTHES},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", E_System_Potency, PageInfo::PLAYER, WAITS_KNACK},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", E_ROOF, PageInfo::PLAYER, WAITS_ROOF},
-    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", E_System_Role, PageInfo::PLAYER},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", E_System_Handbook, PageInfo::CREATURES, WAITS_COLLECTION},
+    {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", E_System_Reset, PageInfo::CREATURES},
+    {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", 0, PageInfo::CREATURES},
+    {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", E_System_Personality, PageInfo::CREATURES},
+    {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", E_ULTRA_SYNTHESIS, PageInfo::CREATURES},
+    {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", E_System_CarryEquipment, PageInfo::WORKSHOP},
+    {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", E_System_StudyMachine, PageInfo::WORKSHOP},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", E_System_Equipment, PageInfo::PLAYER, WAITS_CLOTHES},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", E_System_Potency, PageInfo::PLAYER, WAITS_KNACK},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", E_ROOF, PageInfo::PLAYER, WAITS_ROOF},
+    {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", E_System_Role, PageInfo::PLAYER},
 };
 const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
@@ -103,6 +101,11 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     return true;
 }
 
+void Self::OpenPageOf(int feature) {
+    const auto info = std::ranges::find(PAGES, feature, &PageInfo::system);
+    if (info != std::end(PAGES)) OpenPage(info->page);
+}
+
 void Self::Created() {
     m_self = this;
     m_PetFind.clear();
@@ -116,15 +119,15 @@ void Self::Created() {
         tab.GetObject().SetId(info.page);
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
-        tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(info.icon);
+        tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(
+            info.system ? XwFunctionOpenDataMgr::GetPicture(info.system) : "release");
+        if (info.redPoint) tab.GetObject().GetBelow<XwRedDot>(true)->when.name = EnumName(info.redPoint);
     });
     constexpr float BETWEEN_GROUPS = 12;
     for (size_t i = 0; i < pages.size(); ++i) {
         Object& tab = *m_Grid->GetObject().GetChildren()[i];
         tab.SetLocalPosition(tab.GetLocalPosition() - Vec3(0, float(pages[i].group) * BETWEEN_GROUPS));
     }
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::ShowRedPoints);
-    ShowRedPoints();
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {
@@ -166,14 +169,9 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that ha
     if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
-void Self::ShowRedPoints() {
-    for (const PageInfo& info : PAGES)
-        if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
-            SetActive(tab->Find("RedPoint"), info.redPoint && XwSetRedPoint::IsSetByServer(info.redPoint));
-}
-RED_POINT(StudyBtn) {  // ignores things that the player could improve; only their tabs show those
-    return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION) || XwSetRedPoint::IsSetByServer(WAITS_ROOF);
-}
+// Ignores things that the player could improve; only their tabs show those.
+RED_POINT(StudyBtn) { return XwSetRedPoint::IsSetByServer(WAITS_ROOF); }
+RED_POINT(HandbookBtn) { return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION); }
 
 UI_ROUTE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
 UI_ROUTE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }

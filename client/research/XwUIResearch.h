@@ -31,6 +31,7 @@ public:
     // `id` is what the page is opened for: a species, an item, or the serial id of an item or creature. `list` limits
     // SYNTHESIS to some species. If the page isn't unlocked yet, shows the reason and returns false.
     static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
+    static void OpenPageOf(int feature);  // a SystemType
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
@@ -46,7 +47,6 @@ protected:
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
     void OnCreatures(const GetCardsSC& reply);
-    void ShowRedPoints();
     void OnRule();
     void OnClickCloseButton();
 

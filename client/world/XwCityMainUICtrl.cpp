@@ -52,7 +52,7 @@ namespace {
 constexpr const char* NOT_IN_REVIEW[] = {
     "GuildBtn",       "FetterBtn",    "StudyBtn",         "TaskBtn",     "EgeBtn",          "MountBtn",
     "ShopBtn",        "ActivityBtn",  "WearBtn",          "PointBtn",    "MiracleStoreBtn", "VipGiftBtn",
-    "MysticgGiftBtn", "VIPCentreBtn", "QuarterlyPassBtn", "HomeLandBtn", "InviteRewardBtn"};
+    "MysticgGiftBtn", "VIPCentreBtn", "QuarterlyPassBtn", "HomeLandBtn", "InviteRewardBtn", "HandbookBtn"};
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
@@ -131,7 +131,7 @@ void Self::InitButton() {
 void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     const bool review = XwAppManager::IsApCheck();
     for (const auto& button : m_hudButtons) {
-        const auto* info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
+        const auto info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
         if (!button->m_activity || !info) continue;
         const bool open = info->isOpen &&
                           !(review && std::ranges::count(NOT_IN_REVIEW, button->GetObject().GetName())) &&
@@ -176,7 +176,7 @@ void Self::ShowRedPoints() {
 void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
-    constexpr Vec3 TOP{-622, 224};  // first place at the top
+    constexpr Vec3 TOP{-702, 224};  // first place at the top
     const std::vector<Object*> shown = GetShownActivities();
     Refs<Object>& top = m_newActivities;
     for (Ref<Object>& place : top)
@@ -199,7 +199,7 @@ void Self::upDataCityBtnPos() {
                                                            HIGH * (-0.5f - float(i / COLUMNS)) - EDGE)
                                                     : TOP - Vec3(WIDE * float(place), 0));
     }
-    constexpr size_t FIXED_BUTTONS = 4;  // number of buttons that are always at the top
+    constexpr size_t FIXED_BUTTONS = 5;  // number of buttons that are always at the top
     m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
     SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn);
 }
@@ -350,9 +350,9 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
     SetActive(m_InteractionBtn, visible);
     m_isInteractionBtnHidden = false;
     if (!visible) return;
-    constexpr const char* ICONS[] = {"hud_touch",    "hud_touch", "hud_run",   "hud_touch", "hud_chat",
-                                     "hud_treasure", "hud_home",  "hud_touch", "hud_touch", "hud_touch",
-                                     "hud_touch",    "hud_touch", "hud_battle"};
+    constexpr const char* ICONS[] = {"hud_touch", "hud_touch",      "hud_run",   "hud_touch", "hud_talk",
+                                     "hud_dig",   "hud_house_sale", "hud_touch", "hud_touch", "hud_touch",
+                                     "hud_touch", "hud_touch",      "hud_touch"};
     m_interactionIcon->SetSpriteName(ICONS[int(m_currInterateType)]);
     m_InteractionBtn->GetBelow<KitLabel>(true)->SetText(Text("HUD_DO_" + std::to_string(int(m_currInterateType))));
 }
@@ -369,7 +369,7 @@ void Self::OnClickInteractionBtn() {
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:
-            if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
+            if (const auto* barrier = std::get_if<RowPtr<XwLocalBarrierInfo>>(&m_iteratedObjItemInfo);
                 barrier && *barrier && !showRefusal(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id))) {
                 m_barrier = *barrier;
                 HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = m_barrier->m_id});

@@ -26,6 +26,11 @@ void XwUnasked::Open(Priority turn, Callback<> open) {
     waiting.insert(std::ranges::upper_bound(waiting, turn, {}, &Entry::turn), {turn, std::move(open)});
 }
 
+void XwUnasked::OpenAfterTalk(const Callback<>& open) {
+    if (XwTopDialog::IsInIdle()) open();
+    else Open(LEVEL, open);
+}
+
 void XwUnasked::OpenNext() {
     XwUnasked& self = *Instance;
     if (self.IsIdle() || !IsPlayerFree()) return;

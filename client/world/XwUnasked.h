@@ -12,7 +12,9 @@ class XwUnasked : public XwSingleton<XwUnasked> {
 public:
     enum Priority : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
     static void Open(Priority turn, Callback<> open);  // those of the same kind open in the order of these calls
-    static void OpenNext();                            // called by the main screen in every frame
+    // For a window that the player has asked for: opens it at once, or after the current dialogue.
+    static void OpenAfterTalk(const Callback<>& open);
+    static void OpenNext();  // called by the main screen in every frame
     static bool IsOpen() { return Instance->m_isOpen; }
     static bool IsIdle() { return !IsOpen() && Instance->m_waiting.empty(); }  // tutorials wait for this
 

@@ -43,7 +43,7 @@ void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
     auto& log = Log(session.server);
     for (const ItemMsg& item : won)
-        if (const auto* row = FindItem(item.itemId))
+        if (const auto row = FindItem(item.itemId))
             log.push_back({.name = std::string(session.player.info.name),
                            .reward = row->m_name + "×" + std::to_string(item.itemCount)});
     if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));

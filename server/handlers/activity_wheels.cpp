@@ -99,7 +99,7 @@ void SendRanking(Session& session, const AllianceOperationCS&) {
 
 // The line "name,prize" for the wheel's list of wins. It also scrolls across the screen `loops` times; -1: never.
 NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won, int loops) {
-    const auto* item = FindItem(won.itemId);
+    const auto item = FindItem(won.itemId);
     return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
             .msgTime = Clock::UnixMs(),
             .msgType = 100,

@@ -122,9 +122,9 @@ static void CapRemainingTimes(House& house, int64_t now) {
     house.biddingEnds =
         std::min(house.biddingEnds, now + std::max(terms.m_openingBidCountdown, terms.m_delayTime) * SECOND);
     for (House::Plot& plot : house.plots)
-        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+        if (const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
             plot.ripeAt = std::min(plot.ripeAt, now + plant->m_needTime * 60 * SECOND);
-    if (const auto* job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
+    if (const auto job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
         house.job.endsAt = std::min(house.job.endsAt, now + job->m_needTime * HOUR);
     for (House::Seat& seat : house.seats) seat.since = std::min(seat.since, now);
 }
@@ -203,10 +203,10 @@ GetHomelandAreasSC DescribeStreets(Server& server) {
 // The furniture in a house. Places where the owner chose nothing have the default piece.
 std::vector<HomeFurnitureData> GetPieces(const House& house) {
     std::vector<HomeFurnitureData> pieces;
-    const auto* type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
+    const auto type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
     if (!type) return pieces;
     for (const PixelMapObjectInfo& place : GetMap(type->m_inHouseSceneId).m_homeLandFurniture) {
-        const auto* chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
+        const auto chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
             return piece.type == place.m_id && piece.number == place.m_value;
         });
         for (const HomeFurnitureData& row : Land().m_homelandFurnitureData)
@@ -280,7 +280,7 @@ HomelandBossInfoSC DescribeBoss(Player& player) {  // costAp, and with it the nu
 
 int GetBossHealth(size_t level) {
     const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
-    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+    const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
     return MaxHealth(
         {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
 }

@@ -51,7 +51,7 @@ struct Tasks {
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
-const XwLocalTaskInfo* FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
+RowPtr<XwLocalTaskInfo> FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
 int KindOf(const XwLocalTaskInfo& quest) {
     constexpr std::string_view PREFIX = "QuestType_";
     return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
@@ -98,9 +98,8 @@ void ContinueStory(Player& player) {
     constexpr int FORMER_END = 200100010;
     Tasks& tasks = player.Get<Tasks>();
     if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
-    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
-    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
-        tasks.list.push_back(Begin(player, *next));
+    const auto last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const auto next = last ? FindQuest(last->nextQuestId) : nullptr) tasks.list.push_back(Begin(player, *next));
 }
 
 // Gives the player all new tasks that are given once: the first of each chain, side tasks, and those of places.
@@ -130,7 +129,7 @@ bool MayLearn(Player& player) {  // false once the player knows all talents at t
     const auto& known = player.Get<TalentsSC>().talents;
     const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
     return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
-        const Talent* learned = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
+        const auto learned = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
         return !learned || learned->grade < skill.m_playerSkillMax;
     });
 }
@@ -170,7 +169,7 @@ void GiveForToday(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
     for (TaskData& task : tasks.list)
-        if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+        if (const auto quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
             quest && IsReady(player, *quest))
             task = Begin(player, *quest);
     Fill(player, DAY, DAILY_TASKS, Days::Today(), FIXED_DAILY_TASKS);
@@ -210,7 +209,7 @@ template <class F>
 void Change(Player& player, F change) {
     const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
         for (TaskData& task : list)
-            if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+            if (const auto quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
                 if (change(*quest, task)) changed.push_back(task);
     };
     rec::List<TaskData> changed;
@@ -271,7 +270,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
     if (task.type == MAIN) tasks.story = quest.questId;
-    if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
+    if (const auto next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
         changed.push_back(tasks.list.back());
     }
@@ -290,7 +289,7 @@ TaskData* FindBounty(Player& player) {
 }
 void FinishBounty(Session& session) {
     const TaskData* task = FindBounty(session.player);
-    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    const auto quest = task ? FindQuest(task->taskId) : nullptr;
     if (!quest || task->progress < task->target) return session.Error("还差一点。");
     session.Reply(CompleteOptionalTaskSC{.award = Finish(session, *quest, *task)});
 }
@@ -341,12 +340,12 @@ static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
     return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
 }
 bool IsNeededForStory(Player& player, int species) {
-    for (const XwLocalTaskInfo* quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
+    for (auto quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
         if (AsksFor(*quest, species)) return true;
     return false;
 }
 bool IsNeededNow(Player& player, int species) {
-    const XwLocalTaskInfo* quest = FindQuest(GetStory(player));
+    const auto quest = FindQuest(GetStory(player));
     return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
 }
 
@@ -384,7 +383,7 @@ void SendAll(Session& session) {
 void Visit(Session& session, const VisitNPCCS& request) {
     bool isGathered = false;
     for (const TaskData& task : session.player.Get<Tasks>().list) {
-        const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
+        const auto quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
         isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
                       task.progress < task.target;
     }
@@ -394,7 +393,7 @@ void Visit(Session& session, const VisitNPCCS& request) {
 }
 void HandIn(Session& session, const CompleteTaskCS& request) {
     const TaskData* task = FindTask(session.player, request.id);
-    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    const auto quest = task ? FindQuest(task->taskId) : nullptr;
     if (!task && HandInElsewhere(session, request.id)) return;
     if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
     if (!HandOver(session, *quest, *task, request.usingIds)) return;
@@ -463,7 +462,7 @@ void ChangeNotices(Session& session) {
 void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
     TaskData* task = FindBounty(session.player);
     if (!task) return session.Error("手上没有悬赏。");
-    const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+    const auto quest = FindQuest(task->taskId);
     if (!session.Pay(Player::CRYSTAL, GetPrices(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
     task->progress = task->target;
     FinishBounty(session);

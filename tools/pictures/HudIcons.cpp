@@ -407,6 +407,43 @@ void Pennants(Picture& p) {
     p.Tube({{2, 7}, {10, 11}, {18, 12}, {26, 11}, {34, 7}}, 1.6f, 1.6f, Wood);
 }
 
+void TitledPerson(Picture& p) {
+    Person(p, 18, 17, Plum, Wood);
+    p.Box(3, 2, 30, 11, 2, Gold).Fill(9, 6, 18, 1, Rgb(0xB07A28)).Fill(12, 8, 12, 1, Rgb(0xB07A28));
+}
+void StrawMan(Picture& p) {
+    p.Tube({{18, 12}, {18, 33}}, 1.6f, 1.6f, DarkWood)
+        .Tube({{4, 17}, {32, 17}}, 2, 2, Wood)
+        .Ball(18, 21, 7, 7, Straw)
+        .Box(11, 15, 14, 4, 1.5f, Crimson)
+        .Ball(18, 9, 7.5f, 7, Straw, 0, Glow);
+    p.Line(13, 7, 15, 9, Ink).Line(15, 7, 13, 9, Ink).Line(20, 7, 22, 9, Ink).Line(22, 7, 20, 9, Ink);
+    for (int x : {3, 30}) p.Line(x, 13, x, 21, Rgb(0xC89A50)).Line(x + 2, 14, x + 2, 20, Rgb(0xC89A50));
+}
+void Teapot(Picture& p) {
+    p.Arc(28, 20, 5, 2.2f, -1.6f, 1.6f, Teal)
+        .Tube({{10, 24}, {5, 19}, {3, 12}}, 2.8f, 1.6f, Teal)
+        .Ball(18, 21, 11, 10, Teal)
+        .Box(11, 9, 14, 5, 2, Hex(0x62C8C0))
+        .Ball(18, 8, 2.5f, 2.5f, Gold)
+        .Ball(18, 22, 4.5f, 3.5f, Cream, 0, SoftGlow);
+}
+void Talker(Picture& p) {
+    Person(p, 12, 15, Crimson, DarkWood);
+    p.Spike({21, 11}, {17, 20}, {26, 13}, Cream).Box(17, 3, 17, 12, 4, Cream, SoftGlow);
+    p.Fill(24, 5, 3, 5, Rgb(0xE0503E)).Fill(24, 11, 3, 2, Rgb(0xE0503E));
+}
+void Spade(Picture& p) {
+    p.Tube({{27, 7}, {15, 20}}, 1.8f, 1.8f, Wood)
+        .Tube({{23, 3}, {31, 11}}, 1.8f, 1.8f, Wood)
+        .Shape({{10, 14}, {21, 25}, {13, 32}, {4, 32}, {3, 22}}, Rgb(0x9AAABA))
+        .Line(13, 20, 6, 28, Rgb(0xD0DCE8));
+}
+void HouseForSale(Picture& p) {
+    House(p, Sky);
+    Coin(p, 27, 26, 7);
+}
+
 struct Icon {
     const char* name;
     std::function<void(Picture&)> draw;
@@ -425,7 +462,8 @@ const Icon icons[] = {
     {"stages", Stairs}, {"treasure", Chest}, {"pass", Ticket}, {"group_buy", Pie}, {"invite", Horn},
     {"lamp_shop", Lamp}, {"gift_bag", GiftBag}, {"zoom", Loupe}, {"smile", Smile}, {"handbook", Handbook},
     {"settings", Gear}, {"team", Team}, {"touch", Hand}, {"run", Boots}, {"help", Question}, {"fold", FoldBag},
-    {"fair", Pennants},
+    {"fair", Pennants}, {"title", TitledPerson}, {"practice", StrawMan}, {"teahouse", Teapot}, {"talk", Talker}, {"dig", Spade},
+    {"house_sale", HouseForSale},
 };
 // clang-format on
 

@@ -9,7 +9,7 @@ const Colour Gold = Hex(0xF2BC3C), Silver = Hex(0xC0CCDC), Copper = Hex(0xD08850
 constexpr Look Soft{.line = false}, Glow{.glow = 0.2f};
 
 struct Same {
-    std::string name, as;  // names of pictures in Common: `name` is the same as `as`
+    std::string name, as;  // `name` is the same picture as `as`: a picture in Common, or an item's number
     std::optional<Border> border = {};
 };
 constexpr Border SlotBorder{9, 9, 9, 9}, RowBorder{5, 5, 5, 5}, TabBorder{5, 5, 12, 4}, BarBorder{1, 1, 2, 1},
@@ -54,7 +54,7 @@ std::vector<Same> SameAs() {
         {"QuestType_01", "hud_battle"}, {"QuestType_02", "hud_gift_bag"}, {"QuestType_03", "hud_chat"},
         {"QuestType_05", "hud_guild"}, {"QuestType_06", "hud_target"}, {"QuestType_09", "hud_creature"},
         {"QuestType_11", "hud_adventure"}, {"QuestType_13", "hud_stages"}, {"QuestType_16", "hud_ranking"},
-        {"QuestType_22", "hud_map"}, {"QuestType_23", "hud_handbook"}, {"QuestType_39", "hud_summon"},
+        {"QuestType_22", "hud_map"}, {"QuestType_23", "bell"}, {"QuestType_39", "hud_summon"},
         {"QuestType_42", "hud_shop"}, {"QuestType_44", "medal_1"}, {"QuestType_52", "hud_quest"},
         {"QuestType_95", "bell"}, {"QuestType_106", "hud_guild"}, {"QuestType_38", "hud_battle"}, {"QuestType_40", "hud_rank_coin"},
         {"QuestType_51", "hud_stages"}, {"QuestType_57", "hud_rank_all"}, {"QuestType_66", "hud_home"}, {"QuestType_67", "hud_bag"},
@@ -112,7 +112,7 @@ std::vector<Same> SameAs() {
         {"pickup_bg", "hud_touch"},
         {"fishing_bg", "hud_touch"},
         {"addfriend_bg", "hud_friends"},
-        {"checkplayer_bg", "hud_handbook"},
+        {"checkplayer_bg", "hud_zoom"},
         {"vs_bg", "hud_battle"},
         {"make_point", "health"},
         {"teamFlag1", "flag"},
@@ -144,27 +144,29 @@ std::vector<Same> SameAs() {
         {"title_6", "hud_run"},
         {"title_7", "strength"},
         {"work_2", "hud_events"},
-        {"function_open_1007", "hud_research"},
-        {"function_open_2001", "hud_run"},
-        {"function_open_2003", "hud_bag"},
-        {"function_open_2005", "hud_smile"},
-        {"function_open_2007", "hud_shop"},
-        {"function_open_2008", "hud_map"},
+        // buttons of the creature and research windows
+        {"feed", "100800002"},
+        {"release", "100300014"},
     };
-    // The features that open at certain levels, by their type.
-    const char* features[] = {
-        "target",  "handbook",    "quest",   "friends",    "run",       "battle",   "rank_coin", "rank_all", "shop",
-        "bond",    "sparkle",     "mystery", "summon",     "adventure", "quest",    "stages",    "guild",    "battle",
-        "gift",    nullptr,       "team",    "stages",     "wheel",     "battle",   "home",      "events",   "research",
-        "quest",   "bond",        "battle",  "battle",     "legend",    "battle",   "quest",     "battle",   "sparkle",
-        "ranking", "online_gift", "zoom",    "creature",   "regular",   "creature", "rank_all",  "learn",    "settings",
-        "smile",   "research",    "limited", "bag",        "handbook",  "theme",    "adventure", "welfare",  "mount",
-        nullptr,   nullptr,       "home",    "first_gift", nullptr,     "home",     "help",      "treasure", "map",
-        "map",     "friends",     "guild",   "stages",     "quest"};
-    for (int type = 1; const char* icon : features) {
-        if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
-        ++type;
-    }
+    // The features that open at certain levels, by their type. Those with a button on the main screen have its picture,
+    // the others that of an item.
+    // clang-format off
+    const std::pair<int, const char*> features[] = {
+        {1, "101000001"}, {2, "100900002"}, {3, "hud_quest"}, {4, "hud_friends"}, {5, "101700008"}, {6, "110000013"},
+        {7, "100000008"}, {8, "100000012"}, {9, "hud_shop"}, {13, "hud_summon"}, {15, "100950007"}, {16, "100600006"},
+        {17, "hud_guild"}, {18, "101900001"}, {19, "100000005"}, {21, "100000016"}, {22, "110000007"},
+        {23, "hud_wheel"}, {24, "100600007"}, {25, "101700002"}, {28, "100950001"}, {29, "hud_bond"},
+        {30, "100600008"}, {31, "100200012"}, {32, "110000012"}, {33, "100600009"}, {35, "103000003"},
+        {36, "100400011"}, {37, "100000015"}, {38, "100500006"}, {39, "100600003"}, {41, "110001008"},
+        {42, "100700001"}, {43, "hud_ranking"}, {44, "100400024"}, {45, "103200002"}, {46, "100300003"},
+        {47, "101000003"}, {48, "103000016"}, {49, "103000012"}, {50, "hud_handbook"}, {51, "100600001"},
+        {52, "hud_learn"}, {53, "100000207"}, {54, "hud_mount"}, {57, "hud_home"}, {58, "101200011"},
+        {60, "100000018"}, {62, "110000005"}, {63, "101000002"}, {64, "110000018"}, {65, "110000019"},
+        {66, "101300001"}, {67, "110000006"}, {68, "110000022"}, {1007, "110000001"}, {2001, "100600015"},
+        {2003, "hud_bag"}, {2005, "100900006"}, {2007, "hud_mystic_shop"}, {2008, "hud_map"},
+    };
+    // clang-format on
+    for (const auto& [type, as] : features) names.push_back({"function_open_" + std::to_string(type), as});
     const char* colours[] = {"white", "green", "blue", "purple", "orange", "red"};
     const int steps[] = {1, 2, 4, 7, 11, 16};  // the lowest creature quality that has each colour
     for (int i = 0; i < 6; ++i) {
@@ -181,9 +183,14 @@ std::vector<Same> SameAs() {
 }
 
 Picture Drawn(const std::string& name) {
+    constexpr int SIZE = 76;  // of the pictures of buttons, which are a little larger than those of items
+    const bool isItem = std::isdigit(name[0]);
     for (Set* set : Set::All())
-        for (const Set::Entry& entry : set->entries)
-            if (entry.folder == "Common" && entry.name == name) return entry.draw();
+        for (const Set::Entry& entry : set->entries) {
+            if (entry.folder != (isItem ? "Items" : "Common") || entry.name != name) continue;
+            const Picture pic = entry.draw();
+            return isItem ? Picture(SIZE).Draw(pic, (SIZE - pic.Width()) / 2, (SIZE - pic.Height()) / 2) : pic;
+        }
     throw std::runtime_error("no picture " + name);
 }
 

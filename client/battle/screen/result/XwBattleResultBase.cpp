@@ -10,7 +10,6 @@
 #include "XwLearningMachine.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
-#include "XwTopDialog.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
@@ -81,9 +80,8 @@ void XwBattleResultBase::Goback() {
 void XwBattleResultBase::GetHelp() {
     if (m_isShowingLevelUps || !IsActive(m_backBtn)) return Goback();  // the button isn't visible yet
     Goback();
-    const Callback<> help([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); });
-    if (XwTopDialog::IsInIdle()) help();
-    else XwUnasked::Open(XwUnasked::LEVEL, help);  // an opponent who has won speaks first
+    // An opponent who has won speaks first.
+    XwUnasked::OpenAfterTalk(Callback<>([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); }));
 }
 
 void XwBattleResultBase::ShowPlayer() {
