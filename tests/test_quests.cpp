@@ -388,7 +388,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
 
 TEST("Refreshing the notice board always changes it, even if few notices fit the player's level") {
     Game game;
-    game.server.player.info.level = 12;
+    game.server.player.info.level = 19;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
     game.LogIn();
     XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
@@ -883,7 +883,7 @@ TEST("A new player begins the story, and only gets daily tasks that fit the leve
         return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
     };
     constexpr int AT_THE_LAKE = 200600009;
-    const size_t early = countAt(6);
+    const size_t early = countAt(11);
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_LOCK);
     const size_t late = countAt(30);
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);
