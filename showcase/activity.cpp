@@ -287,7 +287,7 @@ SHOWCASE("rare-guest", "the contest for a rare creature") {
     show.player.Get<CrPointsGainSC>().crPointsInfo = {{.type = 1, .count = 2}, {.type = 3, .count = 5}};
     show.player.Get<World>() = {};
     EndStory(show.player);
-    Enter(show, 20);
+    Enter(show, 30);
     show.Wait(2);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);

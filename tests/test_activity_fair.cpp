@@ -103,7 +103,7 @@ TEST("Countdowns show days, hours, minutes and seconds, and report their end") {
 TEST("The lucky wheel lists no winners while its new ranking is empty") {
     const FakeClock monday(DateTime(2026, 5, 4, 0, 10));
     Game game;
-    game.server.player.info.level = 12;
+    game.server.player.info.level = 32;
     game.LogIn();
     game.Open("XwluckWheel");
     game.ExpectTextShown("WHEEL_NOBODY");
@@ -112,7 +112,7 @@ TEST("The lucky wheel lists no winners while its new ranking is empty") {
 TEST("The lucky wheel stops at the prize, and only then names it") {
     const FakeClock friday(DateTime(2026, 5, 1, 17));  // the wheel is open until the week ends
     Game game;
-    game.server.player.info.level = 12;
+    game.server.player.info.level = 32;
     game.LogIn();
     GiveDew(game, 100);
     game.Open("XwluckWheel");

@@ -724,7 +724,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
         game.Poll();
     };
     befriend(Bots()[3].id);
-    player.info.level = 4;  // at this level, a bot sends a friend request
+    player.info.level = 7;  // at this level, a bot sends a friend request
     game.LogIn();
     const int who = knocking.at(0).friendId;
     CHECK(who != Bots()[3].id);
@@ -942,7 +942,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
 TEST("A bot that looks for a teammate in the valley for two writes, and its message leads there") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;
-    game.server.player.info.level = 30;
+    game.server.player.info.level = 34;
     Clock::Set(DateTime(2026, 5, 1, 10));
     game.LogIn();
     game.Settle();

@@ -408,12 +408,12 @@ TEST("Creatures that can evolve are marked once the player's level opens that pa
     Game game;
     game.skipsSyncCheck = true;
     game.server.player.items = {{.itemId = Named::NEW_CLAPPER, .itemCount = 1}};
-    for (const int level : {11, 12}) {
+    for (const int level : {14, 15}) {
         game.server.player.info.level = level;
         Own(game, {Named::GAUZEBALL}, "1,0,0,0,0,0");
         XwCharacterWindow::Create();
         game.Settle();
-        CHECK_EQ(game.Visible("1/News"), level == 12);
+        CHECK_EQ(game.Visible("1/News"), level == 15);
     }
 }
 

@@ -195,7 +195,7 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
 
 TEST("Signposts unfold, and those of a higher level tell that level") {
     Game game;
-    game.server.player.info.level = 6;
+    game.server.player.info.level = 11;
     game.LogIn();
     game.Open("XwLearningMachine");
     game.ExpectShown("进草里走走");

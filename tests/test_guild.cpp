@@ -41,10 +41,10 @@ namespace {
 
 constexpr int BOT_MEMBER = 900004;
 
-// A player of level 20 with some money; in a guild of bots unless `post` is negative.
+// A player of level 30 with some money; in a guild of bots unless `post` is negative.
 struct GuildGame : Game {
     explicit GuildGame(int post = -1) {
-        server.player.info.level = 20;
+        server.player.info.level = 30;
         for (const int item : {Named::JAM, MERIT, int(Player::GOLD), int(Player::CRYSTAL)})
             server.player.AddItem({.itemId = item, .itemCount = 5000});
         if (post >= 0) JoinGuild(server, Own(), server.player.info.id, post);

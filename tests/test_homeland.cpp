@@ -120,12 +120,12 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     CHECK(!game.ShowsText("TENDER_BID"));
 }
 
-TEST("Players below level 20 can't bid for houses, so new accounts can't buy up the streets") {
+TEST("Players below level 29 can't bid for houses, so new accounts can't buy up the streets") {
     TestServer server;
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
     newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
-    for (const auto& [level, bidder] : {std::pair(19, 0), {20, int(server.player.info.id)}}) {
+    for (const auto& [level, bidder] : {std::pair(28, 0), {29, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
         newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
         CHECK_EQ(AdvanceHouses(server).front().bidder, bidder);

@@ -316,7 +316,7 @@ TEST("A new level is announced as soon as no other window is open") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.skipsSyncCheck = true;
     game.Open("XwMailbox");
-    XwPlayer::Instance->LevelUp(100);
+    XwPlayer::Instance->LevelUp(1000);
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
     game.TapAt("CloseButton");
@@ -388,7 +388,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
 
 TEST("Refreshing the notice board always changes it, even if few notices fit the player's level") {
     Game game;
-    game.server.player.info.level = 12;
+    game.server.player.info.level = 19;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
     game.LogIn();
     XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
@@ -411,7 +411,7 @@ TEST("Refreshing the notice board is counted even if the reply also contains oth
 TEST("A finished achievement lights the red dot of the task button") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));
-    CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
+    CountTask(game.server.player, TaskKind::FEED, 0, 50);
     game.Poll();
     game.Wait(1);  // the main screen checks its red dots once a second
     CHECK(game.Visible("TaskBtn/RedPoint"));
@@ -883,7 +883,7 @@ TEST("A new player begins the story, and only gets daily tasks that fit the leve
         return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
     };
     constexpr int AT_THE_LAKE = 200600009;
-    const size_t early = countAt(6);
+    const size_t early = countAt(11);
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_LOCK);
     const size_t late = countAt(30);
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);

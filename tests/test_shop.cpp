@@ -326,12 +326,12 @@ TEST("Paying for new goods brings some that weren't on offer before, in every sh
 }
 
 TEST("The traveller's shop can't be entered below its level, not even from an item's sources") {
-    for (const int level : {10, 11}) {
+    for (const int level : {12, 13}) {
         Game game;
         LogInWithMoney(game, level);
         XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::GainItem);
         game.TapText("RISKER_SHOP");
-        CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == 11);
+        CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == 13);
     }
 }
 

@@ -225,7 +225,7 @@ TEST("A player who was led to a fight far away can return, unless that costs ano
 
 TEST("If a fight far away can't be reached yet, the player is told so and no way back is offered") {
     Game game(Game::IN_THE_WORLD);
-    game.server.player.info.level = 30;
+    game.server.player.info.level = 50;
     game.LogIn();
     game.Wait(3);
     game.Settle();
@@ -333,7 +333,7 @@ TEST("A player who walks on just before a dialogue begins stays for it") {
     game.Wait(3);
     CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
     FinishDialogue(game);
-    game.ExpectShown("打到晚要26级，小的该睡了。");  // about the feature that this NPC runs
+    game.ExpectShown("打到晚要42级，小的该睡了。");  // about the feature that this NPC runs
 }
 
 TEST("After a teleport during an NPC's challenge or a jump into the lake, the player can walk") {
