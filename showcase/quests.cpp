@@ -64,7 +64,7 @@ SHOWCASE("tasks-achievements", "the achievements") {
     OpenWindow(show, XwTaskController::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
 }
 SHOWCASE("tasks-all", "the main, side, world and area tasks") {
-    show.player.info.level = 19;
+    show.player.info.level = 20;
     show.LogIn();
     CountTask(show.player, TaskKind::TALK, Named::OLD_CHI);
     show.Poll();

@@ -44,7 +44,7 @@ struct FightingGame : Game {
 
 // A player with three creatures in each of the given line-ups.
 struct Fighter : FightingGame {
-    explicit Fighter(std::initializer_list<int> formations, int level = 40) : player(server.player) {
+    explicit Fighter(std::initializer_list<int> formations, int level = 45) : player(server.player) {
         GetDice(server).Seed(3);
         lineUp = GiveTeam(server, player, level, formations);
         StartAgain(IN_THE_GAME);

@@ -112,7 +112,7 @@ TEST("The lucky wheel lists no winners while its new ranking is empty") {
 TEST("The lucky wheel stops at the prize, and only then names it") {
     const FakeClock friday(DateTime(2026, 5, 1, 17));  // the wheel is open until the week ends
     Game game;
-    game.server.player.info.level = 32;
+    game.server.player.info.level = 40;
     game.LogIn();
     GiveDew(game, 100);
     game.Open("XwluckWheel");

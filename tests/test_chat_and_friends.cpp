@@ -942,7 +942,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
 TEST("A bot that looks for a teammate in the valley for two writes, and its message leads there") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;
-    game.server.player.info.level = 34;
+    game.server.player.info.level = 40;
     Clock::Set(DateTime(2026, 5, 1, 10));
     game.LogIn();
     game.Settle();

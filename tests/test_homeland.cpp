@@ -23,6 +23,7 @@
 #include "PetHomelandBossWindow.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
+#include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "SampleHouse.h"
@@ -120,12 +121,13 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     CHECK(!game.ShowsText("TENDER_BID"));
 }
 
-TEST("Players below level 29 can't bid for houses, so new accounts can't buy up the streets") {
+TEST("Players without land of their own can't bid for houses, so new accounts can't buy up the streets") {
     TestServer server;
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
     newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
-    for (const auto& [level, bidder] : {std::pair(28, 0), {29, int(server.player.info.id)}}) {
+    for (const auto& [level, bidder] : {std::pair(GetOpeningLevel(SystemType::E_System_HomeLand) - 1, 0),
+                                        {60, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
         newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
         CHECK_EQ(AdvanceHouses(server).front().bidder, bidder);

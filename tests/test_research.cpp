@@ -522,14 +522,14 @@ TEST("The list of species collections opens at a complete one") {
         game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
     game.server.player.info.level = 60;
     game.LogIn();
-    CHECK(XwSetRedPoint::IsOn("StudyBtn"));
+    CHECK(XwSetRedPoint::IsOn("HandbookBtn"));
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS);
     game.Settle();
     game.Frames(2);
     game.TapText("Synthesis_Collections");
     game.TapAt("Chest/RedPoint");
     game.TapText("PROMPTLY_GET");
-    CHECK(!XwSetRedPoint::IsOn("StudyBtn"));
+    CHECK(!XwSetRedPoint::IsOn("HandbookBtn"));
 }
 
 TEST("A complete collection opens its chest once, and enough pieces call a creature") {
@@ -735,7 +735,7 @@ TEST("The player can change the avatar's look; some cost dew, others have condit
 
 TEST("If the place that a look requires isn't open yet, the page of looks stays open") {
     Game game;
-    game.server.player.info.level = 26;
+    game.server.player.info.level = 27;
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::FIGURES);
     game.Settle();
@@ -869,7 +869,7 @@ TEST("Study chests bring a wished item at the latest when their counter is full"
 
 TEST("Opening a study chest without grains shows where to get some") {
     Game game;
-    game.server.player.info.level = 29;
+    game.server.player.info.level = 30;
     game.server.player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 8});  // enough for one chest
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::STUDY);

@@ -10,6 +10,7 @@
 #include "Messenger.h"
 #include "OpenUIStyle.h"
 #include "Payments.h"
+#include "PlayerLevels.h"
 #include "PriceType.h"
 #include "Pvp.h"
 #include "Shops.h"
@@ -326,12 +327,13 @@ TEST("Paying for new goods brings some that weren't on offer before, in every sh
 }
 
 TEST("The traveller's shop can't be entered below its level, not even from an item's sources") {
-    for (const int level : {12, 13}) {
+    const int open = GetOpeningLevel(SystemType::E_VNSHOP);
+    for (const int level : {open - 1, open}) {
         Game game;
         LogInWithMoney(game, level);
         XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::GainItem);
         game.TapText("RISKER_SHOP");
-        CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == 13);
+        CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == open);
     }
 }
 

@@ -247,7 +247,7 @@ TEST("Rewards of the staged event are mailed only to players who played that wee
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& away = game.server.GetPlayer("away");
-    away.info.level = game.server.player.info.level = 26;
+    away.info.level = game.server.player.info.level = 40;
     game.LogIn();
     FakeClock::Set(DateTime(2026, 3, 9, 12));  // no creature joins the player from now on
     game.Poll();

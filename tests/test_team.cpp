@@ -119,7 +119,7 @@ TEST("A team has two members, and only players who may go to its place can be in
         return !trip.invited.empty();
     };
     // Both level and difficulty must be open to the invited player.
-    CHECK(!isAsked(1, 1) && !isAsked(34, 2) && isAsked(34, 1));
+    CHECK(!isAsked(1, 1) && !isAsked(40, 2) && isAsked(40, 1));
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(BOT));

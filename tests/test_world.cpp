@@ -225,7 +225,7 @@ TEST("A player who was led to a fight far away can return, unless that costs ano
 
 TEST("If a fight far away can't be reached yet, the player is told so and no way back is offered") {
     Game game(Game::IN_THE_WORLD);
-    game.server.player.info.level = 50;
+    game.server.player.info.level = 45;
     game.LogIn();
     game.Wait(3);
     game.Settle();
