@@ -103,7 +103,7 @@ TEST("Countdowns show days, hours, minutes and seconds, and report their end") {
 TEST("The lucky wheel lists no winners while its new ranking is empty") {
     const FakeClock monday(DateTime(2026, 5, 4, 0, 10));
     Game game;
-    game.server.player.info.level = 12;
+    game.server.player.info.level = 32;
     game.LogIn();
     game.Open("XwluckWheel");
     game.ExpectTextShown("WHEEL_NOBODY");

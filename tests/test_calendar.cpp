@@ -409,10 +409,10 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
     CHECK_EQ(CountIn(player.mails[0], Named::COPPER_BELL), 3);
     CHECK_EQ(player.mails[0].playerInfo->name, "老纪");
     CHECK(player.mails[0].msgStr.find('\n') != std::string::npos, player.mails[0].msgStr);
-    player.info.level = 15;
+    player.info.level = 24;
     game.Poll();
     game.Poll();
-    CHECK_EQ(player.mails.size(), 5u);
+    CHECK_EQ(player.mails.size(), 6u);
     const int before = player.CountItem(Named::GRASS_BELL);
     for (int i = 0; i < 2; ++i) {
         HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});

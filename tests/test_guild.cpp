@@ -41,7 +41,7 @@ namespace {
 
 constexpr int BOT_MEMBER = 900004;
 
-// A player of level 20 with some money; in a guild of bots unless `post` is negative.
+// A player of level 30 with some money; in a guild of bots unless `post` is negative.
 struct GuildGame : Game {
     explicit GuildGame(int post = -1) {
         server.player.info.level = 30;

@@ -181,7 +181,7 @@ TEST("Client and server compute the same level; new features are announced until
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen exists
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
-    for (const char* name : {"日常差事", "行商"}) {
+    for (const char* name : {"日常差事", "朋友", "行商"}) {
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);
         CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);
@@ -189,7 +189,7 @@ TEST("Client and server compute the same level; new features are announced until
     }
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
-    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 2);
+    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
     XwPlayer::Release();
     XwItemDataMgr::ClearPbItemList();
     game.LogIn();

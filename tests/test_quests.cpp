@@ -316,7 +316,7 @@ TEST("A new level is announced as soon as no other window is open") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.skipsSyncCheck = true;
     game.Open("XwMailbox");
-    XwPlayer::Instance->LevelUp(100);
+    XwPlayer::Instance->LevelUp(1000);
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
     game.TapAt("CloseButton");
@@ -411,7 +411,7 @@ TEST("Refreshing the notice board is counted even if the reply also contains oth
 TEST("A finished achievement lights the red dot of the task button") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));
-    CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
+    CountTask(game.server.player, TaskKind::FEED, 0, 50);
     game.Poll();
     game.Wait(1);  // the main screen checks its red dots once a second
     CHECK(game.Visible("TaskBtn/RedPoint"));
