@@ -39,6 +39,8 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceItem.h"
@@ -247,8 +249,9 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
     game.Choose();
 }
 
-TEST("After a fight, new levels of creatures are shown first, then the player's") {
+TEST("After a fight, new levels of creatures are shown first, then the player's and the features that it opens") {
     EncounterGame game;
+    game.player.info.level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_Handbook) - 1;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
     const int64_t fighter = game.player.cards[1].id;
@@ -272,6 +275,8 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
     game.Poll();
     const auto shown = Engine::FindAll<XwUICharacterBattleResultSlot>(false);
     CHECK(shown.size() == 1 && shown[0]->GetItemSerId() == fighter);
+    game.TapText("RESEARCH_PAGE_SYNTHESIS");
+    CHECK(game.WaitFor([&] { return game.Visible("Content/Synthesis"); }) && !game.InBattle());
 }
 
 TEST("A bell that fails costs the turn; one that the server refuses doesn't") {

@@ -334,7 +334,7 @@ TEST("Each feature in the level-up window opens when it is tapped") {
     for (size_t i = 0, count = 1; i < count; ++i) {
         XwUserAccountUpgradeWindow::Create(1);
         game.Settle();
-        const auto features = game.Find("UnlockButton(Clone)");
+        const auto features = game.Find("Opened/Grid/*");
         count = features.size();
         CHECK(count > 40, count);
         const std::string name = features.at(i)->GetBelow<KitLabel>()->GetText();
