@@ -46,9 +46,9 @@ std::vector<Bot> Begin() {
 
 int GrownForm(int species, int level) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* row = FindSpecies(species);
+    const auto row = FindSpecies(species);
     if (!row || !row->m_superiorId) return species;
-    const auto* needs =
+    const auto needs =
         FindRow(pets.m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, row->m_evolutionCond);
     const bool isGrown = needs && !needs->m_needAwakeLv && level >= needs->m_needLv;
     return isGrown ? GrownForm(row->m_superiorId, level) : species;

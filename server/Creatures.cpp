@@ -27,33 +27,33 @@ static CreatureStats Rules() {
             GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
 static CreatureStats::Values GetStats(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     if (!species || !species->m_abilityInfo) return {};
     return Rules().Get(card, card.level, *species->m_abilityInfo);
 }
 int MaxHealth(const Card& card) { return GetStats(card)[0]; }
 int MaxHealth(const Card& card, int enemy) {
-    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
     return row ? Rules().Get(card, card.level, *row->m_abilityInfo, false, true, row)[0] : 0;
 }
 int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 const XwLocalCharacterInfo& GetSpecies(const Card& card) {
-    if (const auto* species = FindSpecies(card.cardId)) return *species;
+    if (const auto species = FindSpecies(card.cardId)) return *species;
     throw std::runtime_error("no species " + std::to_string(card.cardId));
 }
 
 static int GetUses(int skillId) {
-    const auto* row = FindMove(skillId);
+    const auto row = FindMove(skillId);
     return row ? row->m_ppVal : 0;
 }
 
 Nature GetBaseStats(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
-    const auto* again = species && card.awakenAgain
-                            ? FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityOldtDataList,
-                                      &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId)
-                            : nullptr;
+    const auto species = FindSpecies(card.cardId);
+    const auto again = species && card.awakenAgain
+                           ? FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityOldtDataList,
+                                     &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId)
+                           : nullptr;
     if (again)
         return {again->m_hp,
                 again->m_physicalDamage,
@@ -80,12 +80,12 @@ static void Refresh(Card& card) {  // full health, all uses of its moves
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
         if (const int uses = GetUses(skill.skillId)) skill.pp = uses;
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     if (species && card.zSkillGrade) card.zSkillPP = GetUses(species->m_zSkillId);
 }
 
 static void Learn(Card& card, int skillId) {
-    const auto* skill = FindMove(skillId);
+    const auto skill = FindMove(skillId);
     const int last = int(std::ranges::count(card.skills, true, &Skill::using_)) + 1;
     card.skills.push_back(
         {.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true, .order = last});
@@ -93,12 +93,12 @@ static void Learn(Card& card, int skillId) {
 
 // Puts the move with the most expected damage first: automatic battles use the first move that suits the opponent.
 static void OrderMoves(Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     if (!species) return;
     const auto hurt = [&](const Skill& known) {
         constexpr int STRENGTH = 1, SPIRIT = 2;  // classes of moves
         constexpr float OF_ITS_OWN = 1.5f;       // bonus for moves of its own element
-        const auto* move = FindMove(known.skillId);
+        const auto move = FindMove(known.skillId);
         if (!move || (move->m_classType != STRENGTH && move->m_classType != SPIRIT)) return 0.f;
         const bool isOwn =
             move->m_elementType == species->m_elementType1 || move->m_elementType == species->m_elementType2;
@@ -149,13 +149,13 @@ Card& GetArrival(Player& player, const Card& card) {
 
 void AddCreatureExperience(Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
     const int learned = std::min(GetRoom(player, card), GetLearned(card, experience));
     card.exp += learned;
     if (learned > experience) GetArrival(player, card).exp += learned - experience;  // resets don't refund the bonus
     while (card.level < last) {
-        const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
+        const auto step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;
         card.exp -= step->m_needExp;
         ++card.level;
@@ -174,7 +174,7 @@ void AddCreatureExperience(Player& player, Card& card, int experience) {
 
 static Card Make(int petId, int level, int64_t id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = FindSpecies(petId);
+    const auto species = FindSpecies(petId);
     if (!species || !species->m_abilityInfo) throw std::runtime_error("no species " + std::to_string(petId));
     Card card{.id = id, .cardId = petId, .level = level, .star = 1};
     card.gender = 1 + int(card.id % 2);
@@ -202,7 +202,7 @@ Card MakeRival(int petId, int level, int64_t id) {
 }
 
 void GiveAbility(Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     std::vector<int> abilities;
     for (const auto& row : GetTable<XwPropertyInfo>("Property").m_XwVnCharacteristicList)
         if (species && row.m_petId == species->m_characteristic) abilities.push_back(row.m_characteristicId);

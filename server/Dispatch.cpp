@@ -121,6 +121,8 @@ Session Server::Inner::OpenSession(const HttpServer::Request& http, const Frames
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!http.address.empty()) session.m_address = http.address;
     session.m_machine = http.machine;
+    session.m_number = http.number;
+    session.m_unanswered = http.open;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
     return session;

@@ -1,17 +1,20 @@
 // Events whose button is on the main screen only while the server runs them. A feature registers its event beside its
 // handlers:
 //     static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, 12);      // from level 12 on
+//     static const LiveEvent s_codes(ActivityType::E_INVITE_REWARD_TYPE, SystemType::E_VNFRIEND);  // with this feature
 //     static const LiveEvent s_boxes(ActivityType::E_MYSTERY_PACKAGE, 12, &ArePaymentsOpen);
 // Types that no feature registers are off.
 #pragma once
 #include "ActivityType.h"
+#include "SystemType.h"
 
 class Player;
 class Session;
 
 struct LiveEvent {
-    LiveEvent(ActivityType type, int fromLevel,
-              bool (*isOn)(Session& session) = nullptr);  // null: for all players
+    using Test = bool (*)(Session& session);
+    LiveEvent(ActivityType type, int fromLevel, Test isOn = nullptr);  // null: for all players
+    LiveEvent(ActivityType type, SystemType feature, Test isOn = nullptr);
 };
 
 // Actions that count for the weekly contest; the player with most of them wins a rare creature.

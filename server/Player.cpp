@@ -81,7 +81,7 @@ int Player::CountItem(int itemId) const {
 
 int Player::CountRoom(int itemId) const {
     constexpr int ANY = 2'000'000'000;
-    const auto* row = FindItem(itemId);
+    const auto row = FindItem(itemId);
     const int most = !row || !row->m_maxAmount ? ANY : int(row->m_maxAmount);
     return std::max(0, most - CountItem(itemId));
 }

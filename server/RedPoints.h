@@ -1,5 +1,5 @@
-// Red dots that only the server can decide about. A feature registers a test, which runs after every request. The
-// window of the feature says which button of the main screen shows the dot, see XwSetRedPoint.h.
+// Red dots that only the server can decide about. A feature registers a test, which runs after every request. Windows
+// show the dot with <RedDot when="WAITS_FIELDS"/>, the main screen with a RED_POINT, see XwSetRedPoint.h.
 //
 //     static const RedPoint s_fields(WAITS_FIELDS, [](Session& session) { return HasRipeField(session); });
 #pragma once

@@ -6,6 +6,7 @@
 #include "Log.h"
 #include "LoginData.h"
 #include "Passwords.h"
+#include "PlayerLevels.h"
 #include "ServerInner.h"
 #include "game_session.h"
 #include "named_items.h"
@@ -148,6 +149,7 @@ void Server::CreateAvatar(Player& who, const std::string& name, const std::strin
     who.info = {.id = id, .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
+    BeginFeatures(who);
 }
 
 Player* Server::FindPlayer(int id) {

@@ -76,7 +76,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
-        const auto* row = FindItem(item.itemId);
+        const auto row = FindItem(item.itemId);
         const int kind = !item.id && item.itemCount > 0 && row ? int(row->m_type) : 0;
         const bool isSingle = std::ranges::count(SINGLE_KINDS, kind) > 0;
         if (kind != ItemType::E_CARD && !isSingle) pieces.push_back(item);
@@ -92,7 +92,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
 }
 
 static std::string GetNoRoomText(int itemId) {  // names the item, so that the player can sell some
-    const auto* item = FindItem(itemId);
+    const auto item = FindItem(itemId);
     return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
 }
 
@@ -131,7 +131,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     if (count > Limits::MAX_TRADE_AMOUNT) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
-            const auto* item = FindItem(id);
+            const auto item = FindItem(id);
             Error((item ? std::string(item->m_name) : "东西") + "不够，要" + std::to_string(needed) + "。", id);
             return false;
         }

@@ -27,6 +27,10 @@ public:
 
     const std::string& GetMachine() const { return m_machine; }  // network address of the client
 
+    int64_t GetNumber() const { return m_number; }  // of this request; 0 if the client doesn't number them
+    // Whether the client had received the reply to an earlier request when it sent this one.
+    bool HasReceived(int64_t number) const { return !m_unanswered.contains(number); }
+
     // Additional records, each with a message id of its own.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
@@ -84,5 +88,7 @@ private:
     std::string m_key, m_reply;  // for HTTP
     std::string m_address;       // of this server, as the client has called it
     std::string m_machine;
+    int64_t m_number = 0;
+    std::set<int64_t> m_unanswered;                   // numbers of requests
     FightServer::Connection* m_connection = nullptr;  // of a live fight; else null
 };

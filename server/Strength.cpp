@@ -39,7 +39,7 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
 bool Bonus::AppliesTo(const Card& card) const {
     if (creature && creature != card.id) return false;
     if (stat >= BonusType::POWER || element == E_ALL) return true;
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     return species && (species->m_elementType1 == element || species->m_elementType2 == element);
 }
 

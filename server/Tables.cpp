@@ -36,15 +36,15 @@ static const Row* FindById(const std::vector<Row>& rows, int id) {
     const auto found = s_rows.find(id);
     return found == s_rows.end() ? nullptr : found->second;
 }
-const XwLocalCharacterInfo* FindSpecies(int cardId) {
+RowPtr<XwLocalCharacterInfo> FindSpecies(int cardId) {
     static const auto& s_pets = GetTable<XwLocalCharacterList>("pets");
     return FindById(s_pets.m_characterList, cardId);
 }
-const XwLocalItemInfo* FindItem(int itemId) {
+RowPtr<XwLocalItemInfo> FindItem(int itemId) {
     static const auto& s_items = GetTable<XwLocalItemList>("items");
     return FindById(s_items.m_itemList, itemId);
 }
-const XwLocalActiveSkillInfo* FindMove(int skillId) {
+RowPtr<XwLocalActiveSkillInfo> FindMove(int skillId) {
     static const auto& s_moves = GetTable<XwLocalSkillList>("skill");
     return FindById(s_moves.m_activeSkillList, skillId);
 }

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "FindRow.h"
+#include "RowPtr.h"
 #include "rec.h"
 
 std::string ReadTable(const std::string& name);
@@ -17,9 +18,9 @@ const std::string& GetGameVersion();  // of the package and of the programs buil
 
 // Fast access to rows that are needed often; null for an unknown id.
 // For other tables: FindRow(table.m_list, &Row::m_id, id).
-const XwLocalCharacterInfo* FindSpecies(int cardId);
-const XwLocalItemInfo* FindItem(int itemId);
-const XwLocalActiveSkillInfo* FindMove(int skillId);
+RowPtr<XwLocalCharacterInfo> FindSpecies(int cardId);
+RowPtr<XwLocalItemInfo> FindItem(int itemId);
+RowPtr<XwLocalActiveSkillInfo> FindMove(int skillId);
 
 template <rec::Record T>
 const T& GetTable(const std::string& name) {

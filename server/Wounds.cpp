@@ -7,7 +7,7 @@
 
 void StoreWounds(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures) {
     for (const Card& card : states) {
-        const Card* own = FindRow(creatures, &Card::id, card.id);
+        const auto own = FindRow(creatures, &Card::id, card.id);
         if (!own || card.skills.size() > own->skills.size()) continue;
         std::erase_if(left, [&](const Card& known) { return known.id == card.id; });
         // A great move that the creature learns after this fight, or didn't know in it yet, is unused.

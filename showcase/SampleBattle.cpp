@@ -39,7 +39,7 @@ SkillPtr MakeMove(const XwLocalActiveSkillInfo& row) {
 
 void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int number, int level, float health) {
     const Card card = SampleCreature(SPECIES + number, level);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     XwCharacterEntity& who = XwBattleDataMgr::CreateCharacter(1, species->m_modelName, side.m_campType, layer);
     who.m_characterName = species->m_name;
     who.m_cardInfo = std::make_shared<Card>(card);
@@ -52,7 +52,7 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.m_element1 = species->m_elementType1;
     who.m_element2 = species->m_elementType2;
     for (const auto* learned : XwCharacterDataMgr::GetUnLockGrowSkillList(species->m_growSkillReference, level))
-        if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(learned->m_skillId))
+        if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(learned->m_skillId))
             who.m_activeSkillInfoList.push_back(MakeMove(*row));
     if (who.m_activeSkillInfoList.size() > 4)
         who.m_activeSkillInfoList.erase(who.m_activeSkillInfoList.begin(), who.m_activeSkillInfoList.end() - 4);

@@ -70,7 +70,7 @@ class XwNpcCheck : public XwContentChecker {
         m_aboutLabel->SetText("");
     }
 
-    const XwLocalNpc* m_npc = nullptr;
+    RowPtr<XwLocalNpc> m_npc;
     XW_TEMPLATE(XwNpcCheck, XwContentChecker, OnClickChat)
 };
 XW_COMPONENT(XwNpcCheck)

@@ -111,6 +111,7 @@ struct Weeks : Daytime, FightingGame {
     // ---- Requests
     int asked = 0;
     std::string why;
+    std::map<ProtocolId, int> accepted;  // number of requests
     RspMsgCntx answer;
     rec::List<int32_t> availableMounts;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
@@ -126,6 +127,7 @@ struct Weeks : Daytime, FightingGame {
         HttpMgr::HttpCmdRequest(id, request);
         Settle();
         if (!why.empty() && record) record->why = why;
+        accepted[id] += why.empty();
         for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
             if (const int has = me.CountItem(money.id); has != count) {
@@ -196,7 +198,7 @@ struct Weeks : Daytime, FightingGame {
         return *FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
     }
     static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
-    static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
+    static RowPtr<XwLocalItemInfo> Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
     std::set<int64_t> reservedForMelting;  // reserved for melting
     std::set<int64_t> onErrands;           // on errands
@@ -230,10 +232,10 @@ struct Weeks : Daytime, FightingGame {
         Wait(ARRIVAL_SECONDS);
         if (InBattle()) FightToTheEnd();  // against a rare creature at the place of arrival
     }
-    const XwLocalNpc* FindPerson(int id) {
+    RowPtr<XwLocalNpc> FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
-    int fights = 0, won = 0;                             // that were really played
+    int fights = 0, won = 0, turns = 0;                  // that were really played
     int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // duels in the arena, wars of the guild
     // Plays a whole battle, which reports its result to the server itself. Returns whether the player has won.
     bool Win(XwInstanceItem::Info info) {
@@ -242,6 +244,7 @@ struct Weeks : Daytime, FightingGame {
         sim.keepsLog = false;
         sim.frame = 0.25f;  // the longest possible frame; doesn't affect the result
         const bool isWon = sim.Run() == BattleSim::WON;
+        turns += sim.turns;
         Settle();
         if (server.player.Get<Battles>().now.opponent)
             test::Fail(__FILE__, __LINE__, "the server wasn't told the result of a fight");
@@ -262,7 +265,7 @@ struct Weeks : Daytime, FightingGame {
         std::map<int, int> levels;  // of the strongest creature, by area
         std::set<int> unknown;
         for (const auto& wild : scene.m_AppearPetList)
-            if (const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
+            if (const auto enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
                 levels[wild.m_areaId] = std::max(levels[wild.m_areaId], int(enemy->m_lv));
                 if (!Count(enemy->m_petId)) unknown.insert(wild.m_areaId);
             }
@@ -279,7 +282,7 @@ struct Weeks : Daytime, FightingGame {
         const auto& scene = GetTable<XwLocalSceneInfo>("scene");
         std::map<int, int> homes{{0, 0}};
         for (const auto& wild : scene.m_AppearPetList) {
-            const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
+            const auto enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
             if (!enemy || wild.m_areaId == Hunt::ZONE || !IsOpen(server.player, wild.m_areaId)) continue;
             if (FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family)
                 homes[wild.m_areaId] += FindRow(scene.m_XwGameTime->m_WeatherAppearWeight,
@@ -322,7 +325,7 @@ struct Weeks : Daytime, FightingGame {
         });
         return list;
     }
-    static const XwLocalTaskInfo* Row(const TaskData& task) {
+    static RowPtr<XwLocalTaskInfo> Row(const TaskData& task) {
         return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, task.taskId);
     }
     static bool IsInGrass(const TaskData& task) {
@@ -332,7 +335,7 @@ struct Weeks : Daytime, FightingGame {
         for (const TaskData& task : Tasks(types)) {
             if (task.state != RUN || task.progress < task.target) continue;
             CompleteTaskCS done{.id = task.id};
-            const auto* row = Row(task);
+            const auto row = Row(task);
             const int species =
                 row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
             for (const Card& card : me.cards)
@@ -341,16 +344,19 @@ struct Weeks : Daytime, FightingGame {
             if (species) wantedSpecies = isDone ? 0 : species;
         }
     }
-    // Does what the tasks ask for if that is a fight, a visit or a creature, and hands them in.
-    void Follow(std::initializer_list<int> types) {
+    // Does what the tasks ask for if that is a fight, a visit or a creature, at most `limit` of them, and hands them
+    // in.
+    void Follow(std::initializer_list<int> types, int limit = INT_MAX) {
         for (const TaskData& task : Tasks(types)) {
-            const auto* row = Row(task);
+            const auto row = Row(task);
             if (!row || task.progress >= task.target || task.state == LOCKED) continue;
+            if (row->questBlockId && !IsOpen(server.player, row->questBlockId)) continue;
+            if (--limit < 0) break;
             if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
                 continue;
             if (row->questBlockId) Go(row->questBlockId);
             if (row->conditionType == "QuestType_01") {
-                if (const auto* person = FindPerson(row->conditionArgs);
+                if (const auto person = FindPerson(row->conditionArgs);
                     person && lastDefeatDay != day && !Beat(*person))
                     lastDefeatDay = day;
             } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);

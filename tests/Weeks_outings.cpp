@@ -163,7 +163,7 @@ void DigForTreasures(Weeks& w) {
             w.Go(FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, place.treasurePointPosId)
                      ->m_mapId);
             if (!w.Use(E_TREASURE_MSG_252054)) return;
-            const auto* event =
+            const auto event =
                 FindRow(rules.m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, place.eventId);
             if (event->m_eventType == BATTLE) {
                 XwInstanceItem::Info info{.m_type = XwInstanceType::E_TREASURE_BATTLE};

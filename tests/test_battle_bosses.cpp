@@ -42,7 +42,7 @@ TEST("Bosses never regain health, and lose less than 5 % of it at once") {
     for (const XwLocalGuildPveData& boss : SharedTables::ElfCenter->m_guildPveDataList)
         all.insert(all.end(), boss.m_bossListId.begin(), boss.m_bossListId.end());
     for (const int id : all) {
-        const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
+        const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
         XwInstanceItem::Info info;
         info.m_type = XwInstanceType::E_TYPE_GUILD;
         for (Card& card : Team(Named::BURRBALL, row->m_lv)) {

@@ -18,7 +18,7 @@ using Field = XwFieldBufferMgr;
 namespace {
 
 // Makes an item to carry, by the kind of its effect, the effect's arguments and its probability.
-const XwLocalItemInfo* Thing(int kind, const std::vector<float>& args = {}, float chance = 1) {
+RowPtr<XwLocalItemInfo> Thing(int kind, const std::vector<float>& args = {}, float chance = 1) {
     static std::deque<XwLocalItemInfo> made;
     XwLocalItemEquipEffect effect;
     effect.m_equipmentType = kind;

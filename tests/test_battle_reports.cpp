@@ -23,7 +23,7 @@ static int ReadEnvironment(const char* name) { return std::getenv(name) ? std::a
 TEST("Each line of a battle report is true") {
     ConfigTables::InvalidateAll();
     struct Opponents {
-        const XwLocalNpc* person = nullptr;  // null for wild creatures
+        RowPtr<XwLocalNpc> person;  // null for wild creatures
         rec::List<int> team;
     };
     std::vector<Opponents> all;

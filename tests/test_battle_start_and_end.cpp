@@ -25,6 +25,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
 #include "Scenes.h"
+#include "Settings.h"
 #include "Tasks.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -39,6 +40,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
@@ -483,6 +485,73 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     game.ExpectTextShown("AUTO_PLAY_MUST_CATCH");
     tell(1);  // one is caught
     CHECK(plays());
+}
+
+TEST("Fights begin automatically only against NPCs that the player has beaten before, and never against bell-keepers") {
+    struct Row {
+        int npc;
+        bool isBeaten, isAutomatic;
+    };
+    for (const Row& row :
+         {Row{Named::A_DOU, false, false}, {Named::A_DOU, true, true}, {Named::SHEN_DU, true, false}}) {
+        EncounterGame game;
+        game.skipsSyncCheck = true;
+        if (row.isBeaten) game.player.Get<Battles>().wins[row.npc] = 1;
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        Settings::SetInt("AutoPlay", 1);
+        XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(row.npc));
+        game.WaitFor([&] { return game.InBattle(); });
+        game.Wait(1);
+        CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, row.isAutomatic, row.npc);
+        CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+    }
+}
+
+TEST("A key or click while the moves slide in chooses one as soon as they are there, for this turn only") {
+    for (const bool isKey : {true, false}) {
+        EncounterGame game;
+        game.skipsSyncCheck = true;
+        XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
+        const auto isChoosing = [&] { return game.InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; };
+        const auto waitForTurn = [&] {
+            for (int frames = 0; frames < 3600 && !isChoosing(); ++frames) game.Frames();
+            CHECK(isChoosing());
+        };
+        waitForTurn();
+        game.Wait(1.2f);
+        const Object& move = *game.Find("skillBtn01").at(0);
+        const Vec2 there = move.GetAbove<KitCamera>()->WorldToScreen(move.GetPosition()).Flat();
+        const auto pressTwice = [&] {
+            for (int i = 0; i < 2; ++i) {
+                if (isKey) Keys::Press("2");
+                else Touch::Down(there);
+                if (!isKey) Touch::Up(there);
+                game.Frames(5);
+            }
+        };
+        pressTwice();
+        CHECK(!isChoosing());
+
+        waitForTurn();
+        game.Wait(0.1f);
+        pressTwice();
+        CHECK(isChoosing());
+        game.Wait(0.5f);
+        CHECK(!isChoosing());
+        const auto& own = XwBattleEntityManager::m_staCurrHeroEntity;
+        CHECK(own->m_currUseSkillInfo == own->m_activeSkillInfoList.at(1));
+
+        waitForTurn();
+        game.Wait(0.1f);
+        XwCommon::Ask("?", {});
+        pressTwice();
+        game.Wait(1);
+        game.TapText("CANCEL");
+        game.Wait(2);
+        CHECK(isChoosing());
+    }
 }
 
 TEST("Creatures lured by incense are fought one by one, and their places show the result") {

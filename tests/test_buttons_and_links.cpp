@@ -306,8 +306,8 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
         const Ref<Object> row = Make("Windows/XwLearningMachineSan2");
         row->Get<XwGuidePost>()->Show(id);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
-        const bool isFeature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                                       &XwLocalSystemActiveInfo::m_systemName, name);
+        const bool isFeature(FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                     &XwLocalSystemActiveInfo::m_systemName, name));
         game.OpenAndClose(
             name,
             [&] {
@@ -378,8 +378,8 @@ TEST("An item's source can't be opened below the level that its feature requires
         const Ref<Object> row = Make("EquimentCompound/CompoundStageShortcutItem");
         row->Get<XwShowInfoItem>()->Create(source, Named::GOLD);
         const std::string name = row->GetBelow<KitLabel>()->GetText();
-        const auto* feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                                      &XwLocalSystemActiveInfo::m_systemName, name);
+        const auto feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                     &XwLocalSystemActiveInfo::m_systemName, name);
         if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
         KitBox::On(row).Click();
         Destroy(row);

@@ -221,9 +221,8 @@ TEST("Unclaimed rewards for daily logins come by mail when their calendar restar
 TEST("The mailbox keeps 50 mails, preferably those with items, and has a red dot for new ones") {
     Game game;
     Player& player = game.server.player;
-    HttpMgr::HttpCmdRequest(GetAllMainExtCS{});
-    game.Settle();
-    HttpMgr::HttpCmdRequest(GetMailCS{});  // only now, or it might be the older list
+    player.mails.clear();
+    HttpMgr::HttpCmdRequest(GetMailCS{});
     game.Settle();
     CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});

@@ -232,7 +232,7 @@ TEST("Returning to the login works while another scene is loading") {
 TEST("Config tables stay loaded when a player logs out and in again") {
     Game game(Game::AT_THE_START);
     game.Wait(2);
-    const auto* bell = XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL);
+    const auto bell = XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL);
     game.LogIn();
     game.Wait(5);
     game.Settle();

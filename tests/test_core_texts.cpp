@@ -135,7 +135,7 @@ static void WriteItems(const std::string& firstName) {
 TEST("A config table finds its rows by id, and old rows stay valid after a reload") {
     const TestFolder folder;
     WriteItems("seven");
-    const XwLocalItemInfo* seven = s_items.Get(7);
+    const auto seven = s_items.Get(7);
     CHECK(seven && seven->m_name == "seven" && seven == s_items.Get(7));
     CHECK(!s_items.Get(8));
     CHECK_EQ(s_items.All().size(), 3u);

@@ -16,6 +16,7 @@
 #include "Test.h"
 #include "TestLog.h"
 #include "TextLayout.h"
+#include "Utf.h"
 
 namespace {
 
@@ -389,6 +390,36 @@ TEST("Letters are sharp and don't touch at any size that windows use") {
             }
             CHECK_EQ(letters, 4, where);
         }
+}
+
+TEST("European letters are narrow, and those with diacritics look like the plain ones with something added") {
+    TestCanvas canvas({80, 80});
+    const std::u32string letters = U"äöüÄÖÜéèêñçşğőžåąęșțøđľơậ", plain = U"aouAOUeeencsgozaaestodloa";
+    const auto draw = [&](char32_t c, int size) {
+        const auto layout = TextLayout::Make(Utf::Encode({c}), {.size = size});
+        for (int frame = 0; frame < 4; ++frame) {
+            canvas.Next();
+            layout->Draw({}, {20, 20}, {});
+        }
+        return layout->size.width;
+    };
+    for (const int size : {18, 20, 22, 24, 26, 28, 30, 32, 36}) {
+        for (const char32_t c : {U'ß', U'г', U'ι'}) CHECK(draw(c, size) <= size * 3 / 4, Utf::Encode({c}));
+        for (size_t i = 0; i < letters.size(); ++i) {
+            const std::string where = Utf::Encode({letters[i]}) + " at " + test::Show(size);
+            const int plainWidth = draw(plain[i], size);
+            std::vector<std::pair<int, int>> ink;
+            for (int y = 0; y < 80; ++y)
+                for (int x = 0; x < 80; ++x)
+                    if (canvas.At(x, y) == WHITE) ink.push_back({x, y});
+            const int width = draw(letters[i], size);
+            CHECK(width >= plainWidth && width <= plainWidth + size / 3, where);
+            const auto isMissing = [&](const auto& dot) { return canvas.At(dot.first, dot.second) != WHITE; };
+            // Strokes are less bold next to the diacritic. A wider letter is shifted.
+            CHECK(width > plainWidth || std::ranges::count_if(ink, isMissing) <= int(ink.size()) / 8, where);
+            CHECK(canvas.Count(WHITE) > int(ink.size()), where);
+        }
+    }
 }
 
 TEST("Letters are equally bold when their scales differ by a rounding error") {

@@ -299,7 +299,7 @@ TEST("A creature that is released leaves its teams and drops awakening food") {
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
     CHECK_EQ(game.server.player.formations[0].info, "2,0");
-    const auto* drop = XwItemDataMgr::GetDropInfo(Mgr::GetLocalCharacter(Named::LEAFWRAP)->m_ReleaseDropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(Mgr::GetLocalCharacter(Named::LEAFWRAP)->m_ReleaseDropId);
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 

@@ -607,7 +607,7 @@ TEST("Each star makes a creature stronger, both before and after the second awak
     Card card = SampleCreature(Named::LEAFWRAP + 2, 80);
     int power = 0;
     for (card.awakenAgain = false;; card.awakenAgain = true) {
-        for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star) {
+        for (card.star = 1; const auto star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star) {
             const int before = power;
             for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode) {
                 const int last = std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card));

@@ -94,7 +94,7 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     Newcomer game;
     const auto isShown = [] {
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
-        const XwTutorialInfo* next = XwTutorialDataMgr::GetCityCanDoInfo(true);
+        const auto next = XwTutorialDataMgr::GetCityCanDoInfo(true);
         return next && next->m_id == 13;
     };
     CHECK(isShown());

@@ -336,6 +336,26 @@ TEST("The guild's list of activities shows that the fruit tree rests, like its o
     game.ExpectShown(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_385"));
 }
 
+TEST("The red dots of the guild's tabs appear and disappear while the window is open") {
+    GuildGame game(Guild::PRESIDENT);
+    game.OpenRoom("GUILD_ACTIVITIES");
+    const auto countDots = [&] {
+        game.Poll();
+        game.Wait(0.2f);
+        return game.Count("Tab/RedPoint");
+    };
+    const int before = countDots();
+    game.Own().treeStage = 3;
+    game.Own().fruit = 1;  // ripe
+    CHECK_EQ(countDots(), before + 1);
+    CHECK(game.Visible("Activities/*/RedPoint"));
+    game.Own().applicants = {BOT_MEMBER};
+    CHECK_EQ(countDots(), before + 2);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);  // picks the fruit
+    CHECK_EQ(countDots(), before + 1);
+    CHECK(!game.Visible("Activities/*/RedPoint"));
+}
+
 TEST("A player can pick one fruit in each guild, but no second one after coming back") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");
@@ -560,6 +580,8 @@ TEST("A pack from the guild's shop contains all of its items") {
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
         Today(player).shopRenewals = goods;  // changes the goods until the pack is among them
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        game.Settle();
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
@@ -573,6 +595,8 @@ TEST("The guild's shop has sold goods again after each restock, also on the same
     const Shop& shop = GetShop(GUILD_SHOP);
     const auto buyAll = [&] {
         int bought = 0;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        game.Settle();
         for (const Shop::Ware& ware : shop.wares) {
             const int before = game.server.player.CountItem(MERIT);
             HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = ware.itemId});

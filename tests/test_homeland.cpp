@@ -186,7 +186,7 @@ TEST("Among plants of common quality, those that take longer yield more") {
     constexpr int COMMON_QUALITY = 2;
     std::map<int, int> harvests;
     for (const HomeLandPlant& plant : Land().m_FarmPlantList)
-        if (const auto* drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
+        if (const auto drop = XwItemDataMgr::GetDropInfo(plant.m_dropId);
             XwItemDataMgr::GetLocalItemInfo(plant.m_plantIconId)->m_qulity == COMMON_QUALITY)
             harvests[plant.m_needTime] = drop->m_dropInfoList.at(0).m_amount;
     int before = 0;

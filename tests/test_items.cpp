@@ -135,7 +135,7 @@ TEST("A chest defined by the server becomes an item; an update keeps its price")
     const Tables tables;
     const Chest2 chest{.name = "box", .icon = 5, .description = "old", .id = 900, .chestQuality = 2, .chestPrice = 30};
     Mgr::UpdateDynamicChestList({.chest = {chest}});
-    const XwLocalItemInfo* item = Mgr::GetLocalItemInfo(900);
+    const auto item = Mgr::GetLocalItemInfo(900);
     CHECK_EQ(*item, (XwLocalItemInfo{.m_id = 900,
                                      .m_type = 1200,
                                      .m_name = "box",

@@ -61,27 +61,28 @@ TEST("After taking an older mail, the next newer one is shown, even if a new mai
     CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
 }
 
-TEST("Taking all mails brings their items and creatures") {
+TEST("Taking all mails brings their items and creatures but keeps the letters; taking all again removes them") {
     Game game;
     game.skipsSyncCheck = true;
     MailMsg friendly = Mail(21, "friend", 0, 9);
     friendly.card = Card{.id = 9001, .cardId = Named::LEAFWRAP, .level = 5};
-    game.server.player.mails = {Mail(20, "gold"), friendly};
+    game.server.player.mails = {Mail(20, "gold"), friendly, Mail(22, "words", 0)};
+    const auto listed = [&] { return game.Texts("Grid/*/Tip/Name"); };
     game.Open("XwMailbox");
+    game.Tap("friend");
     CHECK_EQ(game.Count("ItemPos/*"), 1);
     game.TapText("MAILBOX_TAKE_ALL");
-    CHECK(game.Visible("NoMail"));
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COLD_TEA), 2);
     CHECK(XwCharacterDataMgr::GetPbCard(9001));
-}
+    CHECK_EQ(listed(), (Strings{"gold", "friend", "words"}));
+    CHECK_EQ(game.Count("ItemPos/*"), 0);
 
-TEST("Taking all mails keeps those without items; taking all again removes them, too") {
-    Game game;
-    game.server.player.mails = {Mail(30, "gift"), Mail(31, "words", 0), Mail(32, "another")};
-    game.Open("XwMailbox");
-    game.TapText("MAILBOX_TAKE_ALL");
-    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"words"});
-    CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 4);
+    game.TapText("MAILBOX_TAKE_ALL");  // "gold" wasn't read
+    game.ExpectTextShown("MAILBOX_UNREAD_ASK");
+    game.TapText("CANCEL");
+    CHECK_EQ(listed().size(), 3u);
+    game.Tap("gold");
     game.TapText("MAILBOX_TAKE_ALL");
     CHECK(game.Visible("NoMail"));
+    CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);
 }

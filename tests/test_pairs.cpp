@@ -74,7 +74,7 @@ TEST("The list of combined moves scrolls to the new one that the player wants to
         }
     game.LogIn();
     const auto see = [&](const XwLocalCombineSkillInfo& pair) {
-        const auto* first = XwCharacterDataMgr::GetLocalCharacter(pair.m_firstCharacterInfoList[0].m_id);
+        const auto first = XwCharacterDataMgr::GetLocalCharacter(pair.m_firstCharacterInfoList[0].m_id);
         XwNewFetterComingWindow::Create({{&pair, first, first}});
         game.TapText("NEW_FETTER_VIEW");
         return game.Find("Fetter/Scroll").at(0)->Get<KitScroll>()->GetProgress();

@@ -85,7 +85,7 @@ struct Story : FightingGame {
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int GetStep() {
-        const TaskData* task = XwTaskController::GetMainTask();
+        const auto task = XwTaskController::GetMainTask();
         return task ? task->taskId - 200100000 : 0;
     }
 };
@@ -349,7 +349,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     // A player can hold one notice at a time, and only later actions count for it.
     game.TapText("TASK_TAB_REWARD");
     game.TapText("TASK_REWARD_RECEIVE");
-    const TaskData* notice = XwTaskController::GetHeldNotice();
+    auto notice = XwTaskController::GetHeldNotice();
     CHECK(notice && notice->progress == 0);
     const int first = notice->id;
     game.TapText("TASK_REWARD_RECEIVE");
@@ -360,7 +360,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     XwTaskController::SendAcquireTaskMessage(first, {});  // accepts tasks of NPCs, but no notices
     game.Settle();
     CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
     game.Poll();
     game.TapText("TASK_REWARD_RECEIVE");  // refused while a finished notice waits for its reward
@@ -378,7 +378,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData taken = *XwTaskController::GetHeldNotice();
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
     FakeClock::Set(monday);
     game.Poll();

@@ -123,8 +123,8 @@ TEST("The research window has the pages that the player's level allows, and open
 
     XwCharacterWindow::Create();  // a window from which sources are looked up
     game.Settle();
-    const auto* asked = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, asked->m_id, {asked});
+    const auto asked = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, asked->m_id, {&*asked});
     game.Frames(2);
     game.ExpectShown(asked->m_name);
     CHECK_EQ(game.Count("Species(Clone)"), 1);

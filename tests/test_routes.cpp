@@ -151,10 +151,10 @@ TEST("Areas that the story hasn't opened can't be entered, but players inside ca
 TEST("No story task leads to an area that is still closed") {
     constexpr int MAIN = 1;
     for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
-        const auto* grass = XwSceneDataMgr::GetGrassInfo(task.conditionArgs2);  // where the wanted creature lives
+        const auto grass = XwSceneDataMgr::GetGrassInfo(task.conditionArgs2);  // where the wanted creature lives
         for (const int area : {int(task.questBlockId), grass ? int(grass->m_belongCheckPoint) : 0}) {
-            const auto* info = task.questType == MAIN ? XwSceneDataMgr::GetAreaInfo(area) : nullptr;
-            const auto* door =
+            const auto info = task.questType == MAIN ? XwSceneDataMgr::GetAreaInfo(area) : nullptr;
+            const auto door =
                 info && info->m_unlockCondition ? XwSceneDataMgr::GetUnLockCondition(info->m_unlockCondition) : nullptr;
             CHECK(!door || (task.questId > door->m_taskId && task.questNeedLv >= door->m_lvCondition), task.questName);
         }

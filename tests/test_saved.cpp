@@ -20,6 +20,7 @@
 #include "Trips.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwPlayer.h"
 
 namespace {
@@ -93,4 +94,21 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     CHECK_EQ(loaded.m_lv, 75);
     CHECK_EQ(loaded.m_name + loaded.m_guildName, "阿麦晚饭会");
     CHECK_EQ(XwCharacterDataMgr::Instance->m_pbCharacterList.size(), 85u);
+}
+
+TEST("Players from 2026 keep the features that open at higher levels now") {
+    Game game(Game::AT_THE_START);
+    Player& player = game.server.player;
+    player.info.level = 14;
+    for (const bool isOld : {false, true}) {
+        if (isOld) {
+            Saved parts = Save(player);
+            parts.erase("openedFeatures");
+            player.FeatureData::Load(Serialize(parts));
+        }
+        game.StartAgain(Game::IN_THE_GAME);
+        CHECK_EQ(XwFunctionOpen::Instance->IsFunctionOpen(SystemType::E_GUILD), isOld);  // asks the server
+        CHECK_EQ(XwFunctionOpen::IsLevelReached(SystemType::E_SHAFTS), isOld);
+        CHECK(!XwFunctionOpen::IsLevelReached(SystemType::E_ROOF));
+    }
 }

@@ -246,7 +246,6 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.server.player.Get<Shelves>().all[ARENA_SHOP] = {
         .goods = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
                   {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 9, .vipLevelRequire = 3}},
-        .money = {Named::ARENA_PASS, Named::ARENA_PASS},
         .until = Clock::UnixMs() + 600'000,
         .refreshed = 1};
     LogInWithMoney(game);
@@ -650,9 +649,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
-    game.ExpectTextShown("BUY_OVER");
+    game.ExpectTextShown("SHOP_CHANGED");
     game.Wait(5);
-    CHECK(!game.ShowsText("BUY_OVER"));  // the message has faded
+    CHECK(!game.ShowsText("SHOP_CHANGED"));  // the message has faded
 
     // The lamp shop says that the item is gone.
     XwMiracleStoreWindow::MiracleStoreCreat();
@@ -663,7 +662,7 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Wait(1);
     game.Settle();
     game.TapText("CONFIRM");
-    game.ExpectTextShown("BUY_OVER");
+    game.ExpectTextShown("SHOP_CHANGED");
 }
 
 TEST("When the pedlar leaves, the window closes with a message, and an open question is withdrawn") {
@@ -917,7 +916,7 @@ TEST("The creature book names summons as a source exactly for the creatures that
     const XwLightTempleMgr& hall = XwUISystem::Mgr<XwLightTempleMgr>();
     std::set<int> brought;
     for (const ShowItemListModel& item : hall.m_ShowItemListModel)
-        if (const auto* row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
+        if (const auto row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
     for (int week = 0; week < RARE_GUESTS; ++week) {
         FakeClock::Set(saturday.AddDays(7 * week));
         HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);

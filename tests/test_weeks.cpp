@@ -134,7 +134,7 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_PACKSACK, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
-             const auto* row = Weeks::Item(item.itemId);
+             const auto row = Weeks::Item(item.itemId);
              if (row && (row->m_type == ItemType::E_CHEST || row->m_type == ItemType::E_CONSUMABLE_ITEM) &&
                  item.itemCount > 0)
                  w.Use(E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
@@ -155,7 +155,7 @@ const Chore HOME_CHORES[] = {
      }},
     {SystemType::E_ULTRA_SYNTHESIS, "",
      [](Weeks& w) {  // chooses the merge that lacks least, raises its creatures and searches for a missing one
-         const PetMeltInfo* recipe = nullptr;
+         RowPtr<PetMeltInfo> recipe;
          std::pair<int, size_t> closest;  // number of members in the right stage; number of members at all
          PetMeltOpCS melt;
          int missing = 0;  // area where a missing member lives
@@ -274,7 +274,7 @@ const Chore HOME_CHORES[] = {
          for (const int64_t id : w.Team()) {
              for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
                  const auto& worn = w.server.player.FindCard(id)->equipments;
-                 const auto* row = Weeks::Item(item.itemId);
+                 const auto row = Weeks::Item(item.itemId);
                  const int place = row && row->m_type == ItemType::E_FRUIT              ? 1
                                    : row && row->m_type == ItemType::E_BATTLE_EQUIPMENT ? 2
                                                                                         : 0;
@@ -295,7 +295,7 @@ const Chore HOME_CHORES[] = {
          if (const auto spare = w.FindSpareCreatures(isFull ? FREE_PLACES : 3, isLiked); !spare.empty())
              w.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
          for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
-             const auto* item = Weeks::Item(food.m_awakenCrystalExpId);
+             const auto item = Weeks::Item(food.m_awakenCrystalExpId);
              for (const int64_t id : w.Team()) {
                  const auto& species = w.Species(*w.server.player.FindCard(id));
                  const int has = w.me.CountItem(item->m_id);
@@ -349,7 +349,7 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_System_PetStone, "",
      [](Weeks& w) {
          for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
-             const auto* row = Weeks::Item(item.itemId);
+             const auto row = Weeks::Item(item.itemId);
              if (!row || !item.id || (row->m_type != ItemType::E_P_STONE && row->m_type != ItemType::E_SUPER_PSTONE))
                  continue;
              for (const int64_t id : w.Team())
@@ -397,8 +397,8 @@ const Chore HOME_CHORES[] = {
          using Set = XwVnGroupSetData;
          const auto& rows = GetTable<XwPropertyInfo>("Property");
          for (const Group& bench : rec::List<Group>(w.server.player.Get<GroupsInfoSC>().groups)) {
-             const auto* set = FindRow(rows.m_VnGroupSetList, &Set::m_setId,
-                                       FindRow(rows.m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId)->m_setId);
+             const auto set = FindRow(rows.m_VnGroupSetList, &Set::m_setId,
+                                      FindRow(rows.m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId)->m_setId);
              const int species[] = {set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
              std::string seats;
              for (int i = 0; i < set->m_setNum; ++i) {
@@ -489,7 +489,7 @@ const Chore HOME_CHORES[] = {
      [](Weeks& w) {
          int best = 0;
          for (const auto& [id, times] : w.server.player.Get<Battles>().wins)
-             if (const auto* person = w.FindPerson(id); person && person->m_type == NpcType::NpcType_Battle) best = id;
+             if (const auto person = w.FindPerson(id); person && person->m_type == NpcType::NpcType_Battle) best = id;
          if (best) w.Use(E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = best, .n = 3});
      },
      true},
@@ -595,7 +595,7 @@ const Chore HOME_CHORES[] = {
          while (w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place.checkPointId})) {
              XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
              info.m_isFullHpAndState = true;
-             const auto* row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
+             const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
              Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row);
              defender.hpMaxAdd = 100;
              info.AddEnemy(defender, row);
@@ -950,6 +950,63 @@ TEST("A player who logs in every day can use all features within four weeks") {
         w.server.player.info.id = 0;
         w.server.player.cards = {};
         w.skipsSyncCheck = true;
+    }
+}
+
+// Estimates how long a person needs for what the player has done so far.
+static double EstimateMinutes(const Weeks& w) {
+    constexpr double PER_TURN = 8, PER_REQUEST = 1.5;  // seconds
+    static const std::map<ProtocolId, double> OTHERS = {{E_GET_TASKLIST_8001, 0},   {E_EnterSceneCS_2005, 7},
+                                                        {E_VisitNPCCS_2010, 10},    {E_START_BATTLE_1202, 15},
+                                                        {E_COMPLETE_TASK_8002, 20}, {E_APPEAR_PET_2007, 25}};
+    double seconds = PER_TURN * w.turns;
+    for (const auto& [id, times] : w.accepted) seconds += times * (OTHERS.contains(id) ? OTHERS.at(id) : PER_REQUEST);
+    return seconds / 60;
+}
+
+// The player follows the story, tries out one new feature at a time, and looks for creatures and does small tasks in
+// between. Prints when which feature opens.
+TEST("In a player's first evening, something new opens about every ten minutes") {
+    constexpr double LENGTH = 120, LONGEST_WAIT = 20;  // minutes
+    const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};
+    std::set<std::string> tried = {"story", "grass", "side tasks", "staying", "activities", "四处的事"};
+    Weeks w;
+    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+    w.record = &w.records[""];
+    int level = 1;
+    double latest = 0;  // when something opened
+    const auto look = [&] {
+        const double minute = EstimateMinutes(w);
+        while (level < w.me.info.level) {
+            std::string opened;
+            ++level;
+            for (const Feature& feature : Features())
+                if (feature.m_activeAccountLv == level) opened += " " + std::string(feature.m_systemName);
+            std::printf("minute %.0f: level %d%s\n", minute, level, opened.c_str());
+            if (opened.empty()) continue;
+            CHECK(minute - latest < LONGEST_WAIT, level, minute, latest);
+            latest = minute;
+        }
+    };
+    for (double before = 0; before < LENGTH; before = EstimateMinutes(w)) {
+        w.lastDefeatDay = 0;
+        w.Follow({Weeks::MAIN});
+        w.LineUp();
+        look();
+        bool isNew = false;
+        for (const Chore& chore : GetChores()) {
+            const std::string name = NameOf(chore);
+            if ((chore.feature && level < GetOpeningLevel(chore.feature)) ||
+                (!everyRound.contains(name) && (isNew || !tried.insert(name).second)))
+                continue;
+            isNew |= !everyRound.contains(name);
+            chore.run(w);
+            look();
+        }
+        w.LookInGrass(2);
+        w.Follow({Weeks::SIDE, Weeks::AREA}, 1);
+        look();
+        w.Pass((EstimateMinutes(w) - before) / 60);
     }
 }
 

@@ -262,7 +262,7 @@ TEST("A player who interrupts a route over several maps, or goes home, isn't led
 
 TEST("A teleport home that begins just before a portal leads home, even if the reply is slow") {
     WorldTest game({.area = Named::SOFT_SLOPE});
-    const PixelMapObjectInfo* door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
+    const auto door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
     Hero().InitPos(row, column, PXDirection::E_DOWN);
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));

@@ -5,7 +5,7 @@
 #include "creature_evolution_awakening.h"
 #include "creature_stats_levels.h"
 
-const XwLocalCharacterInfo* CreatureFood::GetSpecies(const Card& card) const {
+RowPtr<XwLocalCharacterInfo> CreatureFood::GetSpecies(const Card& card) const {
     return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }
 
@@ -13,20 +13,20 @@ const XwLocalCharacterInfo* CreatureFood::GetSpecies(const Card& card) const {
 
 bool CreatureFood::IsSupportCreature(const Card& card) const {
     constexpr int COMPANY = 5;
-    const auto* species = GetSpecies(card);
+    const auto species = GetSpecies(card);
     return species && species->m_type == COMPANY;
 }
 int CreatureFood::GetImproveExp(const Card& eaten) const {
-    const auto* species = GetSpecies(eaten);
+    const auto species = GetSpecies(eaten);
     const size_t level = size_t(eaten.strengthenLevel);
     return species && level < species->m_provideExpList.size() ? species->m_provideExpList[level] : 0;
 }
 int CreatureFood::GetImproveExpNeeded(const Card& card) const {
     constexpr size_t LEVELS = 5;
-    const auto* species = GetSpecies(card);
-    const auto* steps = species ? FindRow(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId,
-                                          species->m_improvementCond)
-                                : nullptr;
+    const auto species = GetSpecies(card);
+    const auto steps = species ? FindRow(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId,
+                                         species->m_improvementCond)
+                               : nullptr;
     const size_t level = size_t(card.strengthenLevel);
     return steps && level < std::min(LEVELS, steps->m_needExpList.size()) ? steps->m_needExpList[level] : 0;
 }
@@ -43,7 +43,7 @@ void CreatureFood::Improve(Card& card, int experience) const {
 // ---- Awakening
 
 bool CreatureFood::CanAwaken(const Card& eaten, const Card& eater) const {
-    const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
+    const auto food = GetSpecies(eaten), species = GetSpecies(eater);
     if (!food || !species || eaten.id == eater.id || eaten.locked || food->m_serise != species->m_serise ||
         food->m_petRank > species->m_petRank || food->m_rare < species->m_rare)
         return false;
@@ -65,11 +65,11 @@ float CreatureFood::GetAwakeningExp(const Card& eaten, const Card& eater,
                                                     {&Rate::m_coefficientAddition_3, &Rate::m_coefficientAddition_4},
                                                     {&Rate::m_coefficientAddition_5, &Rate::m_coefficientAddition_6},
                                                     {&Rate::m_coefficientAddition_7, &Rate::m_coefficientAddition_8}};
-    const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
-    const auto* worth = food ? FindRow(pets.m_awakenExpList, &Worth::m_awakenExpId, food->m_awakenExpListId) : nullptr;
+    const auto food = GetSpecies(eaten), species = GetSpecies(eater);
+    const auto worth = food ? FindRow(pets.m_awakenExpList, &Worth::m_awakenExpId, food->m_awakenExpListId) : nullptr;
     const size_t level = size_t(eaten.awakenLevel);
     if (!worth || !species || level >= std::size(BY_LEVEL)) return 0;
-    const auto* rate = FindRow(rates, &Rate::m_petRankShow, species->m_rare);
+    const auto rate = FindRow(rates, &Rate::m_petRankShow, species->m_rare);
     const size_t rarity = size_t(food->m_rare - 2);
     const float factor =
         rate && rarity < std::size(BY_RARITY) ? rate->*BY_RARITY[rarity][food->m_serise != species->m_serise] : 1;

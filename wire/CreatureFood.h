@@ -3,6 +3,7 @@
 //
 //     if (food.CanAwaken(other, card)) experience += food.GetAwakeningExp(other, card, rates);
 #pragma once
+#include "RowPtr.h"
 #include "creature_species.h"
 #include "personality_mines_awakening_type_values.h"
 
@@ -21,5 +22,5 @@ struct CreatureFood {
     float GetAwakeningExp(const Card& eaten, const Card& eater, const rec::List<XwAwakenExpSys>& rates) const;
 
 private:
-    const XwLocalCharacterInfo* GetSpecies(const Card& card) const;
+    RowPtr<XwLocalCharacterInfo> GetSpecies(const Card& card) const;
 };

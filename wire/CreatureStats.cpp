@@ -56,7 +56,7 @@ int Truncate(float value) {
 }
 
 template <class Row>
-const Row& OrEmpty(const Row* row) {
+const Row& OrEmpty(RowPtr<Row> row) {
     static const Row empty;
     return row ? *row : empty;
 }
@@ -67,7 +67,7 @@ int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(
 int CreatureStats::GetGainedExp(const XwLocalItemList& items, const Card& card, int experience) {
     constexpr int HELD_ITEM = 2, EXP_ITEM = 9;  // position of a carried item; type of items that increase experience
     for (const Equipment& carried : card.equipments) {
-        const auto* item =
+        const auto item =
             carried.pos == HELD_ITEM ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;
         const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
         if (effect && effect->m_equipmentType == EXP_ITEM && !effect->m_speParaList.empty())
@@ -76,7 +76,7 @@ int CreatureStats::GetGainedExp(const XwLocalItemList& items, const Card& card, 
     return experience;
 }
 
-const XwLocalCharacterInfo* CreatureStats::GetSpecies(const Card& card) const {
+RowPtr<XwLocalCharacterInfo> CreatureStats::GetSpecies(const Card& card) const {
     return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }
 
@@ -90,12 +90,12 @@ CreatureStats::Values CreatureStats::GetBase(const Card& card, const XwLocalAbil
 
 // ---- Stars
 
-const LocalStarContentInfo* CreatureStats::GetStar(const Card& card, int star) const {
+RowPtr<LocalStarContentInfo> CreatureStats::GetStar(const Card& card, int star) const {
     const auto find = [this](int id) {
         return FindRow(pets.m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
-    const auto* species = GetSpecies(card);
-    const LocalStarConditionInfo* path = species ? find(species->m_starCond) : nullptr;
+    const auto species = GetSpecies(card);
+    auto path = species ? find(species->m_starCond) : nullptr;
     if (path && card.awakenAgain) path = find(path->mStarNextConditionId);
     if (!path || star < 1 || star > int(path->mStarContentIdList.size())) return nullptr;
     return FindRow(pets.m_starContentList, &LocalStarContentInfo::mStarContentId,
@@ -103,9 +103,9 @@ const LocalStarContentInfo* CreatureStats::GetStar(const Card& card, int star) c
 }
 
 // The last step that a creature has reached: in its current star, or else the last one of the star before.
-const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const {
+RowPtr<LocalStarLvAbilityInfo> CreatureStats::GetStarStep(const Card& card) const {
     constexpr int TOP = 8;
-    const LocalStarContentInfo* star = nullptr;
+    RowPtr<LocalStarContentInfo> star;
     if (card.starNode > 0) {
         star = GetStar(card, card.star);
         if (!star || card.starNode > int(star->mStarLvInfoList.size())) {
@@ -124,10 +124,10 @@ const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const
 
 // ---- Awakening
 
-const XwLocalAwakenStageList* CreatureStats::GetStage(const Card& card, bool isNext) const {
-    const auto* species = GetSpecies(card);
+RowPtr<XwLocalAwakenStageList> CreatureStats::GetStage(const Card& card, bool isNext) const {
+    const auto species = GetSpecies(card);
     if (!species) return nullptr;
-    const XwLocalCharacterAwakeCondition* condition = nullptr;  // at the top level, the last one still applies
+    RowPtr<XwLocalCharacterAwakeCondition> condition;  // at the top level, the last one still applies
     for (const auto& row : pets.m_characterAwakeList)
         if (row.m_awakeConditionId == species->m_awakeCondition && row.m_isAwakenAgain == card.awakenAgain &&
             row.m_awakeLevel <= card.awakenLevel)
@@ -155,7 +155,7 @@ const XwLocalAwakenStageList* CreatureStats::GetStage(const Card& card, bool isN
         Log::Warning("没有找到符合条件的数据,stage:" + std::to_string(species->m_rare) +
                      ",awakeLv:" + std::to_string(card.awakenLevel));
     if (stages.size() == 1) return stages[0];
-    const XwLocalAwakenStageList* reached = nullptr;
+    RowPtr<XwLocalAwakenStageList> reached;
     for (const auto* stage : stages)
         if (stage->m_awakenPercentage <= share) reached = stage;
     return reached;
@@ -186,20 +186,20 @@ int CreatureStats::GetEffortBonus(int effort, int type) const {
 bool CreatureStats::IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const {
     if (card.pStones.empty() || !items.m_petStoneItemList) return false;
     const auto fitting = std::ranges::count_if(card.pStones, [&](const pStone& stone) {
-        const auto* row = stone.index ? FindRow(items.m_petStoneItemList->m_petStoneList,
-                                                &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
-                                      : nullptr;
-        const auto* item = row ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, stone.itemid) : nullptr;
+        const auto row = stone.index ? FindRow(items.m_petStoneItemList->m_petStoneList,
+                                               &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
+                                     : nullptr;
+        const auto item = row ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, stone.itemid) : nullptr;
         return item && row->m_petStoneType == condition.m_needColorType && item->m_qulity >= condition.m_needQuality;
     });
     return fitting >= condition.m_needPetStoneNum;
 }
 
 std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetActiveStoneAbilities(const Card& card) const {
-    const pStone* stone = FindRow(card.pStones, &pStone::index, 0);
+    const auto stone = FindRow(card.pStones, &pStone::index, 0);
     if (!stone || !items.m_petStoneItemList) return {};
     const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
-    const auto* kind =
+    const auto kind =
         FindRow(tables.m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, stone->itemid);
     const auto step = std::ranges::find_if(tables.m_superPetStoneUpgradeList, [&](const auto& row) {
         return kind && row.m_petStoneId == kind->m_petStoneId && row.m_upgradeLv == stone->lv;
@@ -208,8 +208,8 @@ std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetActiveStoneAbi
     std::vector<const XwLocalSuperPetStoneAbility*> woken;
     for (const auto& ability : tables.m_superPetStoneAbilityList) {
         if (ability.m_petStoneId != step->m_petStoneAbilityId) continue;
-        const auto* condition = FindRow(tables.m_superPetStoneConditionList,
-                                        &XwLocalSuperPetStoneCondition::m_suitCondition, ability.m_petCondittionSys);
+        const auto condition = FindRow(tables.m_superPetStoneConditionList,
+                                       &XwLocalSuperPetStoneCondition::m_suitCondition, ability.m_petCondittionSys);
         if (condition && IsAwake(*condition, card)) woken.push_back(&ability);
     }
     return woken;
@@ -220,12 +220,12 @@ std::array<float, 6> CreatureStats::GetStones(const Card& card) const {
     if (card.pStones.empty() || !items.m_petStoneItemList) return sums;
     const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
     for (const pStone& stone : card.pStones) {
-        const auto* kind = stone.index
-                               ? FindRow(tables.m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
-                               : nullptr;
-        const auto* row = kind ? FindRow(tables.m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
-                                         kind->m_petStoneAbilityId)
-                               : nullptr;
+        const auto kind = stone.index
+                              ? FindRow(tables.m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
+                              : nullptr;
+        const auto row = kind ? FindRow(tables.m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
+                                        kind->m_petStoneAbilityId)
+                              : nullptr;
         for (size_t i = 0; row && i < sums.size(); ++i) sums[i] += row->*STATS[i].stone;
     }
     constexpr int FLAT = 1, PERCENT = 2;
@@ -247,13 +247,13 @@ const XwGameDataValue& CreatureStats::GetConstants(int id) const {
 }
 
 CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLocalAbilityInfo& base, bool isNext,
-                                         bool isEnemy, const XwLocalEnemyInfo* enemy) const {
+                                         bool isEnemy, RowPtr<XwLocalEnemyInfo> enemy) const {
     const XwGameDataValue &forHealth = GetConstants(1), &forOthers = GetConstants(2);
     const auto& star = OrEmpty(GetStarStep(card));
     const auto& quality =
         OrEmpty(FindRow(pets.m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, card.quality));
     const auto& stage = OrEmpty(GetStage(card, isNext));
-    const auto* personality = FindRow(pets.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
+    const auto personality = FindRow(pets.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
     const float awaken = isEnemy ? OrEmpty(enemy).m_awakenAblity : card.awakenAgain ? 0 : stage.m_awakenAblity;
     const Values bases = GetBase(card, base);
     const std::array<float, 6> stones = GetStones(card);
@@ -302,7 +302,7 @@ CreatureStats::EquipmentRates CreatureStats::GetEdges(const Card& card) const {
                  {&EquipmentRates::penetration, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
     EquipmentRates edges{.criticalRate = CRITICAL_RATE + card.hitKeyPerAdd - (card.hitKeyPerAdd < 1 ? 0.0f : 1.0f)};
     for (const Equipment& worn : card.equipments) {
-        const auto* item = FindRow(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
+        const auto item = FindRow(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
         if (!item || !item->m_equipmentProperty) continue;
         const Info& info = *item->m_equipmentProperty;
         for (const auto& [edge, base, rate] : RATES)

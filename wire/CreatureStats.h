@@ -3,6 +3,7 @@
 //
 //     const int health = CreatureStats{pets, items, training, user}.Get(card, card.level, *species.m_abilityInfo)[0];
 #pragma once
+#include "RowPtr.h"
 
 class CreatureStats {
 public:
@@ -16,7 +17,7 @@ public:
     // `isNext` calculates the stats after the next step of awakening. For an `isEnemy`, the individual values and
     // awakening are those of the row `enemy`, or 0 if it is null.
     Values Get(const Card& card, int level, const XwLocalAbilityInfo& base, bool isNext = false, bool isEnemy = false,
-               const XwLocalEnemyInfo* enemy = nullptr) const;
+               RowPtr<XwLocalEnemyInfo> enemy = nullptr) const;
     int GetPower(const Values& values) const;  // combat power
 
     static constexpr float CRITICAL_RATE = 1.0f / 16, CRITICAL_DAMAGE = 1.5f;  // of all creatures
@@ -31,17 +32,17 @@ public:
     static int GetGainedExp(const XwLocalItemList& items, const Card& card, int experience);
 
     // Parts of the calculation. The pointers are null if the tables have no matching row.
-    static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);      // some have their own base values
-    const LocalStarContentInfo* GetStar(const Card& card, int star) const;        // the steps of a star
-    const XwLocalAwakenStageList* GetStage(const Card& card, bool isNext) const;  // the stage of awakening
-    int GetEffortBonus(int effort, int type) const;                               // in stat points; the first type is 1
-    std::array<float, 6> GetStones(const Card& card) const;                       // added by its stones
+    static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);       // some have their own base values
+    RowPtr<LocalStarContentInfo> GetStar(const Card& card, int star) const;        // the steps of a star
+    RowPtr<XwLocalAwakenStageList> GetStage(const Card& card, bool isNext) const;  // the stage of awakening
+    int GetEffortBonus(int effort, int type) const;          // in stat points; the first type is 1
+    std::array<float, 6> GetStones(const Card& card) const;  // added by its stones
     // Active abilities of stone 0.
     std::vector<const XwLocalSuperPetStoneAbility*> GetActiveStoneAbilities(const Card& card) const;
     bool IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const;
 
 private:
     const XwGameDataValue& GetConstants(int id) const;
-    const XwLocalCharacterInfo* GetSpecies(const Card& card) const;
-    const LocalStarLvAbilityInfo* GetStarStep(const Card& card) const;
+    RowPtr<XwLocalCharacterInfo> GetSpecies(const Card& card) const;
+    RowPtr<LocalStarLvAbilityInfo> GetStarStep(const Card& card) const;
 };

@@ -3,22 +3,26 @@
 //
 //     FindRow(pets.m_lvExpList, &XwLocalCharacterLvExp::m_lv, 7)
 #pragma once
-#include <utility>
 #include <vector>
 
+#include "RowPtr.h"
+
 template <class Row, class Test>
-const Row* FindRow(const std::vector<Row>& rows, const Test& test) {
+RowPtr<Row> FindRow(const std::vector<Row>& rows, const Test& test) {
     for (const Row& row : rows)
         if (test(row)) return &row;
     return nullptr;
 }
 template <class Row, class Field, class Value>
-const Row* FindRow(const std::vector<Row>& rows, Field Row::*field, const Value& value) {
+RowPtr<Row> FindRow(const std::vector<Row>& rows, Field Row::*field, const Value& value) {
     return FindRow(rows, [&](const Row& row) { return row.*field == value; });
 }
+// The row of a list that isn't const can be changed, and is returned as a plain pointer.
 template <class Row, class Field, class Value>
 Row* FindRow(std::vector<Row>& rows, Field Row::*field, const Value& value) {
-    return const_cast<Row*>(FindRow(std::as_const(rows), field, value));
+    for (Row& row : rows)
+        if (row.*field == value) return &row;
+    return nullptr;
 }
 // Returns all rows that pass the test, in the order of the list.
 template <class Row, class Test>

@@ -105,7 +105,7 @@ void XwActivityIngList::SetActivity(const Activity& activity) {
     m_name->SetText(activity.activityName);
     const std::string& icon = activity.activityCenterFrontIcon;
     m_icon->SetSpriteName(icon.empty() ? "activity_prepose_04" : icon);
-    const ActivityState* state = Data().GetActivityState(m_activityId);
+    const auto state = Data().GetActivityState(m_activityId);
     SetActive(m_redPoint, state && ActivityAward::CanClaimAny(activity, *state));
 }
 
@@ -199,8 +199,16 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
-        [activity = m_activity, index = m_index] { ActivityAward::Ask(activity, index); }, {},
-        [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
+        [activity = m_activity, index = m_index] {
+            const auto now = Data().GetActivity(activity.activityId);
+            const auto isEnough = [](const ItemMsg& cost, const ItemMsg& agreed) {
+                return cost.itemId == agreed.itemId && cost.itemCount <= agreed.itemCount;
+            };
+            if (now && std::ranges::equal(CostOf(*now, index), CostOf(activity, index), isEnough))
+                ActivityAward::Ask(activity, index);
+            else XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
+        },
+        {}, [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
 void XwActivityIngGet::Send() { ActivityAward::Ask(m_activity, m_index); }
@@ -271,7 +279,7 @@ void XwActivityIngMgr::SetActivityList() {
     if (toDaily) m_shown = daily->activityId;
     const Activity* shown = nullptr;  // stays the same if it is still in a list
     for (const auto& list : lists)
-        if (const Activity* same = FindRow(list, &Activity::activityId, m_shown)) shown = same;
+        if (const auto same = FindRow(list, &Activity::activityId, m_shown)) shown = &*same;
     for (const auto& list : lists)
         if (!shown && !list.empty()) shown = &list[0];
     m_shown = shown ? shown->activityId : 0;
@@ -284,8 +292,8 @@ void XwActivityIngMgr::SetActivityRedPoint() {
     bool waits[2] = {};
     for (size_t i = 0; i < 2; ++i) {
         for (const auto& row : m_lists[i]->GetObject().GetAllBelow<XwActivityIngList>(true)) {
-            const Activity* activity = Data().GetActivity(row->m_activityId);
-            const ActivityState* state = Data().GetActivityState(row->m_activityId);
+            const auto activity = Data().GetActivity(row->m_activityId);
+            const auto state = Data().GetActivityState(row->m_activityId);
             const bool waitsHere = activity && state && ActivityAward::CanClaimAny(*activity, *state);
             SetActive(row->m_redPoint, waitsHere);
             waits[i] |= waitsHere;
@@ -307,7 +315,7 @@ void XwActivityIngMgr::OnClickTab(int second) {
 }
 void XwActivityIngMgr::OnClickActivityList(Object& row) {
     m_shown = row.GetAbove<XwActivityIngList>()->m_activityId;
-    const Activity* activity = Data().GetActivity(m_shown);
+    const auto activity = Data().GetActivity(m_shown);
     if (activity && !activity->activityClass) m_first = m_shown;
     SetActivityShow();
     m_scroll->ResetPosition();
@@ -320,8 +328,8 @@ void XwActivityIngMgr::SetActivityShow() {
         for (const auto& row : list->GetObject().GetAllBelow<XwActivityIngList>(true))
             row->m_toggle->SetValue(row->m_activityId == m_shown);
     Destroy(m_loopCharging);
-    const Activity* activity = Data().GetActivity(m_shown);
-    const ActivityState* known = Data().GetActivityState(m_shown);
+    const auto activity = Data().GetActivity(m_shown);
+    const auto known = Data().GetActivityState(m_shown);
     const bool isLoop = activity && activity->activityType == E_LOOP_CHARGING && !activity->activityClass;
     SetActive(m_page, activity && !isLoop);
     SetActive(m_nothing, !activity);
@@ -384,7 +392,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
 
 void XwActivityIngMgr::OnClickGoTo() {
     XwUISystem& ui = *XwUISystem::Instance;
-    const Activity* activity = Data().GetActivity(m_shown);
+    const auto activity = Data().GetActivity(m_shown);
     if (!activity) return;
     const int kind = activity->activityType;
     if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create(m_shown);
@@ -398,7 +406,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::VIP);
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
-    if (const Activity* fund = Data().GetActivity(m_shown))
+    if (const auto fund = Data().GetActivity(m_shown))
         XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
 }
 void XwActivityIngMgr::OnClickRankBtn() { XwUISystem::Instance->ShowUI("XwArenaChart"); }

@@ -71,13 +71,13 @@ bool Self::IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_
 
 // ---- Tables
 
-const XwLocalMineData* Self::GetMine(int id) {
+RowPtr<XwLocalMineData> Self::GetMine(int id) {
     return FindRow(XwPersonalityDataMgr::m_data->m_mineList, &XwLocalMineData::mineId, id);
 }
-const XwLocalMineralData* Self::GetMineral(int id) {
+RowPtr<XwLocalMineralData> Self::GetMineral(int id) {
     return FindRow(XwPersonalityDataMgr::m_data->m_mineralList, &XwLocalMineralData::mineralId, id);
 }
-const XwLocalMineItem* Self::GetGainItem(int id) {
+RowPtr<XwLocalMineItem> Self::GetGainItem(int id) {
     return FindRow(XwPersonalityDataMgr::m_data->m_mineItemList, &XwLocalMineItem::mintItemId, id);
 }
 
@@ -103,7 +103,7 @@ int Self::GetMineralPrice() {
     return XwVipLocalDataMgr::GetPrice(GetPlayerMineOperate().mineralRefreshTimes + 1, &Price::m_mineResetPrice);
 }
 int Self::GetGainItemPrice(const Mine& mine) {
-    const auto* rights = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const auto rights = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int used = (rights ? rights->m_mineItemResetTime : 0) - mine.itemRefreshTimes;
     return XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_mineItemResetPrice);
 }

@@ -1,6 +1,7 @@
 // The data of the mine, and requests to the server about it. When a window receives a reply, this is already updated.
 #pragma once
 #include "CardPtr.h"
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "mines.h"
 
@@ -17,9 +18,9 @@ public:
     static bool IsPetInDefend(int64_t serId);  // whether the creature is digging
 
     // ---- Rows of the config tables; null for unknown ids
-    static const XwLocalMineData* GetMine(int mineId);
-    static const XwLocalMineralData* GetMineral(int mineralId);
-    static const XwLocalMineItem* GetGainItem(int itemId);
+    static RowPtr<XwLocalMineData> GetMine(int mineId);
+    static RowPtr<XwLocalMineralData> GetMineral(int mineralId);
+    static RowPtr<XwLocalMineItem> GetGainItem(int itemId);
 
     static int GetSecondsLeft(int64_t mineId);  // until the work there is finished
     static int CountFinished();                 // number of shafts where the work is finished

@@ -30,11 +30,11 @@ namespace {
 constexpr int MAX_DIGGERS = 3;
 
 int HoursOf(const Mine& mine) {
-    const auto* mineral = Mgr::GetMineral(mine.mineralId);
+    const auto mineral = Mgr::GetMineral(mine.mineralId);
     return mineral ? mineral->minealTime : 0;
 }
 std::string NameOf(const Mine& mine) {
-    const auto* row = Mgr::GetMine(mine.mineId);
+    const auto row = Mgr::GetMine(mine.mineId);
     return row ? std::string(row->mineName) : "";
 }
 int PowerOf(const rec::List<Card>& cards) {
@@ -107,7 +107,7 @@ void XwDefendCrystalPanel::StartLootBattle() {
 
 void XwDCExploitItem::Init(const Mine& mine) {
     m_id = mine.id;
-    const XwLocalMineralData* mineral = Mgr::GetMineral(mine.mineralId);
+    const auto mineral = Mgr::GetMineral(mine.mineralId);
     const bool isOpen = XwPlayer::Instance->m_lv >= mine.openLv;
     m_mineName->SetText(NameOf(mine));
     SetActive(m_lock, !isOpen);
@@ -175,7 +175,7 @@ void XwDCExploitItem::StopExploit() {
 
 void XwUIMineItemSlot::Init(int itemId) {
     m_itemId = itemId;
-    const XwLocalMineItem* item = Mgr::GetGainItem(itemId);
+    const auto item = Mgr::GetGainItem(itemId);
     if (!item) return;
     XwCommon::ShowItem(m_itemIcon, XwUtils::ParseInt(item->itemRes));
     XwCommon::ShowQuality(m_bg, item->mineItemQuality + 1);
@@ -224,7 +224,7 @@ void XwDCExploitPanel::Select(int itemId) {
     m_selectItemID = itemId;
     for (const auto& slot : m_gainItemGrid->GetObject().GetAllBelow<XwUIMineItemSlot>(true))
         SetActive(slot->selectObj, slot->m_itemId == itemId);
-    const XwLocalMineItem* item = Mgr::GetGainItem(itemId);
+    const auto item = Mgr::GetGainItem(itemId);
     constexpr const char* QUALITIES[] = {"NORMAL", "EXCELLENT", "RARITY"};
     const int quality = item ? item->mineItemQuality - 1 : -1;
     m_gainItemName->SetText(item ? std::string(item->mineItemName) : "");
@@ -245,7 +245,7 @@ void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot
 void XwDCExploitPanel::ShowTeam() {
     rec::List<Card> team;
     for (const int64_t id : m_team)
-        if (const Card* card = FindRow(Mgr::GetAllCanUseCard(), &Card::id, id)) team.push_back(*card);
+        if (const auto card = FindRow(Mgr::GetAllCanUseCard(), &Card::id, id)) team.push_back(*card);
     m_teamGrid->Fill<XwUICharacterReviewSlot>(
         "Characters/UICharacterReviewSlot", team, [this](auto& slot, const Card& card) {
             slot.Create(card);
@@ -281,7 +281,7 @@ void XwDCLootTargetItem::Init(const MineLuckPlayer& target) {
     m_name->SetText(target.name + "  " + Text("LEVEL", target.level));
     m_power->SetText(Text("MINE_POWER", PowerOf(target.pets)));
     XwCommon::ShowPortrait(m_headIcon, target.iconId);
-    if (const auto* mineral = Mgr::GetMineral(target.mineralId))
+    if (const auto mineral = Mgr::GetMineral(target.mineralId))
         XwCommon::CreateRewardItem(mineral->grabReward, m_rewardGrid, 0.8f);
     SetActive(m_hasLootBtn, target.isSantch == 1);
     SetActive(m_lootBtn, target.isSantch == 0);

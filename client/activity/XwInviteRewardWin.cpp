@@ -26,8 +26,7 @@ enum State : int { OPEN = 1, NOT_YET };  // of a reward; all other values mean c
 
 void XwInviteRewardItem::Init(const InvReward& reward) {
     m_data = reward;
-    const auto* row =
-        FindRow(SharedTables::SendTask->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
+    const auto row = FindRow(SharedTables::SendTask->m_XwInviteRewardItems, &XwInviteRewardItems::m_questId, reward.id);
     TitleLb->SetText(row ? std::string(row->m_missionDetails) : "");
     XwCommon::ShowRewards(ItemGrid, reward.items, 0.8f);
     const bool isOpen = reward.state == OPEN;

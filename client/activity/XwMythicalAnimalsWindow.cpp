@@ -103,7 +103,7 @@ void XwMythAnGetScoresWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMIT
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {
     m_ways->Fill<XwMythAnGetScoreItem>("MythicalAnimals/GetScoreItem", XwLocalActivityDataMgr::m_data->m_limMonGetScore,
                                        [&](auto& row, const XwLimMonActGetScore& way) {
-                                           const auto* done =
+                                           const auto done =
                                                FindRow(reply.crPointsInfo, &CrPointsInfo::type, way.m_type);
                                            row.Show(way, done ? done->count : 0);
                                        });

@@ -34,7 +34,7 @@ constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 
 int getMaxExp(int level) {  // experience needed to reach the level
-    const auto* row = FindRow(SharedTables::SendTask->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
+    const auto row = FindRow(SharedTables::SendTask->m_QuarterlyPasslList, &XwQuarterlyPassData::m_levelId, level);
     return row ? row->m_levelExp : 0;
 }
 
@@ -197,7 +197,7 @@ void XwQuarterlyPass::OnClickPage(int step) {
 
 // Shows details of the tapped reward.
 void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
+    const auto item = XwItemDataMgr::GetLocalItemInfo(slot.GetItemSerId());
     if (!item) return;
     SetActive(m_petShowUI, item->m_type == ItemType::E_CARD);
     SetActive(m_itemShowUI, item->m_type != ItemType::E_CARD);
@@ -305,7 +305,7 @@ void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
     m_offer = offer;
     m_name->SetText(offer.titleContent);
     m_shopNum->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
-    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(offer.dropId);
     const bool isItem = drop && !drop->m_dropInfoList.empty();
     SetActive(m_itemRun, isItem);  // the pass isn't an item; a fixed picture behind the slot shows it
     if (isItem)

@@ -82,7 +82,7 @@ void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own
     const XwPlayer& player = *XwPlayer::Instance;
     std::vector<RechargeRankingItem> players;  // at most one for each rank
     for (int place = 1; place <= int(ranking.items.size()); ++place)
-        if (const auto* who = FindRow(ranking.items, &RechargeRankingItem::rank, place)) players.push_back(*who);
+        if (const auto who = FindRow(ranking.items, &RechargeRankingItem::rank, place)) players.push_back(*who);
     m_players->Fill<XwRechargeRankSan1>("Windows/XwRechargeRankSan1", players,
                                         [](auto& row, const RechargeRankingItem& who) { row.Show(who); });
     SetActive(m_nobody, players.empty());

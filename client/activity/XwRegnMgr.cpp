@@ -24,14 +24,14 @@ const XwModelManagerXml<RengnXmlData> XwRegnMgr::m_RengnXmlData("/Xml/RC2/signIn
 enum { NOT_YET, TAKEN };  // getState; VIPs get the gifts of some days twice
 static const GetLoginCountSC& Now() { return XwLocalActivityDataMgr::Instance->m_signIn; }
 
-const RengnXmlData* XwRegnMgr::GetToday() {
+RowPtr<RengnXmlData> XwRegnMgr::GetToday() {
     const auto& days = m_RengnXmlData.All();
     const int today = Now().loginCount - 1;
     return today >= 0 && today < int(days.size()) ? &days[size_t(today)] : nullptr;
 }
 
 RegnStatus XwRegnMgr::GetRegnStatus() {
-    const RengnXmlData* today = GetToday();
+    const auto today = GetToday();
     const bool twice = today && today->vipLvNeed;
     if (Now().getState == NOT_YET) return twice ? REGN_NO_YESVIP : REGN_NO_NOVIP;
     if (Now().getState == TAKEN) return twice ? REGN_YES_YESVIP : REGN_OVER_NOVIP;
@@ -81,7 +81,7 @@ void XwRegnCalendar::ShowToday() {
 
 void XwRegnCalendar::OnSignedIn(const GetLoginAwardSC& reply) {
     Fill();
-    if (const RengnXmlData* today = XwRegnMgr::GetToday(); today && !XwRegnMgr::IsOver())
+    if (const auto today = XwRegnMgr::GetToday(); today && !XwRegnMgr::IsOver())
         XwPopupWindow::ShowPopupWindow(Text("VIP_LV", today->vipLvNeed) + Text("SIGN_IN_ONCE_MORE"));
     XwShowBoxReward::CreatWindow(reply.itemList);
 }
@@ -102,7 +102,7 @@ void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
 
 void XwRegnSubkey::OnClickVip() {
     if (XwRegnMgr::IsOver()) return XwPopupWindow::ShowPopupWindow(Text("SIGN_IN_COME_TOMORROW"));
-    const RengnXmlData* today = XwRegnMgr::GetToday();
+    const auto today = XwRegnMgr::GetToday();
     if (XwRegnMgr::GetRegnStatus() == REGN_YES_YESVIP && XwPlayer::Instance->GetVipLv() < today->vipLvNeed)
         return XwCommon::Ask(Text("SIGN_IN_NEEDS_VIP", today->vipLvNeed),
                              Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));

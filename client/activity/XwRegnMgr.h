@@ -17,7 +17,7 @@ struct RengnXmlData {  // the reward of one day
 class XwRegnMgr : public Component {  // the UI "XwRegn"
 public:
     static const XwModelManagerXml<RengnXmlData> m_RengnXmlData;
-    static const RengnXmlData* GetToday();
+    static RowPtr<RengnXmlData> GetToday();
     static RegnStatus GetRegnStatus();  // of today
     static bool IsOver();               // no reward is left today
     static bool CanSignIn();            // the player hasn't signed in today

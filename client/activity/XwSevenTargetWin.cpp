@@ -25,7 +25,7 @@ bool IsReady(const TaskData& task) {
     return task.state != XwTaskItem::TASK_STATE_COMPLETE && XwTaskItem::CheckTaskComponent(task);
 }
 int LabelOf(const TaskData& task) {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     return row ? row->questLabel : 0;
 }
 // Returns whether the task's button can open a window in which the task is done.

@@ -32,7 +32,7 @@ struct LiveEvents : XwSingleton<LiveEvents> {
 
 bool CanClaimAnyOf(int activityClass) {
     return std::ranges::any_of(States().activityState, [=](const ActivityState& state) {
-        const Activity* activity = Activities().GetActivity(state.activityId);
+        const auto activity = Activities().GetActivity(state.activityId);
         return activity && state.isOpen && activity->activityClass == activityClass &&
                ActivityAward::CanClaimAny(*activity, state);
     });
@@ -57,7 +57,7 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
 template <class F>
 void ChangeAwarded(F change) {
     const auto [id, award] = std::exchange(Activities().m_requestedAward, {});
-    const Activity* activity = Activities().GetActivity(id);
+    const auto activity = Activities().GetActivity(id);
     for (ActivityState& state : States().activityState)
         if (activity && state.activityId == id) change(*activity, state, award);
 }

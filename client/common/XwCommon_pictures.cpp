@@ -48,13 +48,13 @@ void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const std::string& ico
 }
 
 void XwCommon::ShowCreature(const Ref<KitSprite>& sprite, int cardId) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(cardId);
     if (sprite && species)
         sprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(species->m_modelName), species->m_modelName);
 }
 
 void XwCommon::ShowItem(const Ref<KitSprite>& sprite, int itemId) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!sprite || !item) return;
     if (ShowsCreature(*item)) return ShowCreature(sprite, item->m_iconName);
     sprite->SetSprite(XwAtlasResMgr::GetItemAtlas(), std::to_string(item->m_iconName > 0 ? item->m_iconName : itemId));
@@ -97,13 +97,13 @@ void XwCommon::ShowRewards(const Ref<KitGrid>& grid, const std::vector<ItemMsg>&
 }
 
 void XwCommon::CreateRewardItem(int dropId, const Ref<KitGrid>& rewardGrid, float itemScale, bool isShowBottom) {
-    if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(dropId))
+    if (const auto drop = XwItemDataMgr::GetDropInfo(dropId))
         ShowRewards(rewardGrid, ItemsOf(*drop), itemScale, isShowBottom);
 }
 
 Ref<Object> XwCommon::CreateAwardView(int dropId, int iconWidth, int type, const Ref<Object>& parent) {
     Object& view = Object::Create("awardView", parent);
-    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(dropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(dropId);
     if (!drop) return view;
     const std::vector<ItemMsg> items = ItemsOf(*drop);
     float place = type == 0 ? 0.5f - float(items.size()) / 2 : 0.5f;

@@ -4,6 +4,7 @@
 
 #include "PXDirection.h"
 #include "Ref.h"
+#include "RowPtr.h"
 
 class Object;
 
@@ -21,4 +22,4 @@ struct WaterTile {
 
 // In this order: nothing, an item to pick up, a barrier, the tile to surf from, any other object of the scene.
 using SceneObjInteractTarget =
-    std::variant<std::monostate, const PixelMapObjectInfo*, const XwLocalBarrierInfo*, WaterTile, Ref<Object>>;
+    std::variant<std::monostate, const PixelMapObjectInfo*, RowPtr<XwLocalBarrierInfo>, WaterTile, Ref<Object>>;

@@ -4,7 +4,7 @@
 //     static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
 //     static const XwModelManager s_items(s_file, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id);
 //
-//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }  // null if not found
+//     RowPtr<XwLocalItemInfo> XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }  // null if not found
 //     for (const XwLocalItemDrop& drop : s_file->m_dropList) ...
 //
 // For XML tables, list the elements and the fields that they fill:
@@ -98,7 +98,7 @@ public:
     XwModelManager(const XwConfig<File>& file, rec::List<Row> File::*list, Id Row::*id, bool isLastOfSame = false)
         : m_file(file), m_list(list), m_id(id), m_isLastOfSame(isLastOfSame) {}
 
-    const Row* Get(const Id& id) const {
+    RowPtr<Row> Get(const Id& id) const {
         const auto& rows = All();
         if (m_indexed != &rows) {
             m_indexed = &rows;

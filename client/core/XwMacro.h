@@ -221,7 +221,7 @@ EVENT(388, E_PIXEL_MAP_LOAD_PREFAB_FIN, const std::string&, int, int)  // the sa
 EVENT(389, E_GAME_TIME_REFRESH, int, int)  // hour, minute
 EVENT(390, E_WEATHER_CHANGE, int)  // weather id
 EVENT(391, E_AWAKE_DOWN_FORMATION, const std::vector<int64_t>&)  // serial ids
-EVENT(395, Msg_Update_RedPoint) EVENT(396, Msg_Update_Union_Pve_Data)
+EVENT(396, Msg_Update_Union_Pve_Data)
 EVENT(401, MSG_PLAYER_CHANGE_PET, bool)
 EVENT(402, MSG_PLAYER_CHNAGE_PET_END)
 EVENT(404, Main_Interaction_Btn, SceneObjInteractType, bool, const SceneObjInteractTarget&)  // visible
@@ -403,7 +403,8 @@ EVENT(382, Msg_Pet_Smelt_ZCrystal, int, int)  // item id, count
 EVENT(383, Msg_Pet_ZCrystalType_RedPoint) EVENT(384, E_SECRET_OPEN_UI) EVENT(385, E_XO_ASKER_GET)
 EVENT(392, Msg_Apply_Guild, const ApplyForAllianceSC&, bool)  // applied or withdrawn
 EVENT(393, Msg_Reset_PveItem, int)  // boss id
-EVENT(394, Msg_Update_Pve_Formation) EVENT(397, SkipEquipmentResolve) EVENT(398, UpdatePveChapterItemSelect)
+EVENT(394, Msg_Update_Pve_Formation) EVENT(395, Msg_Update_RedPoint) EVENT(397, SkipEquipmentResolve)
+EVENT(398, UpdatePveChapterItemSelect)
 EVENT(399, CAST_GOGAME_FOURKING_FORMATION, const std::string&)  // the line-up
 EVENT(400, Update_Research_RoleItem) EVENT(403, JUDGE_PRICKUP_LOCATION) EVENT(411, EnterOrLeave_Grass)
 EVENT(413, HideAvatarNode, bool)  // true shows the model

@@ -19,7 +19,7 @@ struct Entry {
     CardPtr card;
     int lv, star, rare = 0, rank = 0, family = 0;
     explicit Entry(const CardPtr& from) : card(from), lv(from->level), star(from->star) {
-        const Mgr::Species* species = Mgr::GetLocalCharacter(from->cardId);
+        const auto species = Mgr::GetLocalCharacter(from->cardId);
         if (species) {
             rare = species->m_rare;
             rank = species->m_petRank;

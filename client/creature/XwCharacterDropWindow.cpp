@@ -12,7 +12,7 @@
 XW_COMPONENT(XwCharacterDropWindow)
 
 void XwCharacterDropWindow::Create(int petId, Callback<> closed) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || XwCharacterDataMgr::IsImprMat(species)) return;
     const Ref<Object> made = Make("CommonWindows/CharacterDropWindow_UI Root");
     if (!made) return;
@@ -22,7 +22,7 @@ void XwCharacterDropWindow::Create(int petId, Callback<> closed) {
     window->m_model->Show(
         own ? *own : Card{.cardId = petId, .level = 1, .star = std::max(1, species->m_summonStar), .quality = 1});
     Play(window->m_model->GetAvatar(), "speact");
-    const auto* drop = XwItemDataMgr::GetDropInfo(species->m_salvageDropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(species->m_salvageDropId);
     const bool isTold = drop && !drop->m_dropInfoList.empty();
     window->m_tipLabel->SetText(isTold ? Text("SALVAGE_CARD_TIP", drop->m_dropInfoList.front().m_amount) : "");
 }

@@ -31,7 +31,7 @@ int FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
     return 0;
 }
 
-const Upgrade* GetLevel(int level) {
+RowPtr<Upgrade> GetLevel(int level) {
     return FindRow(XwSkillDataMgr::m_data->m_combineSkillUpgradeList, &Upgrade::m_level, level);
 }
 
@@ -49,8 +49,8 @@ Item::State Item::GetState(const Pair& pair) {
 std::string Item::DescribeBonus(const Pair& pair) {
     constexpr int STEPS = 5;
     const CombineSkillInfo* known = FindKnown(pair.m_groupId);
-    const Upgrade* level = GetLevel(known ? known->level : 1);
-    const auto* move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
+    const auto level = GetLevel(known ? known->level : 1);
+    const auto move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
     if (!level || !move) return "";
     const int steps = known ? known->value * STEPS / MAX_FRIENDSHIP : 0;
     return Text("PAIR_EFFECT", Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)),
@@ -73,12 +73,12 @@ void Item::Show(const Pair& pair) {
 
     const CombineSkillInfo* known = FindKnown(pair.m_groupId);
     const int level = known ? known->level : 1, value = known ? known->value : 0;
-    const auto* move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
+    const auto move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
     m_fetterNameLabel->SetText(pair.m_name);
     m_skillNameLabel->SetText(move ? Format("{0} Lv.{1}", move->m_name, level) : "");
     m_intimacySlider->SetValue(float(value) / float(MAX_FRIENDSHIP));
     m_intimacyPercentLabel->SetText(Format("{0}/{1}", value, MAX_FRIENDSHIP));
-    const Upgrade* next = GetLevel(level + 1);
+    const auto next = GetLevel(level + 1);
     m_effectLabel->SetText(DescribeBonus(pair));
     const bool isBoth = GetState(pair) == E_BOTH;
     KitButton::SetUIButtonUsable(m_upgradeBtn, isBoth);
@@ -93,7 +93,7 @@ void Item::Show(const Pair& pair) {
 void Item::DoUpgrade() {
     const CombineSkillInfo* known = FindKnown(m_skillInfo->m_groupId);
     const int level = known ? known->level : 1;
-    const Upgrade* next = GetLevel(level + 1);
+    const auto next = GetLevel(level + 1);
     const char* refusal = GetState(*m_skillInfo) != E_BOTH             ? "FETTER_NOT_EXIST"
                           : !next || level >= XwPlayer::Instance->m_lv ? "COMBINE_SKILL_LV_FULL"
                                                                        : nullptr;

@@ -2,6 +2,7 @@
 // their friendship, and the price of the next level.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitGrid;
 class KitLabel;
@@ -19,7 +20,7 @@ public:
 private:
     void DoUpgrade();
 
-    const XwLocalCombineSkillInfo* m_skillInfo = nullptr;
+    RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
     Ref<KitGrid> m_slotsRoot;
     Ref<KitLabel> m_fetterNameLabel, m_skillNameLabel, m_intimacyPercentLabel, m_effectLabel, m_consumeGoldLabel,
         m_consumeItemLabel;

@@ -17,7 +17,7 @@ XW_COMPONENT(XwCharacterGetPetEffWindow)
 XW_COMPONENT(XwNewCreatures)
 
 void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(cardId);
     const Ref<Object> made = species ? ResourceMgr::CreateUiPrefab("AcquirePetEffectPanel") : nullptr;
     if (!made) return closed();
     const auto window = made->Get<XwCharacterGetPetEffWindow>();

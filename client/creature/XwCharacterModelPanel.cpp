@@ -18,7 +18,7 @@ std::string XwCharacterModelPanel::GetGround(int element) {
 }
 
 void XwCharacterModelPanel::Show(const Card& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;
     if (std::exchange(m_shownPetId, card.cardId) != card.cardId) {
         XwCommon::DestroyAllChildren(m_avatarRootTrans);

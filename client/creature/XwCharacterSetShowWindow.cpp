@@ -25,7 +25,7 @@ std::string XwCharacterSetShowWindow::GetChanges(int personality) {
 void XwCharacterSetShowWindow::Create(const Card& card) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("CharacterSetWindow_UI_Root");
     if (!made) return;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     const std::string suits = ";" + (species ? species->m_recommendPersonality : "") + ";";
     const auto& all = XwCharacterDataMgr::m_data->m_personalityList;
     const Ref<KitGrid>& rows = made->Get<XwCharacterSetShowWindow>()->m_rows;

@@ -56,12 +56,12 @@ void XwCharacterShowAbilityWindow::Created() {
 }
 
 bool XwCharacterShowAbilityWindow::IsLegend() const {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(m_card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(m_card->cardId);
     return species && species->m_legendQuestList > 0;
 }
 
 void XwCharacterShowAbilityWindow::Show() {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(m_card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(m_card->cardId);
     if (!species || !species->m_abilityInfo) return;
     const XwLocalAbilityInfo own = XwCharacterDataMgr::CombinBaseAbilityInfo(*m_card, *species->m_abilityInfo);
     const int left = m_card->remainAbilityNum;
@@ -94,7 +94,7 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
         m_card->awakenAgain ? Mgr::GetAwakenAgainAbilityTotal(*m_card) : Mgr::GetOldLocalAbilityTotal(*m_card);
     const int added = Mgr::GetLocalAbilityTotal(*m_card) - born;
     if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_NOTHING"));
-    const auto* price =
+    const auto price =
         FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (price)
         XwMoney::AskForDiamond(price->m_abilityCountCost, Text("STRENGTH_RESET_ASK", price->m_abilityCountCost, added),

@@ -31,7 +31,7 @@ bool CanWearMore(const Card& card) {
 }
 
 int GetLineUpId(const CardPtr& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     return species ? species->m_LineUpId : 0;
 }
 

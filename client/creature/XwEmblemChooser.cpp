@@ -11,11 +11,11 @@ XW_COMPONENT(XwChangeEmblemPanel)
 XW_COMPONENT(XwEmblemMothPanel)
 
 static int GetQuality(const Emblem& emblem) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(emblem.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(emblem.itemId);
     return item ? item->m_qulity : 0;
 }
 
-const XwPetEmblemData* XwEmblemChooser::GetEmbleInfo(int itemId) {
+RowPtr<XwPetEmblemData> XwEmblemChooser::GetEmbleInfo(int itemId) {
     return FindRow(SharedTables::SendTask->m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, itemId);
 }
 std::string XwEmblemChooser::Describe(int stat, float value) {
@@ -48,7 +48,7 @@ void XwEmblemChooser::OnClickEmbleButton(int colour) {
 void XwEmblemChooser::SetEmbleData() {
     m_needEmblemItem.clear();
     for (const Emblem& emblem : m_allEmblemItem) {
-        const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId);
+        const auto info = GetEmbleInfo(emblem.itemId);
         if (!m_embleStyle || (info && info->m_emblemType == m_embleStyle)) m_needEmblemItem.push_back(emblem);
     }
     std::ranges::stable_sort(m_needEmblemItem, {}, [this](const Emblem& emblem) {
@@ -123,8 +123,7 @@ Ref<XwEmblemMothPanel> XwEmblemMothPanel::Create(const rec::List<Emblem>& bag) {
 void XwEmblemMothPanel::ShowChosen() {
     std::map<int, int> thread;
     for (const Emblem& emblem : m_chosen)
-        if (const XwPetEmblemData* info = GetEmbleInfo(emblem.itemId))
-            thread[info->m_emblemMeltItemId] += info->m_emblemMeltNum;
+        if (const auto info = GetEmbleInfo(emblem.itemId)) thread[info->m_emblemMeltItemId] += info->m_emblemMeltNum;
     m_itemShow->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", thread, [](XwUIItemBaseSlot& slot, const auto& item) {
         slot.Create({.itemId = item.first, .itemCount = item.second});
     });

@@ -3,6 +3,7 @@
 //     <EmblemChooser title="#EMBLEM_SEW" yes="#EMBLEM_SEW_ON"><XwChangeEmblemPanel/></EmblemChooser>
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "emblems_creature_talents_melting.h"
 #include "send_task_emblems_talents.h"
 
@@ -14,7 +15,7 @@ class XwUIItemRewardSlot;
 
 class XwEmblemChooser : public Component {
 public:
-    static const XwPetEmblemData* GetEmbleInfo(int itemId);
+    static RowPtr<XwPetEmblemData> GetEmbleInfo(int itemId);
     static std::string Describe(int stat, float value);  // "力气 +3"
 
     void CloseWindow();

@@ -22,7 +22,7 @@ namespace {
 
 using BondLevel = XwPetdexFettersSysData;
 
-const BondLevel* FindLevel(const FettersInfo& bond, int level) {
+RowPtr<BondLevel> FindLevel(const FettersInfo& bond, int level) {
     for (const BondLevel& row : SharedTables::Property->m_PetdexFettersSysList)
         if (row.m_fettersId == bond.fettersId && row.m_fettersLv == level) return &row;
     return nullptr;
@@ -58,14 +58,14 @@ std::string GetCondition(const BondLevel& row) {
     }
 }
 
-const XwPetdexFettersData* FindSeries(int id) {
+RowPtr<XwPetdexFettersData> FindSeries(int id) {
     return FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_petdexFettersId, id);
 }
 
 }  // namespace
 
 void XwFetterItem::Init(const FettersInfo& bond) {
-    const auto* row =
+    const auto row =
         FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
     if (!row) return;
     XwCommon::ShowItem(SpBg, row->m_picId);
@@ -84,7 +84,7 @@ void XwFetterItem::Init(const FettersInfo& bond) {
             slot.HideMaskSprite(card != nullptr);
         });
 
-    const BondLevel *now = FindLevel(bond, bond.fettersLv), *next = FindLevel(bond, bond.fettersLv + 1);
+    const auto now = FindLevel(bond, bond.fettersLv), next = FindLevel(bond, bond.fettersLv + 1);
     SetActive(TopTip, !next);
     SetActive(LbTitle, next != nullptr);
     SetActive(LbConditionTip, next != nullptr);
@@ -118,7 +118,7 @@ void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     m_info = std::move(info);
     const auto& groups = m_info.vorldexFettersInfoList;
     FetterListGrid->Fill<Object>("Windows/XwFetterListItem", groups, [](Object& tab, const auto& group) {
-        const auto* row = FindSeries(group.vorldexFettersId);
+        const auto row = FindSeries(group.vorldexFettersId);
         const bool isOpen = group.lock > 0;
         tab.SetId(group.vorldexFettersId);
         std::string name;

@@ -51,7 +51,7 @@ void XwGetCharacterWindow::Show(const Card& come, bool stays) {
     m_model->Show(card);
     XwUICharacterAbilityItem::ShowAll(m_attrGrid, card);
     XwUICharacterSkillItem::ShowAll(m_skillNode, card);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     m_tujianLabel->SetText(species ? Text("TUJIAN_SELECTNO", species->m_petIndexId) : "");
     m_shanguang->SetText(Text(species && species->m_isFlash ? "YES" : "NO"));
     m_xinggeLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card.personalityId)));

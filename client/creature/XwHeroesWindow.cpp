@@ -9,6 +9,7 @@
 
 XW_COMPONENT(XwHeroesWindow)
 
+RED_POINT(Heroes) { return XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint(); }
 RED_POINT(CharacterBtn) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 Ref<XwHeroesWindow> XwHeroesWindow::Create() {

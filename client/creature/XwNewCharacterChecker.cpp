@@ -101,7 +101,7 @@ std::vector<Checker::Entry> XwNewCharacterChecker::GetEntries() const {
 }
 
 void XwNewCharacterChecker::FillCell(Object& cell, const Entry& entry) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(entry.id);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(entry.id);
     const auto slot = Make("Characters/UICharacterReviewSlot", cell)->Get<XwUICharacterBaseSlot>();
     slot->Create(Card{.cardId = entry.id, .quality = species->m_rare});
     slot->HideNameLabel(true);

@@ -23,10 +23,10 @@ void XwNewFetterComingWindow::ShowNextFetter() {
     m_shown = bond.m_skillInfo->m_groupId;
     SetActive(m_nextBtn, !m_fetterInfoList.empty());
     SetActive(m_viewBtn, m_fetterInfoList.empty());
-    const auto* move = XwSkillDataMgr::GetActiveSkillInfo(bond.m_skillInfo->m_skillId);
+    const auto move = XwSkillDataMgr::GetActiveSkillInfo(bond.m_skillInfo->m_skillId);
     m_skillNameLabel->SetText(move ? move->m_name : bond.m_skillInfo->m_name);
     m_slotsRoot->DestroyChildren();
-    for (const auto* species : {bond.m_firstCharacter, bond.m_secondCharacter}) {
+    for (const auto species : {bond.m_firstCharacter, bond.m_secondCharacter}) {
         const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(species->m_id, false, m_slotsRoot->GetObject());
         slot->HideLvLabel(true);
         slot->HideStars(true);

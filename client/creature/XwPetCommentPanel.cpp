@@ -70,7 +70,7 @@ void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
     SetActive(m_bgReport, comment.isSelf != 1);
     std::string skills;
     for (const int id : comment.skills)
-        if (const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id))
+        if (const auto skill = XwSkillDataMgr::GetActiveSkillInfo(id))
             skills += (skills.empty() ? "" : "、") + skill->m_name;
     m_skills->SetText(skills);
     SetActive(m_equipSlot, comment.carryId != 0);
@@ -101,7 +101,7 @@ void CommentPanel::Created() {
 void CommentPanel::CloseWindow() { Destroy(GetObject()); }
 
 void CommentPanel::SetAllSkill() {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(m_cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(m_cardId);
     if (!species) return;
     m_hasSkillId = XwRecommendSkill::GetSkills(*species);
     std::vector<int> skills = m_hasSkillId;  // recommended moves come first
@@ -112,7 +112,7 @@ void CommentPanel::SetAllSkill() {
         add(skill->m_skillId);
     for (const auto* skill : XwCharacterDataMgr::GetGrowSkillList(species->m_growSkillReference)) add(skill->m_skillId);
     m_allGridSkill->Fill<KitSprite>("Comments/Move", skills, [this](KitSprite& row, int id) {
-        const auto* skill = XwSkillDataMgr::GetActiveSkillInfo(id);
+        const auto skill = XwSkillDataMgr::GetActiveSkillInfo(id);
         row.GetObject().SetId(id);
         row.GetObject().GetBelow<KitLabel>()->SetText(skill ? skill->m_name : "");
         row.SetSpriteName(std::ranges::count(m_hasSkillId, id) ? "row_chosen" : "row");

@@ -84,12 +84,12 @@ void XwPetEmblem::SetHoleData() {
     std::iota(places.begin(), places.end(), 1);
     m_holes->Fill<KitSprite>("Emblem/Place", places, [&](KitSprite& place, int position) {
         const PetEmblem patch = GetPatch(position);
-        const XwLocalItemInfo* item = patch.id ? XwItemDataMgr::GetLocalItemInfo(patch.itemId) : nullptr;
+        const auto item = patch.id ? XwItemDataMgr::GetLocalItemInfo(patch.itemId) : nullptr;
         Object& object = place.GetObject();
         object.SetId(position);
         place.SetSpriteName(item ? "slot_" + std::to_string(item->m_qulity) : "slot_empty");
         SetActive(object.Find("Lock"), !patch.position);
-        SetActive(object.Find("Icon"), item);
+        SetActive(object.Find("Icon"), bool(item));
         if (item) {
             XwCommon::ShowItem(object.Find("Icon")->Get<KitSprite>(), patch.itemId);
             qualities.push_back(item->m_qulity);
@@ -110,7 +110,7 @@ void XwPetEmblem::ShowEffects(const std::vector<int>& qualities) {
     std::vector<std::string> lines;
     for (const XwPetEmblemIntensifyData& place : table.m_petEmblemIntensifyList) {
         if (!place.m_unlockEffectId || place.m_emblemIntensifyLeve > int(m_board.petEmblem.size())) continue;
-        const XwPetEmblemLockEffectData* best = nullptr;
+        RowPtr<XwPetEmblemLockEffectData> best;
         for (const XwPetEmblemLockEffectData& effect : table.m_petEmblemLockEffectList)
             if (effect.m_unlockEffectId == place.m_unlockEffectId && std::ranges::count_if(qualities, [&](int quality) {
                                                                          return quality >= effect.m_needEmblemQuality;

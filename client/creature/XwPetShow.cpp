@@ -12,11 +12,11 @@
 XW_COMPONENT(XwPetShow)
 
 void XwPetShow::Create(int itemId) {
-    if (const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId)) ShowSpecies(item->m_characterId);
+    if (const auto item = XwItemDataMgr::GetLocalItemInfo(itemId)) ShowSpecies(item->m_characterId);
 }
 
 void XwPetShow::ShowSpecies(int petId) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || !species->m_abilityInfo) return;
     const Ref<Object> made = Make("CommonWindows/XwPetShow");
     if (!made) return;

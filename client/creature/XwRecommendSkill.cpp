@@ -34,7 +34,7 @@ void XwRecommendSkill::SetLocalData(int cardId) {
     Ref<XwUICharacterSkillItem> first;
     m_skillTran->Fill<XwUICharacterSkillItem>("Characters/SkillItem", GetSkills(*m_info),
                                               [&](XwUICharacterSkillItem& item, int skill) {
-                                                  const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill);
+                                                  const auto row = XwSkillDataMgr::GetActiveSkillInfo(skill);
                                                   item.Create({.skillId = skill, .pp = row ? row->m_ppVal : 0});
                                                   if (!first) first = &item;
                                               });

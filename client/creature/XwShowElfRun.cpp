@@ -39,7 +39,7 @@ void XwShowElfRun::Started() {
         const int type = int(i) + 1;
         m_individual[i]->SetText(std::to_string(XwCharacterDataMgr::GetPbCardAblity(m_card, type)));
         const int trained = XwCharacterDataMgr::GetPersonalAbilityVal(m_card.hardAbility, type);
-        const auto* phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
+        const auto phase = XwEffortValueDataMgr::GetEffortValueIdByPhase(type, trained);
         const int limit = phase ? phase->m_BaseStatMaxCount : std::max(1, trained);
         m_trained[i]->SetText(Format("{0}/{1}", trained, limit));
         // The text shows the limit of the current phase, the bar that of all phases.

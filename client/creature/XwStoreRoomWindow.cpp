@@ -21,7 +21,7 @@ const XwModelManagerXml<VnStoreXml> s_rooms("/Xml/RC2/vnStore.rc2",
                                              {"unlockGoldCost", &VnStoreXml::m_UnlockGoldCost},
                                              {"unlockCrystalCost", &VnStoreXml::m_UnlockCrystalCost}});
 
-const VnStoreXml* GetNext() {
+RowPtr<VnStoreXml> GetNext() {
     const auto& rooms = s_rooms.All();
     const auto next = std::ranges::find_if(
         rooms, [](const VnStoreXml& row) { return row.m_StoreContent > XwPlayer::Instance->m_characterCapacity; });

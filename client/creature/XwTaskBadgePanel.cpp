@@ -18,8 +18,8 @@ namespace {
 constexpr int TRAINER_TITLE = 12;  // type of badges that are shown elsewhere
 
 std::string GetPicture(const XwBadgeInfo& badge) { return "Badge_" + std::to_string(badge.m_badgeResource); }
-void ShowBonus(const Ref<KitSprite>& icon, const Ref<KitLabel>& text, const XwBadgeAdditionInfo* bonus) {
-    SetActive(icon, bonus);
+void ShowBonus(const Ref<KitSprite>& icon, const Ref<KitLabel>& text, RowPtr<XwBadgeAdditionInfo> bonus) {
+    SetActive(icon, bool(bonus));
     text->SetText(bonus ? bonus->m_additionDescribe : "");
     if (bonus) icon->SetSpriteName(bonus->m_additionIcon);
 }
@@ -32,11 +32,11 @@ void XwTaskBadgePanel::Created() {
 }
 
 void XwTaskBadgePanel::Show() {
-    std::map<int, const XwBadgeInfo*> types;  // with their first badge
+    std::map<int, RowPtr<XwBadgeInfo>> types;  // with their first badge
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
         if (badge.m_BadgeInfo->m_badgeType != TRAINER_TITLE)
             types.emplace(badge.m_BadgeInfo->m_badgeType, badge.m_BadgeInfo);
-    if (const XwBadgeInfo* wanted = XwBadgeDataMgr::GetLocalBadgeInfo(XwBadgeDataMgr::TakeBadgeId()))
+    if (const auto wanted = XwBadgeDataMgr::GetLocalBadgeInfo(XwBadgeDataMgr::TakeBadgeId()))
         m_PresentType = wanted->m_badgeType;
     if (!types.contains(m_PresentType)) m_PresentType = types.empty() ? 0 : types.begin()->first;
     m_BadgeBtnGrid->Fill<KitToggle>("Badge/TypeButton", types, [this](KitToggle& button, const auto& type) {
@@ -86,7 +86,7 @@ void XwTaskBadgePanel::OnClcikSumBtn() {
     float totals[STATS + 1] = {};
     std::string others;
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges()) {
-        const XwBadgeAdditionInfo* bonus = badge.m_unlock ? badge.m_BadgePerpetualInfo : nullptr;
+        const auto bonus = badge.m_unlock ? badge.m_BadgePerpetualInfo : nullptr;
         if (!bonus) continue;
         const bool isForAll = bonus->m_additionPet1 == ALL && bonus->m_additionPet2 == ALL &&
                               bonus->m_additionPetAttribute == ALL && bonus->m_percentage == 1;

@@ -26,7 +26,7 @@ void XwTianziPanel::Show(const CardPtr& card) {
 }
 void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     m_info = reply;
-    if (const PetTalent* chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
+    if (const auto chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
     if (!m_nowSelectTianZi && !CountOpened() && !m_info.petTalent.empty())  // none to exchange yet: offer to learn one
         m_nowSelectTianZi = m_info.petTalent[0].pos;
     ShowAllTianZiData();
@@ -41,7 +41,7 @@ void XwTianziPanel::OnGrown() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
 
-const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_info.petTalent, &PetTalent::pos, pos); }
+RowPtr<PetTalent> XwTianziPanel::FindTalent(int pos) const { return FindRow(m_info.petTalent, &PetTalent::pos, pos); }
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
@@ -125,7 +125,7 @@ void XwTianziPanel::ShowCosts() {
 }
 
 void XwTianziPanel::OnClickTianZiSanButton(int pos) {
-    const PetTalent* talent = FindTalent(pos);
+    const auto talent = FindTalent(pos);
     m_nowSelectTianZi = talent && !talent->locked ? talent->pos : 0;
     ShowAllTianZiData();
 }

@@ -2,6 +2,7 @@
 // random new ones, except for those that the player has locked (m_lockPos). Beware: `PetTalent::locked` means that the
 // creature knows the knack.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterPage.h"
 #include "emblems_creature_talents_melting.h"
 
@@ -20,7 +21,7 @@ private:
     void OnGrown();
     void ShowAllTianZiData();
     void ShowCosts();
-    const PetTalent* FindTalent(int pos) const;
+    RowPtr<PetTalent> FindTalent(int pos) const;
     int CountOpened() const;
     void OnClickTianZiSanButton(int pos);
     void OnClickLock(int pos);

@@ -38,7 +38,7 @@ constexpr Share SHARES[] = {{"CRITICAL_RATE_EX", "eye", &XwCharacterAbility::m_c
 
 void XwUICharacterAbilityItem::ShowAll(const Ref<KitGrid>& grid, const Card& card) {
     const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(card);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     grid->Fill<XwUICharacterAbilityItem>("Characters/AbilityItem", STATS, [&](auto& row, const Stat& stat, int index) {
         row.m_attrNameLabel->SetText(Text(stat.name));
         row.m_attrIcon->SetSpriteName(stat.icon);

@@ -43,7 +43,7 @@ void XwUICharacterAbilityPanel::Show(const CardPtr& card) {
     int trained = 0;
     for (const Ability& points : card->hardAbility) trained += points.value;
     m_effortValueLabel->SetText(std::to_string(trained));
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     m_tujianLabel->SetText(species ? Text("TUJIAN_SELECTNO", species->m_petIndexId) : "");
     m_flashLabel->SetText(Text(species && species->m_isFlash ? "YES" : "NO"));
 }

@@ -100,7 +100,7 @@ void XwUICharacterBaseSlot::ClickHandler() {
     // In the window of bonds, opens the creature, or the page where it can be made.
     if (m_eSlotType != SlotType::E_TYPE_FETTER || IsEmpty()) return;
     if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) return XwCharacterWindow::Create(GetItemSerId());
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(GetCardId());
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(GetCardId());
     if (species)
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, GetCardId(),
                                XwCharacterDataMgr::GetLocalDatasBySerise(species->m_serise));

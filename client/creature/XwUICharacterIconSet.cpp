@@ -33,8 +33,8 @@ std::string Number(int value) { return value > 0 ? std::to_string(value) : ""; }
 
 void XwUICharacterIconSet::SetData(const XwUICharacterBaseItem& item, SlotType slotType) {
     const Card& card = *item.m_pbCharacter;
-    const XwLocalEnemyInfo* enemy = item.m_localEnemyInfo;
-    const Mgr::Species* species = item.m_localCharacter;
+    const auto enemy = item.m_localEnemyInfo;
+    auto species = item.m_localCharacter;
     if (enemy) species = Mgr::GetLocalCharacter(enemy->m_petId);
     const std::string model = species ? species->m_modelName : "";
     m_iconSprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(model), model);

@@ -58,7 +58,7 @@ void XwUICharacterSummonItem::Show(const Species& species) {
 
 void XwUICharacterSummonItem::Open() {
     if (!IsActive(m_pieces)) return XwCharacterWindow::Create(m_slotCS->GetItemSerId());
-    const Species* species = XwCharacterDataMgr::GetLocalCharacter(m_petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(m_petId);
     XwGainAndComposeWindow::Create(species->m_summonItemId, GainAndComposeType::GainItem);  // where to get fragments
 }
 void XwUICharacterSummonItem::DoSummonEvent() {

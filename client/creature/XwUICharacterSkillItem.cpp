@@ -20,7 +20,7 @@ void XwUICharacterSkillItem::ShowAll(const Ref<KitGrid>& grid, const Card& card)
     };
     std::vector<Row> rows;
     for (const Skill& skill : XwCharacterDataMgr::SortSkill(card.skills)) rows.push_back({skill, 0});
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId))
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId))
         for (const auto* next : XwCharacterDataMgr::GetLockGrowSkillList(species->m_growSkillReference, card.level)) {
             if (rows.size() >= XwSkillDataMgr::CST_MAX_USABLE_SKILL_AMOUNT) break;
             rows.push_back({{.skillId = next->m_skillId}, next->m_demandLevel});
@@ -42,7 +42,7 @@ void XwUICharacterSkillItem::Choose(const Ref<KitGrid>& grid, int skillId) {
 
 void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocked) {
     m_skill = skill;
-    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!row) return;
     m_power = row->m_power;
     m_skillBg->SetSpriteName("skill_ele_type_" + std::to_string(row->m_elementType));
@@ -57,7 +57,7 @@ void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocke
 
 void XwUICharacterSkillItem::SetOwner(const Card& card) {
     m_ownerId = card.id;
-    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId)) m_power = GetPower(*row, card);
+    if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId)) m_power = GetPower(*row, card);
 }
 int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move, const Card& card) {
     if (move.m_power <= 0) return int(move.m_power);
@@ -93,7 +93,7 @@ void XwGetCharacterSkillInfo::OnChosen(const Skill& skill) {
 }
 
 void XwGetCharacterSkillInfo::Init(const Skill& skill) {
-    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!row) return;
     const auto number = [](float value, const char* pattern) { return value > 0 ? Format(pattern, value) : "--"; };
     SkillName->SetText(row->m_name);

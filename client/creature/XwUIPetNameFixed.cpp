@@ -33,7 +33,7 @@ void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const st
 
 void XwUIPetNameFixed::ForceRenameProc(const Card& cardInfo, bool useCardsName) {
     if (!IsNameForced() || !XwTutorialMgr::m_isTutorialIdle) return;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(cardInfo.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(cardInfo.cardId);
     const std::string name = useCardsName && !cardInfo.name.empty() ? cardInfo.name : species ? species->m_name : "";
     if (!name.empty()) F_Create(cardInfo.id, name);
 }

@@ -6,15 +6,15 @@
 
 using Mgr = XwCharacterDataMgr;
 
-const XwLocalCharacterAwakeCondition* Awakening::GetCondition(const Card& card) {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+RowPtr<XwLocalCharacterAwakeCondition> Awakening::GetCondition(const Card& card) {
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     return species ? Mgr::GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain) : nullptr;
 }
 bool Awakening::IsAtTop(const Card& card) {
     return card.awakenLevel >= Mgr::GetCardMaxAwakeLv(card.cardId, card.awakenAgain);
 }
 std::vector<const XwLocalItemInfo*> Awakening::GetBreakfasts(const Card& card) {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     return species ? Mgr::GetExpendCryStalItemIdList(species->m_elementType1, species->m_rare)
                    : std::vector<const XwLocalItemInfo*>();
 }
@@ -24,8 +24,7 @@ Awakening::Result Awakening::Eat(Card& card, int experience) {
     if (IsAtTop(card)) return AT_HIGHEST_LEVEL;
     Card after = card;
     after.awakenExp += experience;
-    for (const auto* level = GetCondition(after); level && after.awakenExp >= level->m_needExp;
-         level = GetCondition(after)) {
+    for (auto level = GetCondition(after); level && after.awakenExp >= level->m_needExp; level = GetCondition(after)) {
         if (after.star < level->m_needStars) return NEEDS_STARS;
         ++after.awakenLevel;
         after.awakenExp -= level->m_needExp;

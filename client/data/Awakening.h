@@ -3,6 +3,7 @@
 #pragma once
 #include <vector>
 
+#include "RowPtr.h"
 #include "creature.h"
 
 class Awakening {
@@ -10,7 +11,7 @@ public:
     struct Meal {
         int itemId = 0, count = 0;
     };
-    static const XwLocalCharacterAwakeCondition* GetCondition(const Card& card);  // to the next level; null at the top
+    static RowPtr<XwLocalCharacterAwakeCondition> GetCondition(const Card& card);  // to the next level; null at the top
     static bool IsAtTop(const Card& card);
     // The breakfasts that the creature can eat, including those that the player doesn't own.
     static std::vector<const XwLocalItemInfo*> GetBreakfasts(const Card& card);

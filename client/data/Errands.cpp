@@ -19,14 +19,14 @@ int Errands::CountReturned() {
     return int(std::ranges::count_if(Instance->m_ends, [](double end) { return end <= Time::Real(); }));
 }
 float Errands::GetSendData() { return Rules().GetFactor(XwPlayer::Instance->m_lv); }
-std::vector<int> Errands::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {
+std::vector<int> Errands::GetSendSkillList(RowPtr<XwLocalCharacterInfo> species, const Card* card) {
     return species && card ? Rules().GetTalents(*species, *card) : std::vector<int>();
 }
-const XwSendData* Errands::GetRow(int errand) {
+RowPtr<XwSendData> Errands::GetRow(int errand) {
     return FindRow(SharedTables::SendTask->m_SendList, &XwSendData::m_sendId, errand);
 }
 std::string Errands::Describe(int talent) {
-    const auto* row = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, talent);
+    const auto row = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, talent);
     return row ? row->m_sendSkillDescribe : "";
 }
 

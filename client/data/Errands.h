@@ -6,15 +6,16 @@
 
 #include "CardPtr.h"
 #include "ErrandRules.h"
+#include "RowPtr.h"
 #include "XwSingleton.h"
 
 class Errands : public XwSingleton<Errands> {
 public:
     static bool GetIsSendTask(int64_t serId);  // whether the creature is away
     static float GetSendData();                // factor for the required strength, by player level
-    static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);  // the talents
-    static const XwSendData* GetRow(int errand);                                                      // null if unknown
-    static std::string Describe(int talent);                                                          // "" if unknown
+    static std::vector<int> GetSendSkillList(RowPtr<XwLocalCharacterInfo> species, const Card* card);  // the talents
+    static RowPtr<XwSendData> GetRow(int errand);  // null if unknown
+    static std::string Describe(int talent);       // "" if unknown
 
     // A party for an errand: its strength, the required strength, its talents and the expected result.
     struct Party {

@@ -7,18 +7,18 @@
 #include "items.h"
 #include "property_characteristics.h"
 
-const XwVnAbilityData* FeatureStones::GetAbility(int abilityId) {
+RowPtr<XwVnAbilityData> FeatureStones::GetAbility(int abilityId) {
     return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);
 }
-const XwVnAbilityData* FeatureStones::GetAbilityOfStone(int itemId) {
+RowPtr<XwVnAbilityData> FeatureStones::GetAbilityOfStone(int itemId) {
     return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 std::string FeatureStones::GetName(int abilityId) {
-    const auto* ability = GetAbility(abilityId);
+    const auto ability = GetAbility(abilityId);
     return ability ? ability->m_vnAbilityName : "";
 }
 std::string FeatureStones::Describe(int itemId) {
-    const auto* ability = GetAbilityOfStone(itemId);
+    const auto ability = GetAbilityOfStone(itemId);
     return ability ? Text("STONE_TEACHES") + "\n" + ability->m_vnAbilityDescribe : "";
 }
 std::vector<ItemPtr> FeatureStones::GetOwned() {

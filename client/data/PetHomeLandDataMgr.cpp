@@ -24,39 +24,39 @@ std::vector<Self::Part> Self::GetParts() {
     }
     return parts;
 }
-const HomeLandAreaInfoItem* Self::GetAreaInfoByAreaId(int areaId) {
+RowPtr<HomeLandAreaInfoItem> Self::GetAreaInfoByAreaId(int areaId) {
     return FindRow(m_data->m_areaInfoList, &HomeLandAreaInfoItem::m_areaId, areaId);
 }
 int Self::GetAreaPlayerLimit(int areaId) {
     constexpr int USUAL = 50;
-    const auto* area = GetAreaInfoByAreaId(areaId);
+    const auto area = GetAreaInfoByAreaId(areaId);
     return area ? area->m_numberLimit : USUAL;
 }
 int Self::GetBigAreaSceneId(int areaId) {
-    const auto* area = GetAreaInfoByAreaId(areaId);
+    const auto area = GetAreaInfoByAreaId(areaId);
     return area ? area->m_mapId : Named::OWN_STREET;
 }
 int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Home::m_homeLandAreaId); }
 
 // ---- Houses
 
-const HomeLandTender* Self::GetHouseTenderInfo(int areaId, int houseId) {
+RowPtr<HomeLandTender> Self::GetHouseTenderInfo(int areaId, int houseId) {
     return FindRow(m_data->m_HouseTenderList,
                    [=](const HomeLandTender& house) { return house.m_areaId == areaId && house.m_houseId == houseId; });
 }
-const HomeLandHouse* Self::GetHouseInfo(int houseType) {
+RowPtr<HomeLandHouse> Self::GetHouseInfo(int houseType) {
     return FindRow(m_data->m_HouseList, &HomeLandHouse::m_houseType, houseType);
 }
-const HomeLandHouse* Self::GetHouseInfo(int areaId, int houseId) {
-    const auto* tender = GetHouseTenderInfo(areaId, houseId);
+RowPtr<HomeLandHouse> Self::GetHouseInfo(int areaId, int houseId) {
+    const auto tender = GetHouseTenderInfo(areaId, houseId);
     return tender ? GetHouseInfo(tender->m_houseType) : nullptr;
 }
 int Self::GetRealSceneIdByAreaId(int areaId, int houseId) {
     if (houseId) {
-        const auto* house = GetHouseInfo(areaId, houseId);
+        const auto house = GetHouseInfo(areaId, houseId);
         return house ? house->m_outHouseSceneId : 0;
     }
-    const auto* area = GetAreaInfoByAreaId(areaId);
+    const auto area = GetAreaInfoByAreaId(areaId);
     return area ? area->m_mapId : 0;
 }
 HomeLandPosState Self::GetPlayerPosState(int checkPointId) {
@@ -69,32 +69,32 @@ HomeLandPosState Self::GetPlayerPosState(int checkPointId) {
 
 // ---- Farms, furniture
 
-const HomeLandPlant* Self::GetFarmPlantInfoById(int plantId) {
+RowPtr<HomeLandPlant> Self::GetFarmPlantInfoById(int plantId) {
     return FindRow(m_data->m_FarmPlantList, &HomeLandPlant::m_plantId, plantId);
 }
-const HomeLandFarmStatus* Self::GetLandStatusInfoById(int statusId) {
+RowPtr<HomeLandFarmStatus> Self::GetLandStatusInfoById(int statusId) {
     return FindRow(m_data->m_FarmStatusList, &HomeLandFarmStatus::m_statusId, statusId);
 }
-const HomeLandTrainingRoom* Self::GetLandRoomId(int roomId) {
+RowPtr<HomeLandTrainingRoom> Self::GetLandRoomId(int roomId) {
     return FindRow(m_data->m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, roomId);
 }
 std::vector<const HomeFurnitureData*> Self::GetFrunitureDataListByType(int type) {
     return FindRows(m_data->m_homelandFurnitureData,
                     [=](const HomeFurnitureData& piece) { return piece.furnitureType == type; });
 }
-const HomeFurnitureData* Self::GetFurnitureDataById(int id) {
+RowPtr<HomeFurnitureData> Self::GetFurnitureDataById(int id) {
     return FindRow(m_data->m_homelandFurnitureData, &HomeFurnitureData::furnitureId, id);
 }
 
 // ---- The boss
 
 void Self::SetHomelandBossInfo(const HomelandBossInfoSC& info) { m_homelandBossInfo = info; }
-const HomelandBossLocalInfo* Self::GetBossLocalInfo(int bossId) {
+RowPtr<HomelandBossLocalInfo> Self::GetBossLocalInfo(int bossId) {
     return FindRow(m_data->m_homelandBossInfoList, &HomelandBossLocalInfo::m_bossId, bossId);
 }
 int Self::GetBossTurnLimit() {
     constexpr int NONE = 999;
-    const HomelandBossLocalInfo* boss = GetBossLocalInfo(m_homelandBossInfo.bossId);
+    const auto boss = GetBossLocalInfo(m_homelandBossInfo.bossId);
     return boss ? boss->m_turnLimit : NONE;
 }
 
@@ -124,7 +124,7 @@ const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
 }
 int Self::GetHouseOwnerId(int areaId, int houseId) {
     const auto* area = FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, areaId);
-    const auto* house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
+    const auto house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
     return house ? house->ownerId : 0;
 }
 int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Home::m_homeLandAreaId, Home::m_homeLandHouseId); }

@@ -1,6 +1,6 @@
 // The home land's districts, houses, farms and boss: the config tables and the state last sent by the server.
 //
-//     const HomeLandTender* sale = PetHomeLandDataMgr::GetHouseTenderInfo(areaId, houseId);   // null if unknown
+//     const auto sale = PetHomeLandDataMgr::GetHouseTenderInfo(areaId, houseId);   // null if unknown
 //
 // Lists without a function of their own are read directly from the tables: m_data->m_TrainingRoomList.
 #pragma once
@@ -20,28 +20,28 @@ public:
     // ---- Districts, grouped by the part of the home land that they belong to, in the order of the table
     using Part = std::vector<const HomeLandAreaInfoItem*>;
     static std::vector<Part> GetParts();
-    static const HomeLandAreaInfoItem* GetAreaInfoByAreaId(int areaId);
+    static RowPtr<HomeLandAreaInfoItem> GetAreaInfoByAreaId(int areaId);
     static int GetAreaPlayerLimit(int areaId);
     static int GetBigAreaSceneId(int areaId);  // scene id of the district's map
     static int GetMainPlayerBigAreaSceneId();  // the same for the district that the player is in
 
     // ---- Houses
-    static const HomeLandTender* GetHouseTenderInfo(int areaId, int houseId);  // how it is sold
-    static const HomeLandHouse* GetHouseInfo(int houseType);
-    static const HomeLandHouse* GetHouseInfo(int areaId, int houseId);
+    static RowPtr<HomeLandTender> GetHouseTenderInfo(int areaId, int houseId);  // how it is sold
+    static RowPtr<HomeLandHouse> GetHouseInfo(int houseType);
+    static RowPtr<HomeLandHouse> GetHouseInfo(int areaId, int houseId);
     // Scene id of a house, or of the district if houseId is 0. Returns 0 if unknown.
     static int GetRealSceneIdByAreaId(int areaId, int houseId);
     static HomeLandPosState GetPlayerPosState(int checkPointId);
 
     // ---- Farms, furniture
-    static const HomeLandPlant* GetFarmPlantInfoById(int plantId);
-    static const HomeLandFarmStatus* GetLandStatusInfoById(int statusId);
-    static const HomeLandTrainingRoom* GetLandRoomId(int roomId);
+    static RowPtr<HomeLandPlant> GetFarmPlantInfoById(int plantId);
+    static RowPtr<HomeLandFarmStatus> GetLandStatusInfoById(int statusId);
+    static RowPtr<HomeLandTrainingRoom> GetLandRoomId(int roomId);
     static std::vector<const HomeFurnitureData*> GetFrunitureDataListByType(int type);
-    static const HomeFurnitureData* GetFurnitureDataById(int id);
+    static RowPtr<HomeFurnitureData> GetFurnitureDataById(int id);
 
     // ---- The boss
-    static const HomelandBossLocalInfo* GetBossLocalInfo(int bossId);
+    static RowPtr<HomelandBossLocalInfo> GetBossLocalInfo(int bossId);
     static int GetBossTurnLimit();  // of the current boss
     static void SetHomelandBossInfo(const HomelandBossInfoSC& info);
     static inline HomelandBossInfoSC m_homelandBossInfo;

@@ -11,6 +11,6 @@ int TreasureHunt::GetCurrTreasurePointId() {
     return hunt ? hunt->treasurePointPosId : 0;
 }
 int TreasureHunt::GetCurrTreasureAreaId() {
-    const auto* area = XwSceneDataMgr::GetTreasureArea(GetCurrTreasurePointId());
+    const auto area = XwSceneDataMgr::GetTreasureArea(GetCurrTreasurePointId());
     return area ? area->m_areaId : 0;
 }

@@ -14,7 +14,7 @@ namespace {
 
 AllianceInfo& Own() { return UnionDataLogic::Instance->m_AllianceInfo; }
 
-const XwGuildData* GetGrade(int level) {
+RowPtr<XwGuildData> GetGrade(int level) {
     return FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
 }
 
@@ -51,7 +51,6 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::APPLICATION) return;
     m_isShowUnionRedPoint = notice.targetId > 0;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
 // ---- The guild
@@ -82,17 +81,17 @@ bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
 const XwGuildScienceData& UnionDataLogic::GetScience(GuildScience science) {
     static const XwGuildScienceData s_none;
     const auto* known = FindRow(Instance->m_sciences.tecs, &AllianceTecItem::tecId, int(science));
-    const auto* row = known ? FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv,
-                                      int(known->level))
-                            : nullptr;
+    const auto row = known ? FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv,
+                                     int(known->level))
+                           : nullptr;
     return row ? *row : s_none;
 }
 int UnionDataLogic::GetGuildMaxNum(int level) {
-    const XwGuildData* grade = GetGrade(level);
+    const auto grade = GetGrade(level);
     return (grade ? grade->m_guildNumber : 20) + GetScience(GuildScience::HALL).m_guildHall;
 }
 int UnionDataLogic::GetGuildMaxExp(int level) {
-    const XwGuildData* grade = GetGrade(level);
+    const auto grade = GetGrade(level);
     return grade ? grade->m_nextGradeLv : 100000;
 }
 
@@ -111,12 +110,10 @@ void UnionDataLogic::OnHandled() {
 void UnionDataLogic::ClearGuildData() {
     m_guild = {};
     m_unionSkillRed = m_isWarRed = false;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // the team is weaker without the guild's bonuses
 }
 
 void UnionDataLogic::SetUnionPveBattleMaxTurnCount(int bossId) {
-    const auto* boss =
-        FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
+    const auto boss = FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, bossId);
     if (boss) m_unionPveBattleMaxTurnCount = boss->m_bossBattleTime;
 }

@@ -17,7 +17,7 @@ std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetSpeciesInGrass(int grassAr
     std::set<int> species;
     auto pets = GetMainPlayCollistionAppearPet(grassAreaId);
     std::erase_if(pets, [&](const XwLocalAppearPet* pet) {
-        const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);
+        const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);
         return !enemy || std::ranges::count(XwSceneDataMgr::UnCatchPetList, pet->m_id) ||
                !species.insert(enemy->m_petId).second;
     });

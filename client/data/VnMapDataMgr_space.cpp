@@ -28,7 +28,7 @@ Vec3 VnMapDataMgr::GetBornPoint(const std::string& mapName) {
 
 Vec3 VnMapDataMgr::GetPortalSubPoint(const std::string& mapName, const std::string& portalName) {
     const auto map = ReadBpMapInfo(mapName);
-    const auto* portal = map ? FindRow(map->m_portalList, &VnMapPortalInfo::m_portalName, portalName) : nullptr;
+    const auto portal = map ? FindRow(map->m_portalList, &VnMapPortalInfo::m_portalName, portalName) : nullptr;
     return portal ? XwUtils::ParseVector3(portal->m_subLocalPostion) : Vec3();
 }
 
@@ -39,7 +39,7 @@ Vec2 VnMapDataMgr::GetMapCenter(const std::string& mapName) {
 
 Vec3 VnMapDataMgr::GetNpcQuickPos(int npcId, const std::string& mapName) {
     const auto map = ReadBpMapInfo(mapName);
-    const auto* npc = map ? FindRow(map->m_mapNpcList, &VnMapNpcInfo::m_npcId, npcId) : nullptr;
+    const auto npc = map ? FindRow(map->m_mapNpcList, &VnMapNpcInfo::m_npcId, npcId) : nullptr;
     if (!npc) {
         Log::Error(mapName + "中没有找到npc ---> id = " + std::to_string(npcId));
         return {};

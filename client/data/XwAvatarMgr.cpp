@@ -49,7 +49,7 @@ Ref<Object> XwAvatarMgr::CreateAvatar(const std::string& modelName, const Ref<Ob
     if (modelName.empty()) return {};
     const Ref<Object> avatar = MakeFigure("Characters/CharacterAvatarRoot", modelName, WithSide(modelName), parent);
     if (avatar && !modelName.ends_with(BACK)) avatar->Add<XwEyes>().Begin(WithSide(modelName));
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(WithoutSide(modelName));
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(WithoutSide(modelName));
     if (avatar && species && species->m_isShining)
         avatar->GetBelow<KitQuad>(true)->GetObject().Add<UITextureShineAnimation>();
     return avatar;
@@ -63,8 +63,8 @@ Ref<Object> XwAvatarMgr::CreateAvatar(int64_t serId, const Ref<Object>& parent) 
 
 Ref<Object> XwAvatarMgr::AddEffects(const Ref<Object>& avatar) {
     if (!avatar) return {};
-    const auto* row = FindRow(SharedTables::ElfCenter->m_avatarEffectInfoList,
-                              &XwLocalAvatarBodyEffectInfo::m_avatarName, WithoutSide(avatar->GetName()));
+    const auto row = FindRow(SharedTables::ElfCenter->m_avatarEffectInfoList,
+                             &XwLocalAvatarBodyEffectInfo::m_avatarName, WithoutSide(avatar->GetName()));
     if (!row) return avatar;
     for (const auto& effect : row->m_infoList) {
         const Ref<Object> place = avatar->FindDeep(effect.m_boneName);
@@ -108,11 +108,11 @@ std::string XwAvatarMgr::GetCreatureModel(const std::string& lookOnMap) {
     return lookOnMap.ends_with(ON_THE_MAP) ? lookOnMap.substr(0, lookOnMap.size() - ON_THE_MAP.size()) : "";
 }
 std::string XwAvatarMgr::GetPlayerAvatarName(int skinId) {
-    const auto* skin = FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
+    const auto skin = FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
     return skin ? skin->m_SkinResource : "0";
 }
 int XwAvatarMgr::GetSkinOrder(const std::string& modelName) {
-    const auto* skin =
+    const auto skin =
         FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinResource, modelName);
     return skin ? skin->m_SkinOrder : 0;
 }
@@ -126,7 +126,7 @@ void XwAvatarMgr::CreateHeroUiAvatar(const std::string& modelName, const Ref<Kit
     texture->SetUvRect(GetFrontFrame(modelName));
 }
 void XwAvatarMgr::CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture) {
-    const XwMountInfo* mount = FindRow(XwPersonalityDataMgr::m_data->m_MountList, &XwMountInfo::m_mountId, mountId);
+    const auto mount = FindRow(XwPersonalityDataMgr::m_data->m_MountList, &XwMountInfo::m_mountId, mountId);
     CreateHeroUiAvatar(mount ? mount->m_mountResource + "_" + std::to_string(GetSkinOrder(modelName)) : modelName,
                        texture);
 }

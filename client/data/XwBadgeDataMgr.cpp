@@ -3,7 +3,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 
-const XwBadgeInfo* XwBadgeDataMgr::GetLocalBadgeInfo(int badgeId) {
+RowPtr<XwBadgeInfo> XwBadgeDataMgr::GetLocalBadgeInfo(int badgeId) {
     return FindRow(XwPersonalityDataMgr::m_data->m_badgeInfoList, &XwBadgeInfo::m_badgeId, badgeId);
 }
 

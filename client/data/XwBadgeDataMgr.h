@@ -1,10 +1,11 @@
 // The config tables of badges. The player's badges are in XwTaskBadgeDataMgr.
 #pragma once
+#include "RowPtr.h"
 #include "personality_badges_system_activation.h"
 
 class XwBadgeDataMgr {
 public:
-    static const XwBadgeInfo* GetLocalBadgeInfo(int badgeId);
+    static RowPtr<XwBadgeInfo> GetLocalBadgeInfo(int badgeId);
     static int GetFinishBadgeCount();  // earned by the player
     // Makes the next list of badges open at this one. The list calls TakeBadgeId(), which resets the id.
     static void JumpCurrBadgeType(int badgeId) { m_getBadgeId = badgeId; }

@@ -70,12 +70,12 @@ bool Update(const Card& card) {
 }
 
 bool IsBattleEquipment(const Equipment& equipment) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(equipment.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(equipment.itemId);
     return item && item->m_type == XwItem::ItemType::E_BATTLE_EQUIPMENT;
 }
 
-const XwLocalItemInfo* ItemAt(const Card& card, int place) {
-    const Equipment* worn = FindRow(card.equipments, [=](const Equipment& one) {
+RowPtr<XwLocalItemInfo> ItemAt(const Card& card, int place) {
+    const auto worn = FindRow(card.equipments, [=](const Equipment& one) {
         return one.pos == place && !XwItemDataMgr::IsEquipment(one.itemId);
     });
     return worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
@@ -100,14 +100,14 @@ int XwCharacterDataMgr::GetPbCharacterAmount(int petId) { return int(GetPbCardLi
 
 bool XwCharacterDataMgr::IsCharacterExist(int characterKey) {
     return std::ranges::any_of(Owned(), [=](const CardPtr& card) {
-        const Species* species = GetLocalCharacter(card->cardId);
+        const auto species = GetLocalCharacter(card->cardId);
         return species && species->m_cid == characterKey;
     });
 }
 
 XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPetRankList() {
     return OwnedIf([](const Card& card) {
-        const Species* species = GetLocalCharacter(card.cardId);
+        const auto species = GetLocalCharacter(card.cardId);
         return species && species->m_rare > 1;
     });
 }
@@ -130,7 +130,7 @@ void XwCharacterDataMgr::SetPbCardRecover(const Card& card) {
     if (!held) return;
     held->hp = hp;
     for (Skill& skill : held->skills)
-        if (const auto* row = skill.using_ ? XwSkillDataMgr::GetActiveSkillInfo(skill.skillId) : nullptr)
+        if (const auto row = skill.using_ ? XwSkillDataMgr::GetActiveSkillInfo(skill.skillId) : nullptr)
             skill.pp = row->m_ppVal;
     held->buff.clear();
 }
@@ -164,14 +164,13 @@ void XwCharacterDataMgr::UpdateFetterIntimacyList(const CombineSkillInfosSC& bon
 }
 
 void XwCharacterDataMgr::AnnounceBond(int groupId) {
-    const auto* move =
-        FindRow(XwSkillDataMgr::m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
+    const auto move = FindRow(XwSkillDataMgr::m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
     if (!move) return;
     const auto owned = [](const rec::List<XwLocalCombineSkillInfo::CharacterInfo>& forms) {
-        const auto* form = FindRow(forms, [](const auto& one) { return bool(GetPbCardByPetId(one.m_id)); });
+        const auto form = FindRow(forms, [](const auto& one) { return bool(GetPbCardByPetId(one.m_id)); });
         return form ? GetLocalCharacter(form->m_id) : nullptr;
     };
-    const Species *first = owned(move->m_firstCharacterInfoList), *second = owned(move->m_secondCharacterInfoList);
+    const auto first = owned(move->m_firstCharacterInfoList), second = owned(move->m_secondCharacterInfoList);
     if (first && second) m_newFetterComingList.push_back({move, first, second});
 }
 
@@ -196,12 +195,12 @@ std::vector<XwCharacterDataMgr::IntersifyData> XwCharacterDataMgr::GetAllEquipme
             if (IsBattleEquipment(equipment)) all.push_back({card, equipment});
     return all;
 }
-const Equipment* XwCharacterDataMgr::GetCharacterEquipData(int64_t id) {
+RowPtr<Equipment> XwCharacterDataMgr::GetCharacterEquipData(int64_t id) {
     const CardPtr card = GetPbCard(id);
     return card ? FindRow(card->equipments, IsBattleEquipment) : nullptr;
 }
-const XwLocalItemInfo* XwCharacterDataMgr::GetCardTakeExpendItemInfo(const Card& card) { return ItemAt(card, 1); }
-const XwLocalItemInfo* XwCharacterDataMgr::GetCharacterEquipmentItemInfo(const Card& card) { return ItemAt(card, 2); }
+RowPtr<XwLocalItemInfo> XwCharacterDataMgr::GetCardTakeExpendItemInfo(const Card& card) { return ItemAt(card, 1); }
+RowPtr<XwLocalItemInfo> XwCharacterDataMgr::GetCharacterEquipmentItemInfo(const Card& card) { return ItemAt(card, 2); }
 
 // ---- Species
 
@@ -211,12 +210,12 @@ void XwCharacterDataMgr::ResetLocalCharacterNames() {
     if (std::exchange(s_isNameless, isNameless) != isNameless) ConfigTables::InvalidateAll();
 }
 
-const Species* XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }
-const Species* XwCharacterDataMgr::GetLocalCharacter(int64_t serId) {
+RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }
+RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(int64_t serId) {
     const CardPtr card = GetPbCard(serId);
     return card ? GetLocalCharacter(card->cardId) : nullptr;
 }
-const Species* XwCharacterDataMgr::GetLocalCharacter(const std::string& modelName) {
+RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(const std::string& modelName) {
     return FindRow(m_data->m_characterList, &Species::m_modelName, modelName);
 }
 
@@ -226,21 +225,21 @@ std::vector<const Species*> XwCharacterDataMgr::GetLocalDatasBySerise(int series
 }
 
 std::string XwCharacterDataMgr::GetLocalCharacterModelName(int id) {
-    const Species* species = GetLocalCharacter(id);
+    const auto species = GetLocalCharacter(id);
     return species ? species->m_modelName : "";
 }
 std::string XwCharacterDataMgr::GetLocalCharacterModelName(int64_t serId) {
-    const Species* species = GetLocalCharacter(serId);
+    const auto species = GetLocalCharacter(serId);
     return species ? species->m_modelName : "";
 }
 
 constexpr int NO_SPECIES = -2;  // -1 means that there is no element
 int XwCharacterDataMgr::GetCharacterElement1(int id) {
-    const Species* species = GetLocalCharacter(id);
+    const auto species = GetLocalCharacter(id);
     return species ? species->m_elementType1 : NO_SPECIES;
 }
 int XwCharacterDataMgr::GetCharacterElement2(int id) {
-    const Species* species = GetLocalCharacter(id);
+    const auto species = GetLocalCharacter(id);
     return species ? species->m_elementType2 : NO_SPECIES;
 }
 
@@ -250,7 +249,7 @@ int XwCharacterDataMgr::GetHandbookTotalAmount() {
 
 XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(int id) {
     Cards cards;
-    const Species* least = GetLocalCharacter(id);
+    const auto least = GetLocalCharacter(id);
     if (!least) return cards;
     for (const Species* species : GetLocalDatasBySerise(least->m_serise))
         if (species->m_petRank >= least->m_petRank)
@@ -258,7 +257,7 @@ XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(int id) 
     return cards;
 }
 
-const XwLocalEnemyInfo* XwCharacterDataMgr::GetLocalEnemyInfo(int id) { return s_enemies.Get(id); }
+RowPtr<XwLocalEnemyInfo> XwCharacterDataMgr::GetLocalEnemyInfo(int id) { return s_enemies.Get(id); }
 std::vector<int> XwCharacterDataMgr::GetEnemyIdByPetId(int petId) {
     constexpr int WILD = 2;
     std::vector<int> ids;
@@ -267,12 +266,12 @@ std::vector<int> XwCharacterDataMgr::GetEnemyIdByPetId(int petId) {
     return ids;
 }
 
-const XwLocalPersonality* XwCharacterDataMgr::GetPersonalityInfo(int id) {
+RowPtr<XwLocalPersonality> XwCharacterDataMgr::GetPersonalityInfo(int id) {
     return FindRow(m_data->m_personalityList, &XwLocalPersonality::m_personalityId, id);
 }
 std::vector<XwCharacterDataMgr::XwCharacterItemData> XwCharacterDataMgr::GetCharacterItemListById(int personalityId) {
     std::vector<XwCharacterItemData> changes;
-    const XwLocalPersonality* row = GetPersonalityInfo(personalityId);
+    const auto row = GetPersonalityInfo(personalityId);
     if (!row) return changes;
     int stat = 0;
     for (const float factor :

@@ -1,7 +1,7 @@
 // The player's creatures as last sent by the server, the tables of species, and the rules that combine both.
 //
 //     const CardPtr card = XwCharacterDataMgr::GetPbCard(id);             // null if the player no longer has it
-//     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+//     const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
 //     const int power = XwCharacterDataMgr::GetPetPowerNum(*card);
 //
 // There is only one object for each of the player's creatures, and updates modify it. Serial ids (Card::id) identify
@@ -31,7 +31,7 @@ class XwUICharacterBaseSlot;
 
 struct XwNewFetterComingInfo {  // two species with a common move, now both owned
     RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
-    const XwLocalCharacterInfo *m_firstCharacter, *m_secondCharacter;
+    RowPtr<XwLocalCharacterInfo> m_firstCharacter, m_secondCharacter;
 };
 
 class XwCharacterDataMgr : public XwSingleton<XwCharacterDataMgr> {
@@ -97,16 +97,16 @@ public:
         Equipment CurEquipment;
     };
     static std::vector<IntersifyData> GetAllEquipment();
-    static const Equipment* GetCharacterEquipData(int64_t id);
-    static const XwLocalItemInfo* GetCardTakeExpendItemInfo(const Card& card);      // the fruit that it carries
-    static const XwLocalItemInfo* GetCharacterEquipmentItemInfo(const Card& card);  // the item that it carries
+    static RowPtr<Equipment> GetCharacterEquipData(int64_t id);
+    static RowPtr<XwLocalItemInfo> GetCardTakeExpendItemInfo(const Card& card);      // the fruit that it carries
+    static RowPtr<XwLocalItemInfo> GetCharacterEquipmentItemInfo(const Card& card);  // the item that it carries
 
     // ---- Tables. Lists without a function of their own are read directly: m_data->m_collectionSysList.
     static const XwConfig<XwLocalCharacterList> m_data;
     static void ResetLocalCharacterNames();  // after a login: the server may replace names by rarities
-    static const Species* GetLocalCharacter(int id);
-    static const Species* GetLocalCharacter(int64_t serId);  // of one of the player's creatures
-    static const Species* GetLocalCharacter(const std::string& modelName);
+    static RowPtr<Species> GetLocalCharacter(int id);
+    static RowPtr<Species> GetLocalCharacter(int64_t serId);  // of one of the player's creatures
+    static RowPtr<Species> GetLocalCharacter(const std::string& modelName);
     static const Species& GetLocalHighestCharacter(const Species& species);  // its last form
     static const rec::List<Species>& GetLocalCharacterList();
     static std::vector<const Species*> GetLocalDatasBySerise(int series);  // all species of a family
@@ -116,9 +116,9 @@ public:
     static int GetCharacterElement2(int id);
     static int GetHandbookTotalAmount();             // number of species in the collection
     static Cards GetMountSameSerisePetCard(int id);  // the player's creatures of the same family, from this form on
-    static const XwLocalEnemyInfo* GetLocalEnemyInfo(int id);
+    static RowPtr<XwLocalEnemyInfo> GetLocalEnemyInfo(int id);
     static std::vector<int> GetEnemyIdByPetId(int petId);  // wild enemies of a species
-    static const XwLocalPersonality* GetPersonalityInfo(int id);
+    static RowPtr<XwLocalPersonality> GetPersonalityInfo(int id);
     // A stat that a personality changes: its name and the factor.
     struct XwCharacterItemData {
         std::string m_personAbility;
@@ -132,7 +132,7 @@ public:
     static XwCharacterAbility GetCharacterAbility(const Card& card, const Species& species);  // as if in another form
     static XwCharacterAbility GetCharacterAbility(const Card& card, const XwLocalEnemyInfo& enemy);
     static XwCharacterAbility GetCharacterAbility(int64_t serId);  // zeros if unknown
-    static XwCharacterAbility GetCharacterAbility(const Card& card, int level, const XwLocalAbilityInfo* base,
+    static XwCharacterAbility GetCharacterAbility(const Card& card, int level, RowPtr<XwLocalAbilityInfo> base,
                                                   const AbilityOptions& options = {});
     static int GetPetPowerNum(const Card& card);  // combat power
     static int GetCombatPowerValue(int64_t serId);
@@ -149,7 +149,7 @@ public:
     static int GetLocalAbilityTotal(const Card& card);  // sum of the base values
     static XwLocalAbilityInfo GetNewAbilityInfo(const Card& card, bool isAwakenAgain);
     static int GetAwakenAgainAbilityTotal(const Card& card);
-    static const XwAbilityOldtData* GetOldLocalAbility(int cardId);  // from before the last change of the tables
+    static RowPtr<XwAbilityOldtData> GetOldLocalAbility(int cardId);  // from before the last change of the tables
     static int GetOldLocalAbilityTotal(const Card& card);
     static std::array<float, 6> GetCardPStonePropertyList(const Card& card);  // bonuses from its stones
     static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
@@ -178,7 +178,7 @@ public:
     // ---- Creatures that aren't the player's: opponents and previews
     static Card CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy);
     static Card CreateCardInfo(const Enemy& enemy);
-    static Card CreateAniamlTrialCardInfo(const Enemy& enemy, const XwLocalEnemyInfo* row);
+    static Card CreateAniamlTrialCardInfo(const Enemy& enemy, RowPtr<XwLocalEnemyInfo> row);
     static Card CloneCardInfo(const Card& card, bool isCloneAwakenExp);  // for previews: without serial id and moves
 
     // ---- Order of lists
@@ -205,11 +205,11 @@ public:
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 
     // ---- Evolution
-    static const XwLocalCharacterEvolutionCond* GetEvolutionConditionInfo(int petId);
+    static RowPtr<XwLocalCharacterEvolutionCond> GetEvolutionConditionInfo(int petId);
     static int GetEvolutionNeedLv(int petId);       // -1 if there is no condition
     static int GetEvolutionNeedAwakeLv(int petId);  // 0 if there is no condition
     static const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* GetEvolutionExpendItemList(int petId);
-    static const XwLocalCharacterEvoNodeCond* GetCharacterEvoNode(int conditionId, int node);
+    static RowPtr<XwLocalCharacterEvoNodeCond> GetCharacterEvoNode(int conditionId, int node);
     static std::vector<const XwLocalCharacterEvoNodeAbility*> GetCharacterEvoNodeAbility(int unlockId);
     static int GetCharacterEvoNodeStrengthen(int strengthenId);  // required combat power
     // Evolution lines as species ids, starting with the first form. UNKNOWN_PET stands for a form that isn't revealed
@@ -226,14 +226,14 @@ public:
     static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // whether the player can choose the next form
 
     // ---- Awakening
-    static const XwLocalCharacterAwakeCondition* GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
+    static RowPtr<XwLocalCharacterAwakeCondition> GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
     static std::string GetAwakeCondition(const Card& card);
     static int GetCardMaxAwakeLv(int petId, bool awakenAgain);
-    static const XwLocalAwakenAgainConditonInfo* GetAwakenAgainCondition(const Card& card);
-    static const XwLocalAwakenStageList* GetStageAddData(const Card& card, bool isNextAwake);
+    static RowPtr<XwLocalAwakenAgainConditonInfo> GetAwakenAgainCondition(const Card& card);
+    static RowPtr<XwLocalAwakenStageList> GetStageAddData(const Card& card, bool isNextAwake);
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
-    static const XwLocalAwakenRankShowAbility* GetAwakeRankAbility(int petRank);
+    static RowPtr<XwLocalAwakenRankShowAbility> GetAwakeRankAbility(int petRank);
     // Breakfasts for awakening. `element` is a species' m_elementType1, `rarity` its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
     // Breakfasts of other elements.
@@ -242,34 +242,34 @@ public:
     static int GetReplaceCrystalCount(int itemId);
 
     // ---- Quality
-    static const XwLocalCharacterUpgradeCond* GetCharacterUpgradeCond(int conditionId);
-    static const XwLocalCharacterUpgradeAblityList* GetUpgardeAblity(int quality);
+    static RowPtr<XwLocalCharacterUpgradeCond> GetCharacterUpgradeCond(int conditionId);
+    static RowPtr<XwLocalCharacterUpgradeAblityList> GetUpgardeAblity(int quality);
     static const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* GetCharacterUpgradeExpendList(int petId,
                                                                                                    int quality);
     static int GetCharacterUpgradeLv(int petId, int quality);  // -1 if there is no condition
 
     // ---- Rerolling individual values
     static const rec::List<XwLocalCharacterResetInfo::ResetItem>* GetResetItemList(int resetCount);
-    static const XwLocalCharacterResetInfo* GetCharacterResetInfo(int stage);
+    static RowPtr<XwLocalCharacterResetInfo> GetCharacterResetInfo(int stage);
     static int GetResetAblityValueStage(const std::vector<int>& values, const Card& card);  // 0 if no stage is reached
     static int GetCurrCharacterMaxReset(const Card& card);
-    static const XwLocalCharacterResetInfo* GetCurrCharacterMaxResetInfo(const Card& card);
+    static RowPtr<XwLocalCharacterResetInfo> GetCurrCharacterMaxResetInfo(const Card& card);
 
     // ---- Stars
-    static const LocalStarConditionInfo* GetStarConditionInfo(int id);
-    static const LocalStarContentInfo* GetStarContentInfo(int id);
-    static const LocalStarLvAbilityInfo* GetStarLvAbilityInfo(int id);
-    static const LocalStarLevelCostInfo* GetStarLvCostInfo(int id);
-    static const LocalStarLvUnlockInfo* GetStarLvUnlockInfo(int id);
-    static const LocalStarContentInfo* GetLocalStarContentInfo(const Card& card) {
+    static RowPtr<LocalStarConditionInfo> GetStarConditionInfo(int id);
+    static RowPtr<LocalStarContentInfo> GetStarContentInfo(int id);
+    static RowPtr<LocalStarLvAbilityInfo> GetStarLvAbilityInfo(int id);
+    static RowPtr<LocalStarLevelCostInfo> GetStarLvCostInfo(int id);
+    static RowPtr<LocalStarLvUnlockInfo> GetStarLvUnlockInfo(int id);
+    static RowPtr<LocalStarContentInfo> GetLocalStarContentInfo(const Card& card) {
         return GetLocalStarContentInfo(card, card.star);
     }
-    static const LocalStarContentInfo* GetLocalStarContentInfo(const Card& card, int star);
+    static RowPtr<LocalStarContentInfo> GetLocalStarContentInfo(const Card& card, int star);
     static int GetCurrStarMaxNode(int star, bool awakenAgain);
     static bool IsNextStarNodeMax(const Card& card);  // whether the next node completes the star
     // Returns the last row if the id is unknown.
-    static const XwLocalCharacterStarUpgradeAbility* GetStarUpgardeAbility(int abilityId);
-    static const LocalStarLevelCostInfo* GetUnlockSecondCharacteristicCostInfo(int unlockId);
+    static RowPtr<XwLocalCharacterStarUpgradeAbility> GetStarUpgardeAbility(int abilityId);
+    static RowPtr<LocalStarLevelCostInfo> GetUnlockSecondCharacteristicCostInfo(int unlockId);
 
     // ---- Places for set dew, which open with the player's level. Positions start at 1.
     static bool IsZCrystalSlotUnLock(int crystalType, int position);
@@ -283,7 +283,7 @@ public:
     static GrowSkills GetLockGrowSkillList(int group, int lv);
     static GrowSkills GetUnLockGrowSkillList(int group, int lv);
     static GrowSkills GetUnLockCardLevelUpSkillList(int oldLv, const Card& card);  // learned after `oldLv`
-    static const XwLocalCharacterGrowSkillInfo* GetGrowSkillBySkillId(int group, int skillId);
+    static RowPtr<XwLocalCharacterGrowSkillInfo> GetGrowSkillBySkillId(int group, int skillId);
     static bool GetGrowSkillForCardId(const Species& species, int skillId);
     static StudySkills GetStudySkillList(int group, int lv = CST_MAX_LV * 100);
     static bool GetStudySkillForCardId(const Species& species, int skillId);
@@ -297,7 +297,7 @@ public:
     // ---- The pieces of equipment that the species requires, by slot. Slots start at 1.
     static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
     static int GetRequiredPiece(const Card& card, int place);  // item id; 0 if there is no such slot
-    static const Equipment* GetWornPiece(const Card& card, int place);
+    static RowPtr<Equipment> GetWornPiece(const Card& card, int place);
     static int CountMissingPieces(const Card& card);
 
     // ---- Red dots and summons
@@ -310,7 +310,7 @@ public:
     static void ProcessCharacterSummonList();  // checks which creatures can be summoned, after items have changed
     static inline bool m_staHaveNewSummonCharacter = false;  // to be announced
     static bool IsImprMat(const Card& card);                 // only useful as food for others
-    static bool IsImprMat(const Species* species);
+    static bool IsImprMat(RowPtr<Species> species);
 
     // ---- Names and icons. Widgets may be null.
     static std::string GetNameByCard(const Card& card);  // its own name or that of its species

@@ -18,7 +18,7 @@ using Species = Mgr::Species;
 template <class Test>
 bool AnyMissing(const Card& card, const Test& test) {
     for (int place = 1; const int itemId = Mgr::GetRequiredPiece(card, place); ++place) {
-        const auto* item = Mgr::GetWornPiece(card, place) ? nullptr : XwItemDataMgr::GetLocalItemInfo(itemId);
+        const auto item = Mgr::GetWornPiece(card, place) ? nullptr : XwItemDataMgr::GetLocalItemInfo(itemId);
         if (item && card.level >= item->m_requireLv && test(itemId)) return true;
     }
     return false;
@@ -33,16 +33,16 @@ bool CanSummon(const Species& species) {
 }  // namespace
 
 const rec::List<XwLocalCharacterUpgradeCond::Equipment>* Mgr::GetLocalCharacterEquipList(int conditionId) {
-    const auto* condition = GetCharacterUpgradeCond(conditionId);
+    const auto condition = GetCharacterUpgradeCond(conditionId);
     return condition ? &condition->m_equipmentList : nullptr;
 }
 
 int Mgr::GetRequiredPiece(const Card& card, int place) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     const auto* pieces = species ? GetLocalCharacterEquipList(species->m_upgradeCond) : nullptr;
     return pieces && place >= 1 && place <= int(pieces->size()) ? (*pieces)[size_t(place - 1)].m_id : 0;
 }
-const Equipment* Mgr::GetWornPiece(const Card& card, int place) {
+RowPtr<Equipment> Mgr::GetWornPiece(const Card& card, int place) {
     const int wanted = GetRequiredPiece(card, place);
     const auto worn = std::ranges::find_if(
         card.equipments, [=](const Equipment& one) { return one.itemId == wanted && one.pos == place; });
@@ -60,16 +60,16 @@ bool Mgr::CheckIfHaveEquipmentToSynthesis(const Card& card) {
 }
 
 bool Mgr::CheckIfCanTransfer(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     if (!species || species->m_superiorId <= 0 || CountMissingPieces(card)) return false;
-    const auto* condition = GetCharacterUpgradeCond(species->m_upgradeCond);
+    const auto condition = GetCharacterUpgradeCond(species->m_upgradeCond);
     if (!condition) {
         Log::Error("CheckIfCanTransfer, can not found the condition info, name=" + species->m_name);
         return false;
     }
     if (condition->m_equipmentList.empty()) return false;
     const int strength = condition->m_equipmentList[0].m_level;  // the same for all six pieces
-    for (int place = 1; const Equipment* piece = GetWornPiece(card, place); ++place)
+    for (int place = 1; const auto piece = GetWornPiece(card, place); ++place)
         if (piece->strengthenLevel < strength) return false;
     return card.strengthenLevel >= condition->m_needImproveLv && XwCharacterRedPointDataMgr::CheckCanEvolution(card);
 }
@@ -86,7 +86,7 @@ bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {  // only for the team: other crea
 
 // ---- Summons
 
-bool Mgr::CheckIfCharacterCanSummon() { return FindRow(m_data->m_characterList, CanSummon); }
+bool Mgr::CheckIfCharacterCanSummon() { return std::ranges::any_of(m_data->m_characterList, CanSummon); }
 
 void Mgr::ProcessCharacterSummonList() {
     XwCharacterDataMgr& self = *Instance;
@@ -98,5 +98,5 @@ void Mgr::ProcessCharacterSummonList() {
     self.m_isFirstCheckSummonCharacter = false;
 }
 
-bool Mgr::IsImprMat(const Species* species) { return species && species->m_type == AttrType::E_TYPE_IMPR_MAT; }
+bool Mgr::IsImprMat(RowPtr<Species> species) { return species && species->m_type == AttrType::E_TYPE_IMPR_MAT; }
 bool Mgr::IsImprMat(const Card& card) { return IsImprMat(GetLocalCharacter(card.cardId)); }

@@ -10,14 +10,14 @@ using Line = std::vector<int>;
 
 bool Has(const Line& line, int id) { return std::ranges::count(line, id) > 0; }
 
-const Species* Find(int id) {
-    const Species* species = id < 1 ? nullptr : Mgr::GetLocalCharacter(id);
+RowPtr<Species> Find(int id) {
+    const auto species = id < 1 ? nullptr : Mgr::GetLocalCharacter(id);
     if (id >= 1 && !species) Log::Error("不存在这个宠物cardId:" + std::to_string(id));
     return species;
 }
 
 void AddEarlier(int id, Line& line) {
-    const Species* species = Find(id);
+    const auto species = Find(id);
     if (!species) return;
     for (const Species& other : Mgr::GetLocalCharacterList()) {
         if ((other.m_superiorId != id && other.m_id != species->m_prePetId) || Has(line, other.m_id)) continue;
@@ -27,7 +27,7 @@ void AddEarlier(int id, Line& line) {
 }
 
 void AddLater(int id, Line& line) {
-    const Species* species = Find(id);
+    const auto species = Find(id);
     if (!species || species->m_superiorId == 0 || Has(line, species->m_superiorId)) return;
     if (!Mgr::GetLocalCharacter(species->m_superiorId)) return;
     line.push_back(species->m_superiorId);
@@ -38,16 +38,15 @@ void AddLater(int id, Line& line) {
 void AddFrom(int id, Line& line) {
     line.push_back(id);
     AddLater(id, line);
-    const Species* last = Find(line.back());
+    const auto last = Find(line.back());
     if (last && last->m_superiorId == 0 && last->m_nextPetShow > 0)
         line.insert(line.end(), size_t(last->m_nextPetShow), Mgr::UNKNOWN_PET);
 }
 
 // Finds the last form of a line that branches off another form: its index in the line, and its row.
-std::pair<size_t, const Species*> FindBranch(const Line& line) {
+std::pair<size_t, RowPtr<Species>> FindBranch(const Line& line) {
     for (size_t i = line.size(); i-- > 0;)
-        if (const Species* species = Mgr::GetLocalCharacter(line[i]); species && species->m_prePetId)
-            return {i, species};
+        if (const auto species = Mgr::GetLocalCharacter(line[i]); species && species->m_prePetId) return {i, species};
     return {};
 }
 
@@ -59,9 +58,9 @@ const Species& Mgr::GetLocalHighestCharacter(const Species& species) {
     const Species* last = &species;
     std::set<int> seen;  // in case the table has a cycle
     while (last->m_superiorId >= 1 && seen.insert(last->m_id).second) {
-        const Species* next = GetLocalCharacter(last->m_superiorId);
+        const auto next = GetLocalCharacter(last->m_superiorId);
         if (!next) break;
-        last = next;
+        last = &*next;
     }
     return *last;
 }
@@ -95,7 +94,7 @@ Line Mgr::F_GetAllPetModeNameList(int petId) {
     return line;
 }
 Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
-    const Species* species = Find(petId);
+    const auto species = Find(petId);
     if (!species) return {};
     if (species->m_prePetId == 0) return F_GetAllPetModeNameList(petId);
     Line line;
@@ -106,7 +105,7 @@ Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
 }
 
 std::pair<int, int> Mgr::IsHaveBranchId(const Line& line) {
-    const Species* branch = FindBranch(line).second;
+    const auto branch = FindBranch(line).second;
     return branch ? std::pair(branch->m_id, branch->m_prePetId) : std::pair(0, 0);
 }
 

@@ -14,8 +14,8 @@ using Species = Mgr::Species;
 
 const XwLocalCharacterList& Tables() { return *Mgr::m_data; }
 
-const XwLocalCharacterUpgradeCond* GetUpgrade(int petId, int quality) {
-    const Species* species = Mgr::GetLocalCharacter(petId);
+RowPtr<XwLocalCharacterUpgradeCond> GetUpgrade(int petId, int quality) {
+    const auto species = Mgr::GetLocalCharacter(petId);
     if (!species) return nullptr;
     return FindRow(Tables().m_upgradeCondList, [&](const XwLocalCharacterUpgradeCond& row) {
         return row.m_conditionId == species->m_upgradeCond && row.m_qualityLv == quality;
@@ -24,7 +24,7 @@ const XwLocalCharacterUpgradeCond* GetUpgrade(int petId, int quality) {
 
 // Returns the last row that passes the test. The rows of these tables are in ascending order.
 template <class Row, class Test>
-const Row* FindLast(const rec::List<Row>& rows, const Test& test) {
+RowPtr<Row> FindLast(const rec::List<Row>& rows, const Test& test) {
     for (size_t i = rows.size(); i-- > 0;)
         if (test(rows[i])) return &rows[i];
     return nullptr;
@@ -34,27 +34,27 @@ const Row* FindLast(const rec::List<Row>& rows, const Test& test) {
 
 // ---- Evolution
 
-const XwLocalCharacterEvolutionCond* Mgr::GetEvolutionConditionInfo(int petId) {
+RowPtr<XwLocalCharacterEvolutionCond> Mgr::GetEvolutionConditionInfo(int petId) {
     constexpr int TOP_RANK = 5;
-    const Species* species = GetLocalCharacter(petId);
+    const auto species = GetLocalCharacter(petId);
     if (!species) return nullptr;
     return FindRow(Tables().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId,
                    species->m_petRank == TOP_RANK ? species->m_evoConditionShow : species->m_evolutionCond);
 }
 int Mgr::GetEvolutionNeedLv(int petId) {
-    const auto* condition = GetEvolutionConditionInfo(petId);
+    const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? condition->m_needLv : -1;
 }
 int Mgr::GetEvolutionNeedAwakeLv(int petId) {
-    const auto* condition = GetEvolutionConditionInfo(petId);
+    const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? condition->m_needAwakeLv : 0;
 }
 const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* Mgr::GetEvolutionExpendItemList(int petId) {
-    const auto* condition = GetEvolutionConditionInfo(petId);
+    const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? &condition->m_expendItemList : nullptr;
 }
 
-const XwLocalCharacterEvoNodeCond* Mgr::GetCharacterEvoNode(int conditionId, int node) {
+RowPtr<XwLocalCharacterEvoNodeCond> Mgr::GetCharacterEvoNode(int conditionId, int node) {
     return FindRow(Tables().m_characterEvoNodeCondList, [=](const XwLocalCharacterEvoNodeCond& row) {
         return row.m_conditionId == conditionId && row.m_nodeSort == node;
     });
@@ -64,35 +64,35 @@ std::vector<const XwLocalCharacterEvoNodeAbility*> Mgr::GetCharacterEvoNodeAbili
                     [=](const XwLocalCharacterEvoNodeAbility& row) { return row.m_nodeUnlockConditionId == unlockId; });
 }
 int Mgr::GetCharacterEvoNodeStrengthen(int strengthenId) {
-    const auto* row = FindRow(Tables().m_characterEvoNodeStrenfthenCon,
-                              &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId, strengthenId);
+    const auto row = FindRow(Tables().m_characterEvoNodeStrenfthenCon,
+                             &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId, strengthenId);
     return row ? row->m_needPower : 0;
 }
 
 // ---- Awakening
 
-const XwLocalCharacterAwakeCondition* Mgr::GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain) {
+RowPtr<XwLocalCharacterAwakeCondition> Mgr::GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain) {
     return FindRow(Tables().m_characterAwakeList, [=](const XwLocalCharacterAwakeCondition& row) {
         return row.m_awakeConditionId == conditionId && row.m_awakeLevel == awakeLv &&
                row.m_isAwakenAgain == awakenAgain;
     });
 }
 std::string Mgr::GetAwakeCondition(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
-    const auto* row =
+    const auto species = GetLocalCharacter(card.cardId);
+    const auto row =
         species ? GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain) : nullptr;
     return row ? Text("AWAKENCONTION_" + std::to_string(row->m_petRank)) : "";
 }
 int Mgr::GetCardMaxAwakeLv(int petId, bool awakenAgain) {
-    const Species* species = GetLocalCharacter(petId);
+    const auto species = GetLocalCharacter(petId);
     if (!species) return 1;
-    const auto* last = FindLast(Tables().m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& row) {
+    const auto last = FindLast(Tables().m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& row) {
         return row.m_awakeConditionId == species->m_awakeCondition && row.m_isAwakenAgain == awakenAgain;
     });
     return last ? 1 + last->m_awakeLevel : 1;
 }
-const XwLocalAwakenAgainConditonInfo* Mgr::GetAwakenAgainCondition(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
+RowPtr<XwLocalAwakenAgainConditonInfo> Mgr::GetAwakenAgainCondition(const Card& card) {
+    const auto species = GetLocalCharacter(card.cardId);
     if (!species) return nullptr;
     return FindRow(Tables().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                    species->m_awakenAgainCondition);
@@ -114,7 +114,7 @@ float Mgr::GetAwakenCoe(const Card& card, const Species& species) {
     return 0;
 }
 
-const XwLocalAwakenRankShowAbility* Mgr::GetAwakeRankAbility(int petRank) {
+RowPtr<XwLocalAwakenRankShowAbility> Mgr::GetAwakeRankAbility(int petRank) {
     return FindRow(Tables().m_awakenRankShowList, &XwLocalAwakenRankShowAbility::m_petRank, petRank);
 }
 
@@ -130,29 +130,28 @@ std::vector<const XwLocalItemInfo*> Mgr::GetSameQualityCryStalItemIdList(int ele
     });
 }
 int Mgr::GetPropertyCrystalExpendExp(int itemId) {
-    const auto* row =
-        FindRow(Tables().m_awakenCrytalExpList, &XwLocalAwakenCrytalExpList::m_awakenCrystalExpId, itemId);
+    const auto row = FindRow(Tables().m_awakenCrytalExpList, &XwLocalAwakenCrytalExpList::m_awakenCrystalExpId, itemId);
     return row ? row->m_awakenCrystalExp : 0;
 }
 int Mgr::GetReplaceCrystalCount(int itemId) {
-    const auto* row = FindRow(Tables().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, itemId);
+    const auto row = FindRow(Tables().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, itemId);
     return row ? row->m_needCount : 0;
 }
 
 // ---- Quality
 
-const XwLocalCharacterUpgradeCond* Mgr::GetCharacterUpgradeCond(int conditionId) {
+RowPtr<XwLocalCharacterUpgradeCond> Mgr::GetCharacterUpgradeCond(int conditionId) {
     return FindRow(Tables().m_upgradeCondList, &XwLocalCharacterUpgradeCond::m_conditionId, conditionId);
 }
-const XwLocalCharacterUpgradeAblityList* Mgr::GetUpgardeAblity(int quality) {
+RowPtr<XwLocalCharacterUpgradeAblityList> Mgr::GetUpgardeAblity(int quality) {
     return FindRow(Tables().m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, quality);
 }
 const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* Mgr::GetCharacterUpgradeExpendList(int petId, int quality) {
-    const auto* row = GetUpgrade(petId, quality);
+    const auto row = GetUpgrade(petId, quality);
     return row ? &row->m_itemList : nullptr;
 }
 int Mgr::GetCharacterUpgradeLv(int petId, int quality) {
-    const auto* row = GetUpgrade(petId, quality);
+    const auto row = GetUpgrade(petId, quality);
     return row ? row->m_needLv : -1;
 }
 
@@ -160,19 +159,19 @@ int Mgr::GetCharacterUpgradeLv(int petId, int quality) {
 
 const rec::List<XwLocalCharacterResetInfo::ResetItem>* Mgr::GetResetItemList(int resetCount) {
     // A row's price applies from its number of resets up to that of the next row.
-    const auto* row = FindLast(Tables().m_characterResetList,
-                               [=](const XwLocalCharacterResetInfo& step) { return step.m_resetTimes <= resetCount; });
+    const auto row = FindLast(Tables().m_characterResetList,
+                              [=](const XwLocalCharacterResetInfo& step) { return step.m_resetTimes <= resetCount; });
     return row ? &row->m_resetItemList : nullptr;
 }
-const XwLocalCharacterResetInfo* Mgr::GetCharacterResetInfo(int stage) {
+RowPtr<XwLocalCharacterResetInfo> Mgr::GetCharacterResetInfo(int stage) {
     return FindRow(Tables().m_characterResetList, &XwLocalCharacterResetInfo::m_resetStage, stage);
 }
-const XwLocalCharacterResetInfo* Mgr::GetCurrCharacterMaxResetInfo(const Card& card) {
+RowPtr<XwLocalCharacterResetInfo> Mgr::GetCurrCharacterMaxResetInfo(const Card& card) {
     return FindLast(Tables().m_characterResetList,
                     [&](const XwLocalCharacterResetInfo& row) { return row.m_isAwakenAgain == card.awakenAgain; });
 }
 int Mgr::GetCurrCharacterMaxReset(const Card& card) {
-    const auto* last = GetCurrCharacterMaxResetInfo(card);
+    const auto last = GetCurrCharacterMaxResetInfo(card);
     return last ? last->m_resetMax : 0;
 }
 
@@ -181,7 +180,7 @@ int Mgr::GetResetAblityValueStage(const std::vector<int>& values, const Card& ca
         return std::ranges::all_of(values, [=](int value) { return value >= bound; });
     };
     if (allReach(GetCurrCharacterMaxReset(card))) {
-        const auto* last = GetCurrCharacterMaxResetInfo(card);
+        const auto last = GetCurrCharacterMaxResetInfo(card);
         return last ? last->m_resetStage : 0;
     }
     int stage = 0;  // callers use it as m_resetStage, which numbers the rows in their order
@@ -194,19 +193,19 @@ int Mgr::GetResetAblityValueStage(const std::vector<int>& values, const Card& ca
 
 // ---- Stars
 
-const LocalStarConditionInfo* Mgr::GetStarConditionInfo(int id) {
+RowPtr<LocalStarConditionInfo> Mgr::GetStarConditionInfo(int id) {
     return FindRow(Tables().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
 }
-const LocalStarContentInfo* Mgr::GetStarContentInfo(int id) {
+RowPtr<LocalStarContentInfo> Mgr::GetStarContentInfo(int id) {
     return FindRow(Tables().m_starContentList, &LocalStarContentInfo::mStarContentId, id);
 }
-const LocalStarLvAbilityInfo* Mgr::GetStarLvAbilityInfo(int id) {
+RowPtr<LocalStarLvAbilityInfo> Mgr::GetStarLvAbilityInfo(int id) {
     return FindRow(Tables().m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, id);
 }
-const LocalStarLevelCostInfo* Mgr::GetStarLvCostInfo(int id) {
+RowPtr<LocalStarLevelCostInfo> Mgr::GetStarLvCostInfo(int id) {
     return FindRow(Tables().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, id);
 }
-const LocalStarLvUnlockInfo* Mgr::GetStarLvUnlockInfo(int id) {
+RowPtr<LocalStarLvUnlockInfo> Mgr::GetStarLvUnlockInfo(int id) {
     return FindRow(Tables().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, id);
 }
 
@@ -221,25 +220,25 @@ bool Mgr::IsNextStarNodeMax(const Card& card) {
     return GetCurrStarMaxNode(card.star, card.awakenAgain) == card.starNode + 1;
 }
 
-const XwLocalCharacterStarUpgradeAbility* Mgr::GetStarUpgardeAbility(int abilityId) {
+RowPtr<XwLocalCharacterStarUpgradeAbility> Mgr::GetStarUpgardeAbility(int abilityId) {
     const auto& rows = Tables().m_starUpgradeAbilityList;
-    const auto* row = FindRow(rows, &XwLocalCharacterStarUpgradeAbility::m_id, abilityId);
+    const auto row = FindRow(rows, &XwLocalCharacterStarUpgradeAbility::m_id, abilityId);
     return row || rows.empty() ? row : &rows.back();
 }
-const LocalStarLevelCostInfo* Mgr::GetUnlockSecondCharacteristicCostInfo(int unlockId) {
+RowPtr<LocalStarLevelCostInfo> Mgr::GetUnlockSecondCharacteristicCostInfo(int unlockId) {
     return FindRow(Tables().m_characteristicUnlockCostList, &LocalStarLevelCostInfo::mLvCostId, unlockId);
 }
 
 // ---- Places for set dew
 
 bool Mgr::IsZCrystalSlotUnLock(int crystalType, int position) {
-    return FindRow(Tables().m_zCrystalSlotList, [=](const XwLocalVnZCrystalSlotInfo& row) {
+    return std::ranges::any_of(Tables().m_zCrystalSlotList, [=](const XwLocalVnZCrystalSlotInfo& row) {
         return row.m_zCrystalType == crystalType && position >= 1 && position <= int(row.m_needLockLv.size()) &&
                row.m_needLockLv[size_t(position - 1)] <= XwPlayer::Instance->m_lv;
     });
 }
 int Mgr::GetNextLockZCrystalPos(int crystalType) {
-    const auto* row = FindRow(Tables().m_zCrystalSlotList, &XwLocalVnZCrystalSlotInfo::m_zCrystalType, crystalType);
+    const auto row = FindRow(Tables().m_zCrystalSlotList, &XwLocalVnZCrystalSlotInfo::m_zCrystalType, crystalType);
     if (!row) return -1;
     const auto& levels = row->m_needLockLv;
     const auto locked = std::ranges::find_if(levels, [](int level) { return level > XwPlayer::Instance->m_lv; });
@@ -248,6 +247,6 @@ int Mgr::GetNextLockZCrystalPos(int crystalType) {
 int Mgr::GetNextLockZCrystalNeedLv(int crystalType) {
     const int position = GetNextLockZCrystalPos(crystalType);
     if (position < 0) return -1;
-    const auto* row = FindRow(Tables().m_zCrystalSlotList, &XwLocalVnZCrystalSlotInfo::m_zCrystalType, crystalType);
+    const auto row = FindRow(Tables().m_zCrystalSlotList, &XwLocalVnZCrystalSlotInfo::m_zCrystalType, crystalType);
     return row->m_needLockLv[size_t(position - 1)];
 }

@@ -26,7 +26,7 @@ int GetCap(const Card& card) {
 }
 
 void AddSkill(Card& card, int skillId) {
-    if (const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skillId))
+    if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(skillId))
         card.skills.push_back({.skillId = row->m_id, .pp = row->m_ppVal, .using_ = true});
 }
 
@@ -56,7 +56,7 @@ Card MakeCard(const Enemy& enemy) {
 // ---- Levels
 
 int Mgr::GetCurrLvNeedExp(int lv) {
-    const auto* row = FindRow(m_data->m_lvExpList, &XwLocalCharacterLvExp::m_lv, lv);
+    const auto row = FindRow(m_data->m_lvExpList, &XwLocalCharacterLvExp::m_lv, lv);
     return row ? row->m_needExp : -1;
 }
 int Mgr::GetMaxLv() {
@@ -139,13 +139,13 @@ Card Mgr::CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy) {
 
 Card Mgr::CreateCardInfo(const Enemy& enemy) {
     Card card = MakeCard(enemy);
-    const XwLocalEnemyInfo* row = GetLocalEnemyInfo(enemy.enemyId);
+    const auto row = GetLocalEnemyInfo(enemy.enemyId);
     if (row && !row->m_skillIdList.empty()) {
         for (size_t i = 0; i < std::min(size_t(Limits::FIGHTING_MOVES), row->m_skillIdList.size()); ++i)
             AddSkill(card, row->m_skillIdList[i]);
         return card;
     }
-    const Species* species = GetLocalCharacter(enemy.petId);
+    const auto species = GetLocalCharacter(enemy.petId);
     if (!species) return card;
     const GrowSkills learned = GetUnLockGrowSkillList(species->m_growSkillReference, enemy.level);
     for (size_t i = learned.size(); i-- > 0 && card.skills.size() < Limits::FIGHTING_MOVES;)
@@ -153,7 +153,7 @@ Card Mgr::CreateCardInfo(const Enemy& enemy) {
     return card;
 }
 
-Card Mgr::CreateAniamlTrialCardInfo(const Enemy& enemy, const XwLocalEnemyInfo* row) {
+Card Mgr::CreateAniamlTrialCardInfo(const Enemy& enemy, RowPtr<XwLocalEnemyInfo> row) {
     Card card = MakeCard(enemy);
     if (enemy.dogzTrialFloor > 0)
         card.hpMaxAdd = card.physicalDamageAdd = card.specialDamageAdd = card.physicalDefenceAdd =

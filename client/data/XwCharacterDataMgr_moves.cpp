@@ -26,22 +26,21 @@ Mgr::GrowSkills Mgr::GetUnLockGrowSkillList(int group, int lv) {
     return rows;
 }
 Mgr::GrowSkills Mgr::GetUnLockCardLevelUpSkillList(int oldLv, const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     GrowSkills rows = species ? GetUnLockGrowSkillList(species->m_growSkillReference, card.level) : GrowSkills();
     std::erase_if(rows, [=](const Grow* row) { return row->m_demandLevel <= oldLv; });
     return rows;
 }
-const Grow* Mgr::GetGrowSkillBySkillId(int group, int skillId) {
-    const Grow* found = FindRow(m_data->m_characterGrowSkillList, [=](const Grow& row) {
-        return row.m_growSkillId == group && row.m_skillId == skillId;
-    });
+RowPtr<Grow> Mgr::GetGrowSkillBySkillId(int group, int skillId) {
+    const auto found = FindRow(m_data->m_characterGrowSkillList,
+                               [=](const Grow& row) { return row.m_growSkillId == group && row.m_skillId == skillId; });
     if (!found)
         Log::Error("通过技能ID.获取到自身技能信息,技能配置，不存在这样的技能:growId:" + std::to_string(group) +
                    ",skillId:" + std::to_string(skillId));
     return found;
 }
 bool Mgr::GetGrowSkillForCardId(const Species& species, int skillId) {
-    return FindRow(m_data->m_characterGrowSkillList, [&](const Grow& row) {
+    return std::ranges::any_of(m_data->m_characterGrowSkillList, [&](const Grow& row) {
         return row.m_growSkillId == species.m_growSkillReference && row.m_skillId == skillId;
     });
 }
@@ -51,7 +50,7 @@ Mgr::StudySkills Mgr::GetStudySkillList(int group, int lv) {
                     [=](const Study& row) { return row.m_studySkillId == group && row.m_demandLevel <= lv; });
 }
 bool Mgr::GetStudySkillForCardId(const Species& species, int skillId) {
-    return FindRow(m_data->m_characterStudySkillList, [&](const Study& row) {
+    return std::ranges::any_of(m_data->m_characterStudySkillList, [&](const Study& row) {
         return row.m_studySkillId == species.m_studySkillReference && row.m_skillId == skillId;
     });
 }
@@ -78,7 +77,7 @@ bool Mgr::IsSkillPPMax(const Card& card) {
     for (const Skill& skill : card.skills) {
         if (!skill.using_) continue;
         hasSkills = true;
-        const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+        const auto row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
         if (!row || skill.pp < row->m_ppVal) return false;
     }
     return hasSkills;

@@ -53,7 +53,7 @@ void ShowHealth(const Ref<KitProgress>& bar, float share, const std::string& pre
 
 std::string Mgr::GetNameByCard(const Card& card) {
     if (!card.name.empty()) return card.name;
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     return species ? species->m_name : "";
 }
 
@@ -112,14 +112,14 @@ void Mgr::SetPetRareLabel(int rarity, const Ref<KitLabel>& label) {
     if (badge && badge->GetSpriteName().starts_with("rare_")) badge->SetSpriteName(GetPetBGByRare(rarity));
 }
 void Mgr::SetPetRareLabel(const Card& card, const Ref<KitLabel>& label) {
-    if (const Species* species = GetLocalCharacter(card.cardId)) SetPetRareLabel(species->m_rare, label);
+    if (const auto species = GetLocalCharacter(card.cardId)) SetPetRareLabel(species->m_rare, label);
 }
 void Mgr::SetPixelPetRareLabel(const Species& species, const Ref<KitLabel>& label, const Ref<KitSprite>& sprite) {
     SetPetRareLabel(species.m_rare, label);
     if (sprite) sprite->SetSpriteName(GetPetBGByRare(species.m_rare));
 }
 void Mgr::SetPixelPetRareLabel(const Card& card, const Ref<KitLabel>& label, const Ref<KitSprite>& sprite) {
-    if (const Species* species = GetLocalCharacter(card.cardId)) SetPixelPetRareLabel(*species, label, sprite);
+    if (const auto species = GetLocalCharacter(card.cardId)) SetPixelPetRareLabel(*species, label, sprite);
 }
 std::string Mgr::GetPetBGByRare(int rarity) { return "rare_0" + std::to_string(rarity); }
 
@@ -133,11 +133,11 @@ std::string Mgr::GetPetRankNameByLocalInfo(const Species& species) {
 }
 std::string Mgr::GetPetRankName(const Card& card) {
     if (card.hp < 1 || !card.buff.empty()) return "pet_000";
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     return species ? GetPetRankNameByLocalInfo(*species) : "";
 }
 std::string Mgr::GetPetRankName(const XwLocalEnemyInfo& enemy) {
-    const Species* species = GetLocalCharacter(enemy.m_petId);
+    const auto species = GetLocalCharacter(enemy.m_petId);
     return species ? GetPetRankNameByLocalInfo(*species) : "";
 }
 
@@ -162,7 +162,7 @@ std::string Mgr::GetAttrTypeText(int attrType) {
 // ---- Sex, element, ailments, health
 
 int Mgr::GetSex(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     return species && species->m_isNullSex ? int(SexType::E_NULL) : card.gender;
 }
 void Mgr::SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex) {
@@ -200,10 +200,10 @@ float Mgr::F_GetScaleByCardIdAndUI(int petId, enScaleUI place) {
         &XwLocalScaleController::m_scaleRankingList,   &XwLocalScaleController::scaleRoadMuseum,
         &XwLocalScaleController::m_scaleMainInterface, &XwLocalScaleController::m_scaleHonorFight,
         &XwLocalScaleController::m_scalePetMap,        &XwLocalScaleController::m_scaleTwistedEggShow};
-    const Species* species = GetLocalCharacter(petId);
-    const auto* row = species ? FindRow(m_data->m_scaleControlList, &XwLocalScaleController::m_scaleControllerId,
-                                        species->m_petUIScaleController)
-                              : nullptr;
+    const auto species = GetLocalCharacter(petId);
+    const auto row = species ? FindRow(m_data->m_scaleControlList, &XwLocalScaleController::m_scaleControllerId,
+                                       species->m_petUIScaleController)
+                             : nullptr;
     const float scale = row ? row->*SCALES[place] : 0;
     return scale == 0 ? 1 : scale;
 }

@@ -59,7 +59,7 @@ int GetPower(const XwCharacterAbility& stats) {
 // ---- Stats
 
 XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     if (species) return GetCharacterAbility(card, *species);
     Log::Error("there is no species " + std::to_string(card.cardId) + ", so a creature has no stats");
     return {};
@@ -75,7 +75,7 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(int64_t serId) {
     return card ? GetCharacterAbility(*card) : XwCharacterAbility();
 }
 
-XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int level, const XwLocalAbilityInfo* base,
+XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int level, RowPtr<XwLocalAbilityInfo> base,
                                                            const AbilityOptions& options) {
     XwCharacterAbility result;
     result.m_lv = level;
@@ -138,25 +138,25 @@ int XwCharacterDataMgr::GetLocalAbilityTotal(const Card& card) {
 }
 
 XwLocalAbilityInfo XwCharacterDataMgr::GetNewAbilityInfo(const Card& card, bool isAwakenAgain) {
-    const Species* species = GetLocalCharacter(card.cardId);
+    const auto species = GetLocalCharacter(card.cardId);
     if (!species) return {};
     if (!isAwakenAgain) return species->m_abilityInfo ? *species->m_abilityInfo : XwLocalAbilityInfo();
     XwLocalAbilityInfo base;
     const auto& rows = SharedTables::Property->m_AbilityOldtDataList;
-    if (const auto* row = FindRow(rows, &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId))
+    if (const auto row = FindRow(rows, &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId))
         for (const Stat& stat : STATS) base.*stat.base = row->*stat.old;
     return base;
 }
 int XwCharacterDataMgr::GetAwakenAgainAbilityTotal(const Card& card) { return Sum(GetNewAbilityInfo(card, true)); }
 
-const XwAbilityOldtData* XwCharacterDataMgr::GetOldLocalAbility(int cardId) {
-    const Species* species = GetLocalCharacter(cardId);
+RowPtr<XwAbilityOldtData> XwCharacterDataMgr::GetOldLocalAbility(int cardId) {
+    const auto species = GetLocalCharacter(cardId);
     if (!species || !species->m_abilityInfo) return nullptr;
     return FindRow(SharedTables::Property->m_AbilityOldtDataList, &XwAbilityOldtData::m_petAbilityId,
                    species->m_abilityInfo->m_id);
 }
 int XwCharacterDataMgr::GetOldLocalAbilityTotal(const Card& card) {
-    const XwAbilityOldtData* row = GetOldLocalAbility(card.cardId);
+    const auto row = GetOldLocalAbility(card.cardId);
     int sum = 0;
     if (row)
         for (const Stat& stat : STATS) sum += row->*stat.old;
@@ -172,10 +172,10 @@ float XwCharacterDataMgr::GetEquipmentImproveValue(float base, float increaseRat
 
 // ---- Stars, awakening, stones
 
-const LocalStarContentInfo* XwCharacterDataMgr::GetLocalStarContentInfo(const Card& card, int star) {
+RowPtr<LocalStarContentInfo> XwCharacterDataMgr::GetLocalStarContentInfo(const Card& card, int star) {
     return Rules().GetStar(card, star);
 }
-const XwLocalAwakenStageList* XwCharacterDataMgr::GetStageAddData(const Card& card, bool isNextAwake) {
+RowPtr<XwLocalAwakenStageList> XwCharacterDataMgr::GetStageAddData(const Card& card, bool isNextAwake) {
     return Rules().GetStage(card, isNextAwake);
 }
 std::array<float, 6> XwCharacterDataMgr::GetCardPStonePropertyList(const Card& card) { return Rules().GetStones(card); }

@@ -49,7 +49,7 @@ bool XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(const Card& card) {
 
 bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
     constexpr int LAST_RANK = 3;
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
     return IsOpen(XwFunctionOpen::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
            HasAll(*price) && (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
@@ -58,21 +58,21 @@ bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
 
 bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {
     if (!IsOpen(XwFunctionOpen::E_CHARACTER_UPGRADE_BTN) || IsMaxStar(card)) return false;
-    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(card);
+    const auto star = Mgr::GetLocalStarContentInfo(card);
     if (!star || card.starNode < 0 || card.starNode >= int(star->mStarLvInfoList.size())) return false;
     const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
-    const auto* lock = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
-    const auto* price = Mgr::GetStarLvCostInfo(step.mLvCostId);
+    const auto lock = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
+    const auto price = Mgr::GetStarLvCostInfo(step.mLvCostId);
     return lock && card.level >= lock->mPetBasicLvReq && price && !price->mCostItemList.empty() &&
            std::ranges::all_of(price->mCostItemList, [](const auto& item) { return Has(item.mItemId, item.mNum); });
 }
 
 bool XwCharacterRedPointDataMgr::CheckAwakenRedPoint(const Card& card) {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     if (!IsOpen(XwFunctionOpen::E_CHARACTER_AWAKE_BTN) || !species ||
         card.awakenLevel >= Mgr::GetCardMaxAwakeLv(card.cardId, card.awakenAgain))
         return false;
-    const auto* condition = Mgr::GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain);
+    const auto condition = Mgr::GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain);
     return condition && card.star >= condition->m_needStars &&
            std::ranges::any_of(
                Mgr::GetExpendCryStalItemIdList(species->m_elementType1, species->m_rare),
@@ -83,17 +83,17 @@ bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
     std::vector<int> values;
     for (int type = 1; type <= Mgr::CST_MAX_BASE_ATTR; ++type) values.push_back(Mgr::GetPbCardAblity(card, type));
     const int top = Mgr::GetCurrCharacterMaxReset(card);
-    const auto* stage = Mgr::GetCharacterResetInfo(Mgr::GetResetAblityValueStage(values, card));
+    const auto stage = Mgr::GetCharacterResetInfo(Mgr::GetResetAblityValueStage(values, card));
     return IsOpen(XwFunctionOpen::E_CHARACTER_ABILITY_BTN) && stage &&
            std::ranges::any_of(values, [=](int value) { return value < top; }) && HasAll(stage->m_resetItemList);
 }
 
 bool XwCharacterRedPointDataMgr::CanUpgradeMove(const Card& card, const Skill& skill) {
-    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
     if (!skill.using_ || !row || row->m_power <= 0 || skill.level >= card.level ||
         XwSkillDataMgr::IsBestLevel(skill.level))
         return false;
-    const auto* condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
+    const auto condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
     if (!condition || condition->m_costItemList.size() < 2) return false;
     const auto &item = condition->m_costItemList[0], &gold = condition->m_costItemList[1];
     return XwPlayer::Instance->m_gold >= gold.m_itemCount && Has(item.m_itemId, item.m_itemCount);
@@ -122,6 +122,6 @@ bool XwCharacterRedPointDataMgr::CanSynthesis(const Card& matchCard, const XwLoc
     const bool isSomebodyFit = std::ranges::any_of(GetExpendAwakeCard(matchCard), [&](const CardPtr& card) {
         return !card->locked && card->awakenLevel <= matchCard.awakenLevel && card->star >= condition.m_consumePetStars;
     });
-    const auto* species = Mgr::GetLocalCharacter(matchCard.cardId);
+    const auto species = Mgr::GetLocalCharacter(matchCard.cardId);
     return isSomebodyFit || (species && Has(species->m_synthesisPropId, species->m_synthesisPropNumber));
 }

@@ -11,7 +11,7 @@ std::vector<const XwEffortValue*> Mgr::GetEffortValueInfoByType(int type, bool i
         return phase.m_BaseStatType == type && !(isBeforeAwakenAgain && phase.m_isAwakenAgain);
     });
 }
-const XwEffortValue* Mgr::GetEffortValueIdByPhase(int type, int value) {
+RowPtr<XwEffortValue> Mgr::GetEffortValueIdByPhase(int type, int value) {
     for (const XwEffortValue* phase : GetEffortValueInfoByType(type))
         if (value <= phase->m_BaseStatMaxCount) return phase;
     return nullptr;
@@ -25,11 +25,11 @@ int Mgr::GetMaxEffortValueIdByPhase(int type) {
 int Mgr::GetEffortValueMaxPhase(int type, bool isBeforeAwakenAgain) {
     return int(GetEffortValueInfoByType(type, isBeforeAwakenAgain).size());
 }
-const XwEffortValue* Mgr::GetEffortValueInfoById(int id) {
+RowPtr<XwEffortValue> Mgr::GetEffortValueInfoById(int id) {
     return FindRow(m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatId, id);
 }
 int Mgr::GetEffortValueTypeForCostItemId(int itemId) {
-    const auto* phase = FindRow(m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatCostItem, itemId);
+    const auto phase = FindRow(m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatCostItem, itemId);
     return phase ? phase->m_BaseStatType : 0;
 }
 bool Mgr::IsContainsCostItemId(int itemId) {

@@ -11,10 +11,10 @@ public:
     // The phases of a stat (XwCharacterDataMgr::PBCardAblityType) in their order.
     static std::vector<const XwEffortValue*> GetEffortValueInfoByType(int type, bool isBeforeAwakenAgain = false);
     // The phase that contains `value`; null if it is above all.
-    static const XwEffortValue* GetEffortValueIdByPhase(int type, int value);
+    static RowPtr<XwEffortValue> GetEffortValueIdByPhase(int type, int value);
     static int GetMaxEffortValueIdByPhase(int type);                        // the highest value of a stat
     static int GetEffortValueMaxPhase(int type, bool isBeforeAwakenAgain);  // number of phases
-    static const XwEffortValue* GetEffortValueInfoById(int id);
+    static RowPtr<XwEffortValue> GetEffortValueInfoById(int id);
     static int GetEffortValueTypeForCostItemId(int itemId);  // 0 if for no stat or for any
     static bool IsContainsCostItemId(int itemId);            // whether it pays for training
 };

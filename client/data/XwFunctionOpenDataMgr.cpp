@@ -3,20 +3,26 @@
 #include "Texts.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSingleton.h"
 #include "personality_badges_system_activation.h"
 
 using Feature = XwLocalSystemActiveInfo;
+using Self = XwFunctionOpenDataMgr;
+
+static const Singletons::ResetAtLogin s_reset(Self::m_keptLevel);
 
 static const rec::List<Feature>& Features() {  // sorted by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
 }
-static const Feature* Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
-static const Feature* FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
+static RowPtr<Feature> Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
+static RowPtr<Feature> FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
+
+static int GetLevel(const Feature& feature) { return Self::GetOwnLevel(feature.m_activeAccountLv); }
 
 // Why the player can't use a feature yet, or "". Some features have a text of their own.
-static std::string Refuse(const Feature* feature) {
+static std::string Refuse(RowPtr<Feature> feature) {
     constexpr int NEVER = 101;
-    const int level = feature ? feature->m_activeAccountLv : 0;
+    const int level = feature ? GetLevel(*feature) : 0;
     if (XwPlayer::Instance->m_lv >= level) return "";
     const std::string own = "CLOSED_" + std::to_string(feature->m_systemId);
     return level >= NEVER    ? Text("FUNCTION_NOTOPEN")
@@ -29,21 +35,21 @@ std::string XwFunctionOpenDataMgr::GetLevelHintById(int systemId) { return Refus
 bool XwFunctionOpenDataMgr::IsFuncOpen(int type) { return std::ranges::count(m_unopenBtnList, type) == 0; }
 
 int XwFunctionOpenDataMgr::GetOpenFunctionLv(int type) {
-    const Feature* feature = Find(type);
-    return feature ? feature->m_activeAccountLv : -1;
+    const auto feature = Find(type);
+    return feature ? GetLevel(*feature) : -1;
 }
 std::string XwFunctionOpenDataMgr::GetOpenBuildingName(int type) {
-    const Feature* feature = Find(type);
+    const auto feature = Find(type);
     return feature ? feature->m_systemName : "";
 }
 std::string XwFunctionOpenDataMgr::GetPicture(int type) { return "function_open_" + std::to_string(type); }
 int XwFunctionOpenDataMgr::GetSystemType(int systemId) {
-    const Feature* feature = FindById(systemId);
+    const auto feature = FindById(systemId);
     return feature ? feature->m_systemType : 0;
 }
 int XwFunctionOpenDataMgr::GetRequiredLevelById(int systemId, int unknown) {
-    const Feature* feature = FindById(systemId);
-    return feature ? feature->m_activeAccountLv : unknown;
+    const auto feature = FindById(systemId);
+    return feature ? GetLevel(*feature) : unknown;
 }
 bool XwFunctionOpenDataMgr::IsLevelReachedById(int systemId) {
     constexpr int FOR_EVERYONE = 200;  // this level means that a system is always open
@@ -54,12 +60,12 @@ bool XwFunctionOpenDataMgr::IsLevelReachedById(int systemId) {
 std::vector<int> XwFunctionOpenDataMgr::GetFunctionOpenTypeList(int lv) {
     std::vector<int> types;
     for (const Feature& feature : Features())
-        if (feature.m_activeAccountLv == lv) types.push_back(feature.m_systemType);
+        if (GetLevel(feature) == lv) types.push_back(feature.m_systemType);
     return types;
 }
-const Feature* XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
+RowPtr<Feature> XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
     constexpr int NEVER = 101;
     return FindRow(Features(), [=](const Feature& feature) {
-        return feature.m_activeAccountLv > lv && feature.m_activeAccountLv < NEVER;
+        return GetLevel(feature) > lv && GetLevel(feature) < NEVER;
     });
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Enum.h"
+#include "RowPtr.h"
 
 class XwFunctionOpenDataMgr {
 public:
@@ -13,13 +14,17 @@ public:
     static bool IsFuncOpen(int type);                // a FuncType
     static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
 
+    // Players who had a feature before its level was raised keep it: what opens up to m_keptLevel is open for them.
+    static inline int m_keptLevel = 0;
+    static int GetOwnLevel(int level) { return level > m_keptLevel ? level : 1; }  // when it opens for this player
+
     // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown
     static std::string GetOpenBuildingName(int type);         // its name for the player
     static std::string GetPicture(int type);                  // the sprite that stands for it everywhere
     static std::string GetLevelHint(int type);                // why the level is too low, or ""
     static std::vector<int> GetFunctionOpenTypeList(int lv);  // features that open at exactly this level
-    static const XwLocalSystemActiveInfo* GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
+    static RowPtr<XwLocalSystemActiveInfo> GetNextLvFunctionOpenTypeList(int lv);  // the next one to open, or null
 
     // `systemId` is an id of OpenUIStyle.
     static int GetSystemType(int systemId);                          // 0 if unknown

@@ -45,9 +45,9 @@ static const XwModelManager s_items(XwItemDataMgr::m_data, &XwLocalItemList::m_i
 static const XwModelManager s_drops(XwItemDataMgr::m_data, &XwLocalItemList::m_dropList, &XwLocalItemDrop::m_dropId);
 
 const rec::List<XwLocalItemInfo>& XwItemDataMgr::GetLocalItemList() { return m_data->m_itemList; }
-const XwLocalItemDrop* XwItemDataMgr::GetDropInfo(int dropId) { return s_drops.Get(dropId); }
-const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) {
-    const XwLocalItemInfo* item = s_items.Get(id);
+RowPtr<XwLocalItemDrop> XwItemDataMgr::GetDropInfo(int dropId) { return s_drops.Get(dropId); }
+RowPtr<XwLocalItemInfo> XwItemDataMgr::GetLocalItemInfo(int id) {
+    const auto item = s_items.Get(id);
     return item ? item : GetDynamicChestItem(id);
 }
 
@@ -55,20 +55,20 @@ std::vector<const XwLocalItemInfo*> XwItemDataMgr::GetLocalItemByType(int type) 
     return FindRows(GetLocalItemList(), [=](const XwLocalItemInfo& item) { return item.m_type == type; });
 }
 int XwItemDataMgr::GetItemType(int id) {
-    const XwLocalItemInfo* item = GetLocalItemInfo(id);
+    const auto item = GetLocalItemInfo(id);
     return item ? item->m_type : 0;
 }
 std::string XwItemDataMgr::GetItemName(int id) {
-    const XwLocalItemInfo* item = GetLocalItemInfo(id);
+    const auto item = GetLocalItemInfo(id);
     return item ? item->m_name : "";
 }
 
 int XwItemDataMgr::GetCharacterPetId(int id) {
-    const XwLocalItemInfo* item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_id, id);
+    const auto item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_id, id);
     return item ? item->m_characterId : -1;
 }
 int XwItemDataMgr::GetLocalItemIdByCardId(int cardId) {
-    const XwLocalItemInfo* item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_characterId, cardId);
+    const auto item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_characterId, cardId);
     return item ? item->m_id : -1;
 }
 std::vector<const XwlocalZCrystalEffInfo*> XwItemDataMgr::GetlocalFeatherEffInfoList(
@@ -85,7 +85,7 @@ std::string XwItemDataMgr::GetItemNameByQuality(const std::string& name, int qua
     return look ? Format("[{0}]{1}[-]", look->markup, name) : name;
 }
 std::string XwItemDataMgr::GetItemNameByQuality(int itemId) {
-    const XwLocalItemInfo* item = GetLocalItemInfo(itemId);
+    const auto item = GetLocalItemInfo(itemId);
     return item ? GetItemNameByQuality(item->m_name, item->m_qulity) : "";
 }
 void XwItemDataMgr::GetItemNameByQuality(const Ref<KitLabel>& label, int quality) {
@@ -113,7 +113,7 @@ bool XwItemDataMgr::CheckIfCanUse(int type) {
     return IsOneOf(type, Kind::E_CHEST, Kind::E_CONSUMABLE_ITEM, Kind::E_DYNAMIC_CHEST);
 }
 bool XwItemDataMgr::IsRecoverAssignSkillItem(int id) {
-    const XwLocalItemInfo* item = GetLocalItemInfo(id);
+    const auto item = GetLocalItemInfo(id);
     return item && item->m_medicineEffectInfo &&
            item->m_medicineEffectInfo->m_ppCoverType == XwItem::PPRecoverType::E_ONE_SKILL;
 }

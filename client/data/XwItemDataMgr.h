@@ -1,6 +1,6 @@
 // Items: the config tables, and what the player owns.
 //
-//     const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(itemId);          // null if unknown
+//     const auto row = XwItemDataMgr::GetLocalItemInfo(itemId);          // null if unknown
 //     if (XwItemDataMgr::GetBackpackItemAmount(itemId) >= price) ...                 // also for currencies
 //     for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_FRUIT)) ...
 //
@@ -23,12 +23,12 @@ public:
     static const XwConfig<XwLocalItemList> m_data;
 
     // ---- Tables. Functions return null if there is no such row.
-    static const XwLocalItemInfo* GetLocalItemInfo(int id);  // includes chests that the server has defined
+    static RowPtr<XwLocalItemInfo> GetLocalItemInfo(int id);  // includes chests that the server has defined
     static const rec::List<XwLocalItemInfo>& GetLocalItemList();
     static std::vector<const XwLocalItemInfo*> GetLocalItemByType(int type);  // XwItem::ItemType
     static int GetItemType(int id);                                           // 0 if unknown
     static std::string GetItemName(int id);                                   // "" if unknown
-    static const XwLocalItemDrop* GetDropInfo(int dropId);
+    static RowPtr<XwLocalItemDrop> GetDropInfo(int dropId);
     static int GetCharacterPetId(int id);  // species that the item stands for; 0 if none, -1 if the item is unknown
     static int GetLocalItemIdByCardId(int cardId);  // the inverse
     // In the order of the table.
@@ -70,12 +70,12 @@ public:
     static std::vector<ItemPtr> GetStudyMachine();        // complete ones, no fragments
     static std::vector<ItemPtr> GetEffortValueItemMsg();  // all items that pay for training, including those not owned
     static bool IsBackpackItem(int itemId);               // false for currencies that XwPlayer counts
-    static const Chest2* GetDynamicChestInfo(int chestId);  // a chest that the server has defined
+    static RowPtr<Chest2> GetDynamicChestInfo(int chestId);  // a chest that the server has defined
 
     // ---- Forging equipment, by item id
     XW_ENUM(CompoundEquiType, E_GOLD_NOT_ENOUGH, E_MATERIAL_NOT_ENOUGH, E_ORE_NOT_ENOUGH, E_COMPOUND_SUCCEED,
             E_WHITE_EQUIPMENT, E_NULL);  // E_NULL: the recipe has no materials
-    static const XwLocalEquipmentForging* GetEquipmentForgingInfo(int itemId);
+    static RowPtr<XwLocalEquipmentForging> GetEquipmentForgingInfo(int itemId);
     static int GetForgingGold(const XwLocalEquipmentForging& recipe);  // including that for missing materials
     static int GetForgingequipmentId(int materialId);                  // the first item that is made from it; 0 if none
     // Whether the item can be forged now; E_WHITE_EQUIPMENT if it has no recipe. Missing materials are no obstacle if
@@ -95,15 +95,15 @@ public:
     static ImproveCost GetEquipmentImproveCostInfo(int quality, int lv);  // of the improvement to level `lv`
 
     // ---- Stones that creatures wear, by item id
-    static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);
-    static const XwLocalPetStoneAbility* GetLocalPetStoneAbility(int itemId);
+    static RowPtr<XwLocalPetStoneInfo> GetLocalPetStoneInfo(int itemId);
+    static RowPtr<XwLocalPetStoneAbility> GetLocalPetStoneAbility(int itemId);
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
     static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
                                                                                            int strengthenLv);
 
-    static const XwLocalSuperPetStoneUpgrade* GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv);
-    static int GetSuperStoneMaxUpgradeLv(int itemId);                   // 0 if unknown
-    static const XwLocalPetStoneSmeltCost* GetPetStoneSmeltCostList();  // or null
+    static RowPtr<XwLocalSuperPetStoneUpgrade> GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv);
+    static int GetSuperStoneMaxUpgradeLv(int itemId);                    // 0 if unknown
+    static RowPtr<XwLocalPetStoneSmeltCost> GetPetStoneSmeltCostList();  // or null
 
     // ---- Apply messages of the server
     static void UpdatePbItemList(const std::vector<ItemMsg>& items);
@@ -114,7 +114,7 @@ public:
 private:
     struct DynamicChest;
     static DynamicChest* FindDynamicChest(int id);
-    static const XwLocalItemInfo* GetDynamicChestItem(int chestId);
+    static RowPtr<XwLocalItemInfo> GetDynamicChestItem(int chestId);
     std::vector<ItemPtr> m_pbItemList;
     std::vector<std::shared_ptr<DynamicChest>> m_dynamicChestList;  // never shrinks, so that pointers stay valid
 };

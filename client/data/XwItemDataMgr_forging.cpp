@@ -17,14 +17,14 @@ int CountMissing(const Recipe::MaterialItem& material, int times = 1) {
 
 }  // namespace
 
-const Recipe* XwItemDataMgr::GetEquipmentForgingInfo(int itemId) {
+RowPtr<Recipe> XwItemDataMgr::GetEquipmentForgingInfo(int itemId) {
     return FindRow(m_data->m_forgingList, &Recipe::m_equipmentId, itemId);
 }
 
 int XwItemDataMgr::GetForgingGold(const Recipe& recipe) {
     int gold = recipe.m_forgingNeedGold;
     for (const auto& material : recipe.m_matItemList)
-        if (const Recipe* own = GetEquipmentForgingInfo(material.m_id))
+        if (const auto own = GetEquipmentForgingInfo(material.m_id))
             gold += own->m_forgingNeedGold * CountMissing(material);
     return gold;
 }
@@ -37,14 +37,14 @@ int XwItemDataMgr::GetForgingequipmentId(int materialId) {
 
 XwItemDataMgr::CompoundEquiType XwItemDataMgr::IsCompoundEquipment(int itemId, std::vector<int>* forgeFirst) {
     using enum CompoundEquiType;
-    const Recipe* recipe = GetEquipmentForgingInfo(itemId);
+    const auto recipe = GetEquipmentForgingInfo(itemId);
     if (!recipe) return E_WHITE_EQUIPMENT;
     if (recipe->m_matItemList.empty()) return E_NULL;
     if (XwPlayer::Instance->m_gold < recipe->m_forgingNeedGold) return E_GOLD_NOT_ENOUGH;
     for (const auto& material : recipe->m_matItemList) {
         const int missing = CountMissing(material);
         if (!missing) continue;
-        const Recipe* own = GetEquipmentForgingInfo(material.m_id);
+        const auto own = GetEquipmentForgingInfo(material.m_id);
         const auto lacks = [=](const Recipe::MaterialItem& part) { return CountMissing(part, missing) > 0; };
         if (!own || !HasOre(*own, missing) || std::ranges::any_of(own->m_matItemList, lacks))
             return E_MATERIAL_NOT_ENOUGH;
@@ -56,19 +56,19 @@ XwItemDataMgr::CompoundEquiType XwItemDataMgr::IsCompoundEquipment(int itemId, s
 
 // ---- Improving
 
-static const XwBlackSmithImproveInfo* GetSmith() {
+static RowPtr<XwBlackSmithImproveInfo> GetSmith() {
     return FindRow(XwItemDataMgr::m_data->m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
 }
 
 int XwItemDataMgr::GetEquipmentMaxImproveLv() {
-    const auto* smith = GetSmith();
+    const auto smith = GetSmith();
     return smith ? smith->m_maxImproveLv : 0;
 }
 XwItemDataMgr::ImproveCost XwItemDataMgr::GetEquipmentImproveCostInfo(int quality, int lv) {
-    const auto* smith = GetSmith();
+    const auto smith = GetSmith();
     if (!smith || quality < 1 || quality > int(smith->m_condIdList.size())) return {};
-    const auto* steps = FindRow(m_data->m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
-                                smith->m_condIdList[size_t(quality - 1)]);
+    const auto steps = FindRow(m_data->m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
+                               smith->m_condIdList[size_t(quality - 1)]);
     if (!steps || lv < 1 || lv > int(steps->m_lvInfoList.size())) return {};
     const auto& step = steps->m_lvInfoList[size_t(lv - 1)];
     return {step.m_goldCost, step.m_oreCost};

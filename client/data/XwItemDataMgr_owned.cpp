@@ -81,7 +81,7 @@ std::vector<ItemPtr> XwItemDataMgr::GetPbSerIdDic() {
 }
 std::vector<ItemPtr> XwItemDataMgr::GetStudyMachine() {
     return FindAllOwned([](const ItemMsg& item) {
-        const XwLocalItemInfo* row = GetLocalItemInfo(item.itemId);
+        const auto row = GetLocalItemInfo(item.itemId);
         return row && row->m_type == XwItem::ItemType::E_STUDY_MACHINE && !row->m_isPiece && row->m_decomposeId;
     });
 }
@@ -154,11 +154,11 @@ XwItemDataMgr::DynamicChest* XwItemDataMgr::FindDynamicChest(int id) {
         if (known->chest.id == id) return known.get();
     return nullptr;
 }
-const Chest2* XwItemDataMgr::GetDynamicChestInfo(int chestId) {
+RowPtr<Chest2> XwItemDataMgr::GetDynamicChestInfo(int chestId) {
     const DynamicChest* known = FindDynamicChest(chestId);
     return known ? &known->chest : nullptr;
 }
-const XwLocalItemInfo* XwItemDataMgr::GetDynamicChestItem(int chestId) {
+RowPtr<XwLocalItemInfo> XwItemDataMgr::GetDynamicChestItem(int chestId) {
     const DynamicChest* known = FindDynamicChest(chestId);
     return known ? &known->item : nullptr;
 }

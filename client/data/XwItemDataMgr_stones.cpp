@@ -14,8 +14,8 @@ const XwLocalPetStoneItemList& Tables() {
 
 }  // namespace
 
-const XwLocalSuperPetStoneUpgrade* XwItemDataMgr::GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv) {
-    const auto* stone = FindRow(Tables().m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, itemId);
+RowPtr<XwLocalSuperPetStoneUpgrade> XwItemDataMgr::GetLocalSuperPetStoneUpgrade(int itemId, int strengthenLv) {
+    const auto stone = FindRow(Tables().m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, itemId);
     if (!stone) return nullptr;
     return FindRow(Tables().m_superPetStoneUpgradeList, [=](const XwLocalSuperPetStoneUpgrade& row) {
         return row.m_petStoneId == stone->m_petStoneId && row.m_upgradeLv == strengthenLv;
@@ -26,16 +26,16 @@ int XwItemDataMgr::GetSuperStoneMaxUpgradeLv(int itemId) {
     while (GetLocalSuperPetStoneUpgrade(itemId, level + 1)) ++level;
     return level;
 }
-const XwLocalPetStoneSmeltCost* XwItemDataMgr::GetPetStoneSmeltCostList() {
+RowPtr<XwLocalPetStoneSmeltCost> XwItemDataMgr::GetPetStoneSmeltCostList() {
     const auto& costs = Tables().m_petStoneSmeltCostList;
     return costs.empty() ? nullptr : &costs[0];
 }
 
-const XwLocalPetStoneInfo* XwItemDataMgr::GetLocalPetStoneInfo(int itemId) {
+RowPtr<XwLocalPetStoneInfo> XwItemDataMgr::GetLocalPetStoneInfo(int itemId) {
     return FindRow(Tables().m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, itemId);
 }
-const XwLocalPetStoneAbility* XwItemDataMgr::GetLocalPetStoneAbility(int itemId) {
-    const auto* stone = GetLocalPetStoneInfo(itemId);
+RowPtr<XwLocalPetStoneAbility> XwItemDataMgr::GetLocalPetStoneAbility(int itemId) {
+    const auto stone = GetLocalPetStoneInfo(itemId);
     if (!stone) return nullptr;
     return FindRow(Tables().m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
                    stone->m_petStoneAbilityId);
@@ -43,7 +43,7 @@ const XwLocalPetStoneAbility* XwItemDataMgr::GetLocalPetStoneAbility(int itemId)
 
 std::vector<const XwLocalSuperPetStoneAbility*> XwItemDataMgr::GetSuperPetStoneAbilityList(int itemId,
                                                                                            int strengthenLv) {
-    const auto* upgrade = GetLocalSuperPetStoneUpgrade(itemId, strengthenLv);
+    const auto upgrade = GetLocalSuperPetStoneUpgrade(itemId, strengthenLv);
     if (!upgrade) return {};
     return FindRows(Tables().m_superPetStoneAbilityList, [=](const XwLocalSuperPetStoneAbility& row) {
         return row.m_petStoneId == upgrade->m_petStoneAbilityId;
@@ -53,8 +53,8 @@ std::vector<const XwLocalSuperPetStoneCondition*> XwItemDataMgr::GetSuperPetSton
                                                                                                int strengthenLv) {
     std::vector<const XwLocalSuperPetStoneCondition*> conditions;
     for (const auto* ability : GetSuperPetStoneAbilityList(itemId, strengthenLv))
-        if (const auto* row = FindRow(Tables().m_superPetStoneConditionList,
-                                      &XwLocalSuperPetStoneCondition::m_suitCondition, ability->m_petCondittionSys))
-            conditions.push_back(row);
+        if (const auto row = FindRow(Tables().m_superPetStoneConditionList,
+                                     &XwLocalSuperPetStoneCondition::m_suitCondition, ability->m_petCondittionSys))
+            conditions.push_back(&*row);
     return conditions;
 }

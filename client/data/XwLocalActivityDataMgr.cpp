@@ -5,19 +5,19 @@
 const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
 
 bool XwLocalActivityDataMgr::IsActivityOpen(int type) const {
-    const auto* info = FindRow(m_activitySwitchInfo.actSwitchInfo, &ActSwitchInfo::type, type);
+    const auto info = FindRow(m_activitySwitchInfo.actSwitchInfo, &ActSwitchInfo::type, type);
     return info && info->isOpen;
 }
 
-const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {
+RowPtr<Activity> XwLocalActivityDataMgr::GetActivity(int activityId) const {
     return FindRow(m_activityListData.activityList, &Activity::activityId, activityId);
 }
-const Activity* XwLocalActivityDataMgr::GetActivityInfo(int type, int activityClass) const {
+RowPtr<Activity> XwLocalActivityDataMgr::GetActivityInfo(int type, int activityClass) const {
     return FindRow(m_activityListData.activityList, [&](const Activity& activity) {
         return activity.activityType == type && activity.activityClass == activityClass;
     });
 }
-const ActivityState* XwLocalActivityDataMgr::GetActivityState(int activityId) const {
+RowPtr<ActivityState> XwLocalActivityDataMgr::GetActivityState(int activityId) const {
     return FindRow(m_activityStateDatas.activityState, &ActivityState::activityId, activityId);
 }
 std::vector<const Activity*> XwLocalActivityDataMgr::GetActivities(int activityClass) const {
@@ -28,6 +28,6 @@ std::vector<const Activity*> XwLocalActivityDataMgr::GetActivities(int activityC
 const rec::List<XwLocalOnLineReward>& XwLocalActivityDataMgr::GetAllOnlineReward() {
     return m_data->m_onlineRewardList;
 }
-const XwLocalOnLineReward* XwLocalActivityDataMgr::GetOnlineRewardByOnLineTime(int minutes) {
+RowPtr<XwLocalOnLineReward> XwLocalActivityDataMgr::GetOnlineRewardByOnLineTime(int minutes) {
     return FindRow(GetAllOnlineReward(), &XwLocalOnLineReward::m_OnlineTime, minutes);
 }

@@ -1,6 +1,6 @@
 // The current activities of the server and the player's progress, and the config table of gifts for time online.
 //
-//     if (const ActivityState* state = XwLocalActivityDataMgr::Instance->GetActivityState(activity.activityId)) ...
+//     if (const auto state = XwLocalActivityDataMgr::Instance->GetActivityState(activity.activityId)) ...
 #pragma once
 #include <vector>
 
@@ -27,13 +27,13 @@ public:
     bool IsActivityOpen(int type) const;                      // for activities that the server switches on and off
 
     // These return null if the server hasn't sent it.
-    const Activity* GetActivity(int activityId) const;
-    const Activity* GetActivityInfo(int type, int activityClass) const;  // the first match
-    const ActivityState* GetActivityState(int activityId) const;
+    RowPtr<Activity> GetActivity(int activityId) const;
+    RowPtr<Activity> GetActivityInfo(int type, int activityClass) const;  // the first match
+    RowPtr<ActivityState> GetActivityState(int activityId) const;
     std::vector<const Activity*> GetActivities(int activityClass) const;
     std::vector<const Activity*> GetVIPAllActivityData() const { return GetActivities(E_VIP); }
 
     // Gifts for time online, in ascending order.
     static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
-    static const XwLocalOnLineReward* GetOnlineRewardByOnLineTime(int minutes);
+    static RowPtr<XwLocalOnLineReward> GetOnlineRewardByOnLineTime(int minutes);
 };

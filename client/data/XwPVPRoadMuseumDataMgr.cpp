@@ -22,7 +22,7 @@ static std::vector<const Row*> RowsOf(const rec::List<Row>& rows, int yard) {
     return found;
 }
 
-const XwLocalRoadMuseum* Mgr::GetRoadMuseumInfoById(int yard) {
+RowPtr<XwLocalRoadMuseum> Mgr::GetRoadMuseumInfoById(int yard) {
     return FindRow(m_data->m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, yard);
 }
 std::vector<const XwLocalRoadMuseumReward*> Mgr::GetRoadMuseumReward(int yard) {

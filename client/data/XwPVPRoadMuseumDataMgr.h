@@ -15,7 +15,7 @@ public:
     ~XwPVPRoadMuseumDataMgr();
 
     static const XwConfig<XwLocalRoadMuseumInfo> m_data;
-    static const XwLocalRoadMuseum* GetRoadMuseumInfoById(int yard);
+    static RowPtr<XwLocalRoadMuseum> GetRoadMuseumInfoById(int yard);
     static std::vector<const XwLocalRoadMuseumReward*> GetRoadMuseumReward(int yard);
     // NPCs who fill free places on the list.
     static std::vector<const XwLocalRoadMuseumSpecial*> GetRoadMuseumSpecialNpc(int yard);

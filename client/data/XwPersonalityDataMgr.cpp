@@ -24,23 +24,23 @@ void Finish(XwPersonalityInfo& table) {
 
 const XwConfig<XwPersonalityInfo> XwPersonalityDataMgr::m_data("/Xml/RC2/Personality.pb", &Finish);
 
-const XwBadgeInfo* XwPersonalityDataMgr::GetBadgeInfoById(int badgeId) {
+RowPtr<XwBadgeInfo> XwPersonalityDataMgr::GetBadgeInfoById(int badgeId) {
     return FindRow(m_data->m_badgeInfoList, &XwBadgeInfo::m_badgeId, badgeId);
 }
-const XwBadgeAdditionInfo* XwPersonalityDataMgr::GetBadgeAdditionInfo(int additionId) {
+RowPtr<XwBadgeAdditionInfo> XwPersonalityDataMgr::GetBadgeAdditionInfo(int additionId) {
     return FindRow(m_data->m_XwBadgeAdditionInfo, &XwBadgeAdditionInfo::m_additionId, additionId);
 }
-const XwBadgeConditionInfo* XwPersonalityDataMgr::GetBadgeConditionInfo(int conditionId) {
+RowPtr<XwBadgeConditionInfo> XwPersonalityDataMgr::GetBadgeConditionInfo(int conditionId) {
     return FindRow(m_data->m_badgeConditonList, &XwBadgeConditionInfo::m_unLockId, conditionId);
 }
-const XwMountConditionInfo* XwPersonalityDataMgr::GetMountConditionInfo(int id) {
+RowPtr<XwMountConditionInfo> XwPersonalityDataMgr::GetMountConditionInfo(int id) {
     return FindRow(m_data->m_MountConditionList, &XwMountConditionInfo::m_unlockConditionId, id);
 }
-const XwLocalTypeValueInfo* XwPersonalityDataMgr::GetLocalTypeValueInfo(int type) {
+RowPtr<XwLocalTypeValueInfo> XwPersonalityDataMgr::GetLocalTypeValueInfo(int type) {
     return FindRow(m_data->m_localTypeValueList, &XwLocalTypeValueInfo::m_type, type);
 }
 std::string XwPersonalityDataMgr::GetTitleResName(int titleId) {
-    const XwTitleInfo* title = FindRow(m_data->m_TitleList, &XwTitleInfo::m_titleID, titleId);
+    const auto title = FindRow(m_data->m_TitleList, &XwTitleInfo::m_titleID, titleId);
     return title ? title->m_titleResource : "";
 }
 
@@ -49,11 +49,11 @@ std::string XwPersonalityDataMgr::GetTitleResName(int titleId) {
 std::vector<const XwMountInfo*> XwPersonalityDataMgr::MountLocalInfos() {
     return FindRows(m_data->m_MountList, [](const XwMountInfo& mount) { return mount.m_isOpen == 1; });
 }
-const XwMountInfo* XwPersonalityDataMgr::GetLocalMountInfo(int id) {
+RowPtr<XwMountInfo> XwPersonalityDataMgr::GetLocalMountInfo(int id) {
     return FindRow(m_data->m_MountList,
                    [=](const XwMountInfo& mount) { return mount.m_isOpen == 1 && mount.m_mountId == id; });
 }
-const XwMountAttributeInfo* XwPersonalityDataMgr::GetMountAttrByLevel(int id, int level) {
+RowPtr<XwMountAttributeInfo> XwPersonalityDataMgr::GetMountAttrByLevel(int id, int level) {
     return FindRow(m_data->m_mountAttributeList, [=](const XwMountAttributeInfo& row) {
         return row.m_attributeId == id && row.m_mountLevel == level;
     });

@@ -14,17 +14,17 @@ public:
     static const XwConfig<XwPersonalityInfo> m_data;
 
     // ---- Rows by id; null if unknown
-    static const XwBadgeInfo* GetBadgeInfoById(int badgeId);
-    static const XwBadgeAdditionInfo* GetBadgeAdditionInfo(int additionId);
-    static const XwBadgeConditionInfo* GetBadgeConditionInfo(int conditionId);
-    static const XwMountConditionInfo* GetMountConditionInfo(int id);
-    static const XwLocalTypeValueInfo* GetLocalTypeValueInfo(int type);
+    static RowPtr<XwBadgeInfo> GetBadgeInfoById(int badgeId);
+    static RowPtr<XwBadgeAdditionInfo> GetBadgeAdditionInfo(int additionId);
+    static RowPtr<XwBadgeConditionInfo> GetBadgeConditionInfo(int conditionId);
+    static RowPtr<XwMountConditionInfo> GetMountConditionInfo(int id);
+    static RowPtr<XwLocalTypeValueInfo> GetLocalTypeValueInfo(int type);
     static std::string GetTitleResName(int titleId);  // name of a sprite; "" if unknown
 
     // ---- Mounts that are available in the game
     static std::vector<const XwMountInfo*> MountLocalInfos();
-    static const XwMountInfo* GetLocalMountInfo(int id);
-    static const XwMountAttributeInfo* GetMountAttrByLevel(int id, int level);
+    static RowPtr<XwMountInfo> GetLocalMountInfo(int id);
+    static RowPtr<XwMountAttributeInfo> GetMountAttrByLevel(int id, int level);
     static std::vector<const XwMountAttributeInfo*> GetMountAttrInfosById(int id);
     static std::vector<const XwMountAttributeInfo*> GetMountAttrStageData(int id, int stage);
 

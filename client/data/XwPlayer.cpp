@@ -134,10 +134,10 @@ std::vector<const ZCrystalInfo*> XwPlayer::GetAllZCrystalInfo() const {
     return all;
 }
 const rec::List<ZCrystalInfo>* XwPlayer::GetZCrystalByType(int type) const {
-    const auto* list = FindRow(m_zCrystalInfoList.zCrystalLists, &ZCrystalListInfo::type, type);
+    const auto list = FindRow(m_zCrystalInfoList.zCrystalLists, &ZCrystalListInfo::type, type);
     return list ? &list->crystals : nullptr;
 }
-const ZCrystalInfo* XwPlayer::GetZCrystalInfoBtyID(int type, int pos) const {
+RowPtr<ZCrystalInfo> XwPlayer::GetZCrystalInfoBtyID(int type, int pos) const {
     const auto* crystals = GetZCrystalByType(type);
     return crystals ? FindRow(*crystals, &ZCrystalInfo::index, pos) : nullptr;
 }

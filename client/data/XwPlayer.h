@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "vip.h"
@@ -41,7 +42,7 @@ public:
     // Set dew by colour and slot; null if there is none.
     std::vector<const ZCrystalInfo*> GetAllZCrystalInfo() const;
     const rec::List<ZCrystalInfo>* GetZCrystalByType(int type) const;
-    const ZCrystalInfo* GetZCrystalInfoBtyID(int type, int pos) const;
+    RowPtr<ZCrystalInfo> GetZCrystalInfoBtyID(int type, int pos) const;
 
     void SetPlayerData(const PlayerSC& data);
     void UpdatePlayerData(const std::vector<ItemMsg>& items);  // applies the currencies in the list

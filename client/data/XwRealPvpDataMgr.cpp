@@ -18,6 +18,6 @@ std::string XwRealPvpDataMgr::GetRoyalSDConfigTimeDay() {
 }
 
 std::string XwRealPvpDataMgr::GetName(int rank) {
-    const auto* row = FindRow(XwUserDataMgr::m_data->m_realPvpDataList, &XwLocalRealPvpDataInfo::m_lv, rank);
+    const auto row = FindRow(XwUserDataMgr::m_data->m_realPvpDataList, &XwLocalRealPvpDataInfo::m_lv, rank);
     return row ? row->m_name : "";
 }

@@ -40,7 +40,7 @@ const XwModelManager s_grass(s_file, &XwLocalSceneInfo::m_GrassInfoList, &XwLoca
 
 // In some tables, a later row replaces an earlier one with the same id.
 template <class Row, class Field>
-const Row* FindLastRow(const rec::List<Row>& rows, Field Row::*field, int value) {
+RowPtr<Row> FindLastRow(const rec::List<Row>& rows, Field Row::*field, int value) {
     const auto found = std::find_if(rows.rbegin(), rows.rend(), [&](const Row& row) { return row.*field == value; });
     return found == rows.rend() ? nullptr : &*found;
 }
@@ -50,41 +50,41 @@ int Current() { return XwSceneDataMgr::Instance->m_CurrentSceneId; }
 }  // namespace
 
 // ---- Areas and worlds
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetAreaInfo(int areaId) { return s_areas.Get(areaId); }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetAreaInfo(const std::string& areaId) {
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetAreaInfo(int areaId) { return s_areas.Get(areaId); }
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetAreaInfo(const std::string& areaId) {
     return GetAreaInfo(XwUtils::ParseInt(areaId));
 }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfo(const std::string& areaName) {
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetCheckPointInfo(const std::string& areaName) {
     return FindRow(s_areas.All(), &XwLocalVNAreaInfo::m_areaName, areaName);
 }
 int XwSceneDataMgr::GetAreaInfoId(const std::string& areaName) {
-    const XwLocalVNAreaInfo* area = GetCheckPointInfo(areaName);
+    const auto area = GetCheckPointInfo(areaName);
     return area ? area->m_id : 0;
 }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetCurrentAreaInfo() { return GetAreaInfo(Instance->m_currentCheckPointId); }
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetCurrentAreaInfo() { return GetAreaInfo(Instance->m_currentCheckPointId); }
 bool XwSceneDataMgr::IsCurAreaType(int type) {
-    const XwLocalVNAreaInfo* area = GetCurrentAreaInfo();
+    const auto area = GetCurrentAreaInfo();
     return area && area->m_areaType == type;
 }
 bool XwSceneDataMgr::IsCurScene(int sceneId) { return sceneId == Current(); }
 
 int XwSceneDataMgr::GetAreaType(int areaId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(areaId ? areaId : Current());
+    const auto area = GetAreaInfo(areaId ? areaId : Current());
     return area ? area->m_areaType : -1;
 }
 bool XwSceneDataMgr::CheckAreaTypeIfTown(int areaId) { return GetAreaType(areaId) == SceneType_Town; }
 bool XwSceneDataMgr::CheckAreaTypeIfSociaty(int areaId) { return GetAreaType(areaId) == SceneType_Sociaty; }
 bool XwSceneDataMgr::CheckCheckPointInScene(int checkPointId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
+    const auto area = GetAreaInfo(checkPointId);
     return area && area->m_worldId == Current();
 }
 
 int XwSceneDataMgr::IsExistSpePet(int areaId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(areaId);
+    const auto area = GetAreaInfo(areaId);
     return area ? area->m_areaSpePet : 0;
 }
 int XwSceneDataMgr::GetSpePetTipsShowDir(int areaId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(areaId);
+    const auto area = GetAreaInfo(areaId);
     return area ? area->m_areaTagRotation : -1;
 }
 const rec::List<XwLocalVNWorldInfo>& XwSceneDataMgr::GetVnWorldList() { return s_file->m_VNWorldInfoList; }
@@ -103,28 +103,28 @@ std::vector<std::string> XwSceneDataMgr::GetAllAreasByMainAreaId(int mainAreaId)
 std::vector<std::string> XwSceneDataMgr::GetMapResNameByMapIdList(const std::vector<std::string>& mapIds) {
     std::vector<std::string> names;
     for (const std::string& id : mapIds)
-        if (const XwLocalVNAreaInfo* area = GetAreaInfo(id)) names.push_back(std::to_string(area->m_mapResName));
+        if (const auto area = GetAreaInfo(id)) names.push_back(std::to_string(area->m_mapResName));
     return names;
 }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetSceneManCheckPoint(int sceneId) {
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetSceneManCheckPoint(int sceneId) {
     return FindRow(s_areas.All(),
                    [=](const XwLocalVNAreaInfo& area) { return area.m_displayWorldMap && area.m_worldId == sceneId; });
 }
 int XwSceneDataMgr::GetAtlasRewardId() {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(Current());
+    const auto area = GetAreaInfo(Current());
     return area ? area->m_AtlasRewardId : 0;
 }
 bool XwSceneDataMgr::IsCurrSceneHideGrasses() { return Current() == 110600032 || Current() == 110600033; }
 
 // ---- Conditions for areas
-const XwLocalUnLockCondition* XwSceneDataMgr::GetUnLockCondition(int conditionId) {
+RowPtr<XwLocalUnLockCondition> XwSceneDataMgr::GetUnLockCondition(int conditionId) {
     return FindLastRow(s_file->m_UnLockConditionList, &XwLocalUnLockCondition::m_id, conditionId);
 }
 
-bool XwSceneDataMgr::ContentConditionForCheckPointId(int checkPointId, const XwLocalVNAreaInfo* area) {
+bool XwSceneDataMgr::ContentConditionForCheckPointId(int checkPointId, RowPtr<XwLocalVNAreaInfo> area) {
     return checkPointId != 0 && GetLockPoint(checkPointId, area);
 }
-bool XwSceneDataMgr::GetLockPoint(int checkPointId, const XwLocalVNAreaInfo* area) {
+bool XwSceneDataMgr::GetLockPoint(int checkPointId, RowPtr<XwLocalVNAreaInfo> area) {
     if (!area) area = GetAreaInfo(checkPointId);
     return area && !IsContentCondition(area->m_unlockCondition);
 }
@@ -134,13 +134,13 @@ bool XwSceneDataMgr::ShowLockConditionTips(const XwLocalVNAreaInfo& area) {
     return false;
 }
 bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int checkPointId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
+    const auto area = GetAreaInfo(checkPointId);
     return area && ShowLockConditionTips(*area);
 }
 
 // ---- NPCs
 const rec::List<XwLocalNpc>& XwSceneDataMgr::GetAllLocalNpcInfo() { return s_file->m_NpcList; }
-const XwLocalNpc* XwSceneDataMgr::GetNpcInfo(int npcId) {
+RowPtr<XwLocalNpc> XwSceneDataMgr::GetNpcInfo(int npcId) {
     return FindLastRow(s_file->m_NpcList, &XwLocalNpc::m_id, npcId);
 }
 std::vector<const XwLocalNpc*> XwSceneDataMgr::GetSceneNpcInfo(int sceneId) {
@@ -160,42 +160,41 @@ void XwSceneDataMgr::SortNpc(std::vector<const XwLocalNpc*>& npcs) {
     std::ranges::stable_sort(npcs, {}, &XwLocalNpc::m_id);
 }
 bool XwSceneDataMgr::IsInNpcList(int npcId) {
-    return FindRow(s_file->m_NpcList,
-                   [=](const XwLocalNpc& npc) { return npc.m_id == npcId && npc.m_type != NpcType::NpcType_Champion; });
+    return std::ranges::any_of(s_file->m_NpcList, [=](const XwLocalNpc& npc) {
+        return npc.m_id == npcId && npc.m_type != NpcType::NpcType_Champion;
+    });
 }
 const rec::List<int32_t>* XwSceneDataMgr::GetNpcPetList(int petListId) {
-    const XwLocalNpcPet* pets = FindRow(s_file->m_NpcPetList, &XwLocalNpcPet::m_petListId, petListId);
+    const auto pets = FindRow(s_file->m_NpcPetList, &XwLocalNpcPet::m_petListId, petListId);
     return pets ? &pets->m_pet : nullptr;
 }
 
 // ---- Ways between areas
-const AreaPortal* XwSceneDataMgr::GetAreaPortalInfo(const std::string& portalName) {
+RowPtr<AreaPortal> XwSceneDataMgr::GetAreaPortalInfo(const std::string& portalName) {
     for (const XwLocalAreaPortal& group : s_file->m_AreaPortalList)
-        if (const AreaPortal* portal = FindRow(group.m_AreaPortalList, &AreaPortal::m_portalName, portalName))
-            return portal;
+        if (const auto portal = FindRow(group.m_AreaPortalList, &AreaPortal::m_portalName, portalName)) return portal;
     return nullptr;
 }
 const rec::List<AreaPortal>* XwSceneDataMgr::GetAreaPortalList(int sceneId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(sceneId);
+    const auto area = GetAreaInfo(sceneId);
     return area ? &area->m_AreaPortalList : nullptr;
 }
-const AreaPortal* XwSceneDataMgr::GetPortalByName(int areaId, const std::string& portalName) {
+RowPtr<AreaPortal> XwSceneDataMgr::GetPortalByName(int areaId, const std::string& portalName) {
     const auto* portals = GetAreaPortalList(areaId);
     return portals ? FindRow(*portals, &AreaPortal::m_portalName, portalName) : nullptr;
 }
 std::string XwSceneDataMgr::GetTargetPortalNameByEnterPortal(int areaId, const std::string& enterPortalName) {
-    if (const AreaPortal* portal = GetPortalByName(areaId, enterPortalName)) return portal->m_targetPortalName;
+    if (const auto portal = GetPortalByName(areaId, enterPortalName)) return portal->m_targetPortalName;
     Log::Error(Format("通过进入的传送门获取目标传送门的名称失败, areaId={0}, enterName={1}", areaId, enterPortalName));
     return "";
 }
 
 // ---- Rewards
-const XwLocalVNAreaRewardInfo* XwSceneDataMgr::GetAreaRewardInfo(int rewardId) {
+RowPtr<XwLocalVNAreaRewardInfo> XwSceneDataMgr::GetAreaRewardInfo(int rewardId) {
     return FindRow(s_file->m_areaRewardList, &XwLocalVNAreaRewardInfo::m_areaRewardId, rewardId);
 }
 int XwSceneDataMgr::GetDexReward(int progress) {
-    const XwLocalDexRewardInfo* reward =
-        FindRow(s_file->m_dexRewardList, &XwLocalDexRewardInfo::m_petDexProgress, progress);
+    const auto reward = FindRow(s_file->m_dexRewardList, &XwLocalDexRewardInfo::m_petDexProgress, progress);
     return reward ? reward->m_petDexReward : 0;
 }
 int XwSceneDataMgr::GetMaxDexCount() {
@@ -211,15 +210,15 @@ std::vector<const XwLocalAppearPet*> XwSceneDataMgr::GetPetAppearData(int areaId
     return FindRows(s_file->m_AppearPetList, [=](const XwLocalAppearPet& pet) { return pet.m_areaId == areaId; });
 }
 std::vector<const XwLocalAppearPet*> XwSceneDataMgr::GetAreaAppearPetList() { return GetPetAppearData(Current()); }
-const XwLocalAppearPet* XwSceneDataMgr::GetAppearSpecialPet(int enemyId) {
+RowPtr<XwLocalAppearPet> XwSceneDataMgr::GetAppearSpecialPet(int enemyId) {
     return FindRow(s_file->m_AppearPetList, &XwLocalAppearPet::m_id, enemyId);
 }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetEnemyAppearArea(int enemyId) {
-    const XwLocalAppearPet* pet = FindLastRow(s_file->m_AppearPetList, &XwLocalAppearPet::m_id, enemyId);
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetEnemyAppearArea(int enemyId) {
+    const auto pet = FindLastRow(s_file->m_AppearPetList, &XwLocalAppearPet::m_id, enemyId);
     return pet ? GetAreaInfo(pet->m_areaId) : nullptr;
 }
 int XwSceneDataMgr::GetEnemyGrassId(int enemyId) {
-    const XwLocalAppearPet* pet = GetAppearSpecialPet(enemyId);
+    const auto pet = GetAppearSpecialPet(enemyId);
     return pet && !pet->m_grassId.empty() ? pet->m_grassId[0] : -1;
 }
 std::string XwSceneDataMgr::GetPetAppearTime(const std::vector<int>& enemyIds) {
@@ -232,20 +231,20 @@ std::string XwSceneDataMgr::GetPetAppearTime(const std::vector<int>& enemyIds) {
 std::vector<int> XwSceneDataMgr::GetSafariAllMythical() {
     std::vector<int> ids;
     for (const XwLocalAppearPet* pet : GetAreaAppearPetList()) {
-        const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);
+        const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);
         if (enemy && enemy->m_type == MYTHICAL) ids.push_back(pet->m_id);
     }
     return ids;
 }
-const XwLocalWeatherAppearWeight* XwSceneDataMgr::GetAppearWeightById(int weightId) {
-    const auto* weight =
+RowPtr<XwLocalWeatherAppearWeight> XwSceneDataMgr::GetAppearWeightById(int weightId) {
+    const auto weight =
         FindRow(GetGameTime().m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!weight) Log::Error("为什么会没有相应的权重数据weightid:" + std::to_string(weightId));
     return weight;
 }
-const XwLocalVnGrassInfo* XwSceneDataMgr::GetGrassInfo(int grassId) { return s_grass.Get(grassId); }
-const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId) {
-    const XwLocalVnGrassInfo* grass = GetGrassInfo(grassId);
+RowPtr<XwLocalVnGrassInfo> XwSceneDataMgr::GetGrassInfo(int grassId) { return s_grass.Get(grassId); }
+RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId) {
+    const auto grass = GetGrassInfo(grassId);
     return grass ? GetAreaInfo(grass->m_belongCheckPoint) : nullptr;
 }
 
@@ -257,21 +256,20 @@ std::vector<int> XwSceneDataMgr::GetLocalPetBreakEnemyList() {
     return ids;
 }
 int XwSceneDataMgr::GetPetInBreakUnLockNeedLv(int inbreakId) {
-    const auto* system = FindRow(s_file->m_petBreakSysInfoList, &XwLocalPetBreakSysInfo::m_inbreakId, inbreakId);
+    const auto system = FindRow(s_file->m_petBreakSysInfoList, &XwLocalPetBreakSysInfo::m_inbreakId, inbreakId);
     const int condition = system ? system->m_inbreakUnlockCondition : 0;
-    const auto* unlock =
-        FindRow(s_file->m_petBreakUnLockInfoList, &XwLocalPetInbreakUnlockInfo::m_inbreakId, condition);
+    const auto unlock = FindRow(s_file->m_petBreakUnLockInfoList, &XwLocalPetInbreakUnlockInfo::m_inbreakId, condition);
     return unlock ? unlock->m_needLv : 0;
 }
-const XwLocalPetBreakRewardLitInfo* XwSceneDataMgr::GetVorlBreakChipMaxInfo() {
+RowPtr<XwLocalPetBreakRewardLitInfo> XwSceneDataMgr::GetVorlBreakChipMaxInfo() {
     return s_file->m_petBreakRewardInfoList.empty() ? nullptr : &s_file->m_petBreakRewardInfoList[0];
 }
 
 // ---- Barriers
-const XwLocalBarrierInfo* XwSceneDataMgr::GetBarrierInfo(int barrierId) {
+RowPtr<XwLocalBarrierInfo> XwSceneDataMgr::GetBarrierInfo(int barrierId) {
     return FindRow(s_file->m_barrierInfoList, &XwLocalBarrierInfo::m_id, barrierId);
 }
-const XwLocalBarrierInfo* XwSceneDataMgr::GetSurfingBarrierInfo(int areaId) {
+RowPtr<XwLocalBarrierInfo> XwSceneDataMgr::GetSurfingBarrierInfo(int areaId) {
     return FindRow(s_file->m_surfingInfoList, &XwLocalBarrierInfo::m_areaId, areaId);
 }
 
@@ -281,21 +279,21 @@ static const XwLocalTreasureCntx& Treasure() {
     return s_file->m_treasureCntx ? *s_file->m_treasureCntx : none;
 }
 int XwSceneDataMgr::GetTreasureOneKeyCost(int itemId) {
-    const auto* map = FindRow(Treasure().m_mapItemInfoList, &XwLocalTreasureCntx::MapItemInfo::m_itemId, itemId);
+    const auto map = FindRow(Treasure().m_mapItemInfoList, &XwLocalTreasureCntx::MapItemInfo::m_itemId, itemId);
     if (!map) Log::Error("未找到对应的藏宝图: " + std::to_string(itemId));
     return map ? map->m_oneKeyCost : 0;
 }
-const XwLocalTreasureCntx::EventInfo* XwSceneDataMgr::GetTreasureEventInfo(int eventId) {
+RowPtr<XwLocalTreasureCntx::EventInfo> XwSceneDataMgr::GetTreasureEventInfo(int eventId) {
     return FindRow(Treasure().m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, eventId);
 }
-const XwLocalTreasureCntx::AreaInfo* XwSceneDataMgr::GetTreasureArea(int pointId) {
+RowPtr<XwLocalTreasureCntx::AreaInfo> XwSceneDataMgr::GetTreasureArea(int pointId) {
     return FindRow(Treasure().m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, pointId);
 }
 int XwSceneDataMgr::GetMapIdByTreasurePoint(int pointId) {
-    const XwLocalTreasureCntx::AreaInfo* area = GetTreasureArea(pointId);
+    const auto area = GetTreasureArea(pointId);
     return area ? area->m_mapId : 0;
 }
-const XwLocalPickItemInfo* XwSceneDataMgr::GetScenePickItemInfo(int id) {
+RowPtr<XwLocalPickItemInfo> XwSceneDataMgr::GetScenePickItemInfo(int id) {
     return FindRow(s_file->m_XwLocalPickItemInfo, &XwLocalPickItemInfo::m_itemListId, id);
 }
 const rec::List<XwLocalCreateRole>& XwSceneDataMgr::GetLocalCreateRoleList() { return s_file->m_CreateRoleList; }

@@ -35,18 +35,18 @@ public:
     XwSceneDataMgr();
 
     // ---- Areas and worlds. Functions that ask for an area's type accept 0 for the current area.
-    static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);
-    static const XwLocalVNAreaInfo* GetAreaInfo(const std::string& areaId);
-    static const XwLocalVNAreaInfo* GetCheckPointInfo(const std::string& areaName);
+    static RowPtr<XwLocalVNAreaInfo> GetAreaInfo(int areaId);
+    static RowPtr<XwLocalVNAreaInfo> GetAreaInfo(const std::string& areaId);
+    static RowPtr<XwLocalVNAreaInfo> GetCheckPointInfo(const std::string& areaName);
     static int GetAreaInfoId(const std::string& areaName);
-    static const XwLocalVNAreaInfo* GetCurrentAreaInfo();  // of the place within the map where the player is
+    static RowPtr<XwLocalVNAreaInfo> GetCurrentAreaInfo();  // of the place within the map where the player is
     static bool IsCurAreaType(int type);
     static bool IsCurScene(int sceneId);
     static int GetAreaType(int areaId);  // -1 if unknown
     static bool CheckAreaTypeIfTown(int areaId);
     static bool CheckAreaTypeIfSociaty(int areaId);
     static bool CheckCheckPointInScene(int checkPointId);
-    static bool IsExistArea(int areaId) { return GetAreaInfo(areaId); }
+    static bool IsExistArea(int areaId) { return bool(GetAreaInfo(areaId)); }
     static int IsExistSpePet(int areaId);
     static int GetSpePetTipsShowDir(int areaId);  // degrees; -1 if unknown
     static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
@@ -56,21 +56,21 @@ public:
     // The area and its rooms, whose maps are loaded together.
     static std::vector<std::string> GetAllAreasByMainAreaId(int mainAreaId);
     static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
-    static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // the area that represents it on the world map
+    static RowPtr<XwLocalVNAreaInfo> GetSceneManCheckPoint(int sceneId);  // its area on the world map
     static int GetAtlasRewardId();
     static bool IsCurrSceneHideGrasses();
 
     // ---- Conditions for areas
-    static const XwLocalUnLockCondition* GetUnLockCondition(int conditionId);
-    static const XwLocalUnLockCondition* IsContentCondition(int conditionId);  // null if the condition is met
-    static bool ContentConditionForCheckPointId(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);
-    static bool GetLockPoint(int checkPointId, const XwLocalVNAreaInfo* area = nullptr);  // true if the area is open
+    static RowPtr<XwLocalUnLockCondition> GetUnLockCondition(int conditionId);
+    static RowPtr<XwLocalUnLockCondition> IsContentCondition(int conditionId);  // null if the condition is met
+    static bool ContentConditionForCheckPointId(int checkPointId, RowPtr<XwLocalVNAreaInfo> area = nullptr);
+    static bool GetLockPoint(int checkPointId, RowPtr<XwLocalVNAreaInfo> area = nullptr);  // true if the area is open
     static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
 
     // ---- NPCs
     static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
-    static const XwLocalNpc* GetNpcInfo(int npcId);
+    static RowPtr<XwLocalNpc> GetNpcInfo(int npcId);
     static std::vector<const XwLocalNpc*> GetSceneNpcInfo(int sceneId);
     static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
     static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // NPCs of the area who fight, by id
@@ -79,13 +79,13 @@ public:
     static const rec::List<int32_t>* GetNpcPetList(int petListId);
 
     // ---- Ways between areas
-    static const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
+    static RowPtr<XwLocalAreaPortal::AreaPortal> GetAreaPortalInfo(const std::string& portalName);
     static const rec::List<XwLocalAreaPortal::AreaPortal>* GetAreaPortalList(int sceneId);
-    static const XwLocalAreaPortal::AreaPortal* GetPortalByName(int areaId, const std::string& portalName);
+    static RowPtr<XwLocalAreaPortal::AreaPortal> GetPortalByName(int areaId, const std::string& portalName);
     static std::string GetTargetPortalNameByEnterPortal(int areaId, const std::string& enterPortalName);
 
     // ---- Rewards
-    static const XwLocalVNAreaRewardInfo* GetAreaRewardInfo(int rewardId);
+    static RowPtr<XwLocalVNAreaRewardInfo> GetAreaRewardInfo(int rewardId);
     static int GetDexReward(int progress);
     static int GetMaxDexCount();
     static int GetMaxDexReward();
@@ -94,23 +94,23 @@ public:
     static const rec::List<XwLocalAppearPet>& GetAllAppearPetList();
     static std::vector<const XwLocalAppearPet*> GetPetAppearData(int areaId);
     static std::vector<const XwLocalAppearPet*> GetAreaAppearPetList();  // of the current area
-    static const XwLocalAppearPet* GetAppearSpecialPet(int enemyId);
-    static const XwLocalVNAreaInfo* GetEnemyAppearArea(int enemyId);
+    static RowPtr<XwLocalAppearPet> GetAppearSpecialPet(int enemyId);
+    static RowPtr<XwLocalVNAreaInfo> GetEnemyAppearArea(int enemyId);
     static int GetEnemyGrassId(int enemyId);  // -1 if it lives in no grass
     static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
     static std::vector<int> GetSafariAllMythical();
-    static const XwLocalWeatherAppearWeight* GetAppearWeightById(int weightId);
-    static const XwLocalVnGrassInfo* GetGrassInfo(int grassId);
-    static const XwLocalVNAreaInfo* GetCheckPointInfoByGrassId(int grassId);
+    static RowPtr<XwLocalWeatherAppearWeight> GetAppearWeightById(int weightId);
+    static RowPtr<XwLocalVnGrassInfo> GetGrassInfo(int grassId);
+    static RowPtr<XwLocalVNAreaInfo> GetCheckPointInfoByGrassId(int grassId);
 
     // ---- Invading creatures
     static std::vector<int> GetLocalPetBreakEnemyList();
     static int GetPetInBreakUnLockNeedLv(int inbreakId);
-    static const XwLocalPetBreakRewardLitInfo* GetVorlBreakChipMaxInfo();
+    static RowPtr<XwLocalPetBreakRewardLitInfo> GetVorlBreakChipMaxInfo();
 
     // ---- Barriers. Functions return what the player lacks to pass, as a text, or "".
-    static const XwLocalBarrierInfo* GetBarrierInfo(int barrierId);
-    static const XwLocalBarrierInfo* GetSurfingBarrierInfo(int areaId);
+    static RowPtr<XwLocalBarrierInfo> GetBarrierInfo(int barrierId);
+    static RowPtr<XwLocalBarrierInfo> GetSurfingBarrierInfo(int areaId);
     static std::string IsBarrierCanUnlocked(int barrierId);
     static std::string IsBarrierCanUnlocked(const XwLocalBarrierInfo& barrier, bool isSurfing);
     static std::string IsSurfingUnlocked(int areaId);
@@ -118,10 +118,10 @@ public:
 
     // ---- Treasure, pick-ups, clock, looks
     static int GetTreasureOneKeyCost(int itemId);
-    static const XwLocalTreasureCntx::EventInfo* GetTreasureEventInfo(int eventId);
-    static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);  // the area that contains a digging point
+    static RowPtr<XwLocalTreasureCntx::EventInfo> GetTreasureEventInfo(int eventId);
+    static RowPtr<XwLocalTreasureCntx::AreaInfo> GetTreasureArea(int pointId);  // the area around a digging point
     static int GetMapIdByTreasurePoint(int pointId);
-    static const XwLocalPickItemInfo* GetScenePickItemInfo(int id);
+    static RowPtr<XwLocalPickItemInfo> GetScenePickItemInfo(int id);
     static const rec::List<XwLocalCreateRole>& GetLocalCreateRoleList();
     static const XwGameTime& GetGameTime();
 

@@ -26,19 +26,19 @@ static const XwModelManager s_profiles(Mgr::m_skillProperty, &XwCharacterProfile
                                        &XwCharacterProfSkillInfo::m_id);
 
 // ---- Moves
-const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfo(int skillId) { return s_skills.Get(skillId); }
-const XwCharacterProfSkillInfo* Mgr::GetProfSkillInfo(int skillId) { return s_profiles.Get(skillId); }
-const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfoByMachine(int itemId) {
+RowPtr<XwLocalActiveSkillInfo> Mgr::GetActiveSkillInfo(int skillId) { return s_skills.Get(skillId); }
+RowPtr<XwCharacterProfSkillInfo> Mgr::GetProfSkillInfo(int skillId) { return s_profiles.Get(skillId); }
+RowPtr<XwLocalActiveSkillInfo> Mgr::GetActiveSkillInfoByMachine(int itemId) {
     return FindRow(m_data->m_activeSkillList, &XwLocalActiveSkillInfo::m_studyMachine, itemId);
 }
-const XwLocalPassiveSkillInfo* Mgr::GetPassiveSkillInfo(int skillId) {
+RowPtr<XwLocalPassiveSkillInfo> Mgr::GetPassiveSkillInfo(int skillId) {
     return FindRow(m_data->m_passiveSkillList, &XwLocalPassiveSkillInfo::m_id, skillId);
 }
 int Mgr::GetSkillLv(int skillId, const Card& card) {
-    const Skill* skill = FindRow(card.skills, &Skill::skillId, skillId);
+    const auto skill = FindRow(card.skills, &Skill::skillId, skillId);
     return skill ? skill->level : 0;
 }
-const XwLocalSkillUpgradeCondInfo* Mgr::GetSkillUpgradeCondInfo(int skillLv) {
+RowPtr<XwLocalSkillUpgradeCondInfo> Mgr::GetSkillUpgradeCondInfo(int skillLv) {
     const auto& steps = m_data->m_skillUpgradeCondList;
     const size_t step = size_t(std::max(skillLv, 1) - 1);
     if (step < steps.size()) return &steps[step];
@@ -47,11 +47,11 @@ const XwLocalSkillUpgradeCondInfo* Mgr::GetSkillUpgradeCondInfo(int skillLv) {
 }
 bool Mgr::IsBestLevel(int skillLv) { return skillLv > int(m_data->m_skillUpgradeCondList.size()); }
 float Mgr::GetPractice(int skillId, const Card& card) {
-    const XwLocalActiveSkillInfo* row = GetActiveSkillInfo(skillId);
-    const auto* growth = row ? GetSkillUpgradeValue(row->m_skillUpgradeId) : nullptr;
+    const auto row = GetActiveSkillInfo(skillId);
+    const auto growth = row ? GetSkillUpgradeValue(row->m_skillUpgradeId) : nullptr;
     return growth ? 1 + float(growth->m_extraValue * std::max(0, GetSkillLv(skillId, card) - 1)) / 100 : 1;
 }
-const XwLocalSkillUpgradeValue* Mgr::GetSkillUpgradeValue(int upgradeId) {
+RowPtr<XwLocalSkillUpgradeValue> Mgr::GetSkillUpgradeValue(int upgradeId) {
     return FindRow(m_data->m_skillUpgradeValueList, &XwLocalSkillUpgradeValue::m_id, upgradeId);
 }
 
@@ -63,7 +63,7 @@ static void Replace(std::string& text, const std::string& mark, const std::strin
 // {0} is the move's own value, {1} to {4} are those of its statuses. Increases by practice follow in green.
 std::string Mgr::GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv) {
     std::string text = row.m_desc;
-    const auto* growth = GetSkillUpgradeValue(row.m_skillUpgradeId);
+    const auto growth = GetSkillUpgradeValue(row.m_skillUpgradeId);
     const int upgrades = std::max(skillLv - 1, 0), bonus = growth ? growth->m_extraValue * upgrades : 0;
     const float value = row.m_value * 100;
     if (bonus >= 1) {
@@ -88,8 +88,8 @@ std::string Mgr::GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv) {
 }
 
 // ---- Moves that two species share
-const XwLocalCombineSkillInfo* Mgr::GetCombineSkillInfo(int petId) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfo(int petId) {
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || species->m_combinationSkillReference <= 0) return nullptr;
     return FindRow(m_data->m_combineSkillList, [&](const XwLocalCombineSkillInfo& row) {
         const auto names = [&](const auto& list) {
@@ -98,11 +98,11 @@ const XwLocalCombineSkillInfo* Mgr::GetCombineSkillInfo(int petId) {
         return names(row.m_firstCharacterInfoList) || names(row.m_secondCharacterInfoList);
     });
 }
-const XwLocalCombineSkillInfo* Mgr::GetCombineSkillInfoByGroupId(int groupId) {
+RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfoByGroupId(int groupId) {
     return FindRow(m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
 }
-const XwLocalActiveSkillInfo* Mgr::GetCsActiveSkillInfo(int petId) {
-    const auto* shared = GetCombineSkillInfo(petId);
+RowPtr<XwLocalActiveSkillInfo> Mgr::GetCsActiveSkillInfo(int petId) {
+    const auto shared = GetCombineSkillInfo(petId);
     return shared ? GetActiveSkillInfo(shared->m_skillId) : nullptr;
 }
 std::string Mgr::GetCombinationSkillIcon(int groupId) {
@@ -110,7 +110,7 @@ std::string Mgr::GetCombinationSkillIcon(int groupId) {
 }
 
 // ---- Great moves
-const XwLocalZMoveInfo* Mgr::GetZSkillInfo(int skillId, int grade) {
+RowPtr<XwLocalZMoveInfo> Mgr::GetZSkillInfo(int skillId, int grade) {
     return FindRow(m_data->m_zMoveInfoList,
                    [&](const XwLocalZMoveInfo& row) { return row.m_skillId == skillId && row.m_skillGrade == grade; });
 }
@@ -119,10 +119,10 @@ std::vector<const XwLocalZMoveInfo*> Mgr::GetZSkillListById(int skillId) {
 }
 
 // ---- Statuses
-const XwLocalBuffInfo* Mgr::GetBuffInfo(int buffId) { return s_buffs.Get(buffId); }
+RowPtr<XwLocalBuffInfo> Mgr::GetBuffInfo(int buffId) { return s_buffs.Get(buffId); }
 std::vector<const XwLocalBuffInfo*> Mgr::GetBuffInfoList(int listId) {
     std::vector<const XwLocalBuffInfo*> found;
-    if (const auto* context = FindRow(m_data->m_buffListIdContextList, &XwLocalBuffContext::m_contextId, listId))
+    if (const auto context = FindRow(m_data->m_buffListIdContextList, &XwLocalBuffContext::m_contextId, listId))
         for (const auto& entry : context->m_buffList)
             if (entry.m_info) found.push_back(&*entry.m_info);
     return found;

@@ -17,29 +17,29 @@ public:
 
     // ---- Moves
     static SkillPtr CreateSkillInfo(int skillId);  // creates a move for a creature; null if unknown
-    static const XwLocalActiveSkillInfo* GetActiveSkillInfo(int skillId);
-    static const XwLocalActiveSkillInfo* GetActiveSkillInfoByMachine(int itemId);  // the move that the item teaches
-    static const XwCharacterProfSkillInfo* GetProfSkillInfo(int skillId);
-    static const XwLocalPassiveSkillInfo* GetPassiveSkillInfo(int skillId);  // a permanent ability
-    static int GetSkillLv(int skillId, const Card& card);                    // 0 if it doesn't know the move
+    static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfo(int skillId);
+    static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfoByMachine(int itemId);  // the move that the item teaches
+    static RowPtr<XwCharacterProfSkillInfo> GetProfSkillInfo(int skillId);
+    static RowPtr<XwLocalPassiveSkillInfo> GetPassiveSkillInfo(int skillId);  // a permanent ability
+    static int GetSkillLv(int skillId, const Card& card);                     // 0 if it doesn't know the move
     static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
-    static const XwLocalSkillUpgradeCondInfo* GetSkillUpgradeCondInfo(int skillLv);  // for the next level
+    static RowPtr<XwLocalSkillUpgradeCondInfo> GetSkillUpgradeCondInfo(int skillLv);  // for the next level
     static bool IsBestLevel(int skillLv);
     static float GetPractice(int skillId, const Card& card);  // factor for the move's power
-    static const XwLocalSkillUpgradeValue* GetSkillUpgradeValue(int upgradeId);
+    static RowPtr<XwLocalSkillUpgradeValue> GetSkillUpgradeValue(int upgradeId);
 
     // ---- Moves that two species share
-    static const XwLocalCombineSkillInfo* GetCombineSkillInfo(int petId);
-    static const XwLocalCombineSkillInfo* GetCombineSkillInfoByGroupId(int groupId);
-    static const XwLocalActiveSkillInfo* GetCsActiveSkillInfo(int petId);
+    static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfo(int petId);
+    static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfoByGroupId(int groupId);
+    static RowPtr<XwLocalActiveSkillInfo> GetCsActiveSkillInfo(int petId);
     static std::string GetCombinationSkillIcon(int groupId);
 
     // ---- Great moves
-    static const XwLocalZMoveInfo* GetZSkillInfo(int skillId, int grade);
+    static RowPtr<XwLocalZMoveInfo> GetZSkillInfo(int skillId, int grade);
     static std::vector<const XwLocalZMoveInfo*> GetZSkillListById(int skillId);
 
     // ---- Statuses
-    static const XwLocalBuffInfo* GetBuffInfo(int buffId);
+    static RowPtr<XwLocalBuffInfo> GetBuffInfo(int buffId);
     static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 
     // ---- Moves and statuses that some fights exclude

@@ -12,9 +12,9 @@ static const XwModelManager s_lastLines(s_file, &StoryChatList::m_list, &Line::m
 std::vector<const Line*> XwStoryChatDataMgr::GetContentList(int chatId) {
     std::vector<const Line*> lines;
     // Stops at a line that was already said, in case they form a cycle.
-    for (const Line* line = s_lines.Get(chatId); line && std::ranges::count(lines, line) == 0;
+    for (auto line = s_lines.Get(chatId); line && std::ranges::count(lines, line) == 0;
          line = line->m_NextStoryChatId ? s_lines.Get(line->m_NextStoryChatId) : nullptr)
-        lines.push_back(line);
+        lines.push_back(&*line);
     return lines;
 }
 std::vector<std::string> XwStoryChatDataMgr::GetDialogContent(int storyChatId) {
@@ -24,10 +24,10 @@ std::vector<std::string> XwStoryChatDataMgr::GetDialogContent(int storyChatId) {
 }
 
 std::string XwStoryChatDataMgr::GetContent(int chatId) {
-    const Line* line = s_lastLines.Get(chatId);
+    const auto line = s_lastLines.Get(chatId);
     return line ? line->m_ChatContent : "";
 }
 int XwStoryChatDataMgr::GetStroyChatType(int chatId) {
-    const Line* line = s_lines.Get(chatId);
+    const auto line = s_lines.Get(chatId);
     return line ? line->m_StoryChatType : 0;
 }

@@ -51,7 +51,7 @@ void XwTaskBadgeDataMgr::GetBadgeDataInfo(const BadgeInfoSyncS& badges) {
             auto* item = const_cast<XwTaskBadgeItemInfo*>(Find(badge.badgeId));
             if (!item) continue;
             Count(*item, badge);
-            const XwBadgeConditionInfo* condition = item->m_BadgeConditionInfo;
+            const auto condition = item->m_BadgeConditionInfo;
             if (!isAll && item->m_unlock && condition && condition->m_unLockType == BELL_KEEPER_CONDITION &&
                 condition->m_unlockAnimation != "null")
                 mine.m_toShowId = badge.badgeId;

@@ -9,13 +9,13 @@ const XwConfig<XwLocalQuestCntx> XwTaskDataMgr::m_questCntx("/Xml/RC2/allQuest.p
 static const XwModelManager s_tasks(XwTaskDataMgr::m_questCntx, &XwLocalQuestCntx::m_taskList,
                                     &XwLocalTaskInfo::questId);
 
-const XwLocalTaskInfo* XwTaskDataMgr::GetTaskItemInfo(int taskId) { return s_tasks.Get(taskId); }
+RowPtr<XwLocalTaskInfo> XwTaskDataMgr::GetTaskItemInfo(int taskId) { return s_tasks.Get(taskId); }
 
 bool XwTaskDataMgr::HasDialogue(int id) {
     return FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id) != nullptr;
 }
-const XwLocalDialogueInfo* XwTaskDataMgr::GetDialogueInfoById(int id) {
-    const auto* row = FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id);
+RowPtr<XwLocalDialogueInfo> XwTaskDataMgr::GetDialogueInfoById(int id) {
+    const auto row = FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id);
     if (!row) Log::Error(Format("[{0}]没有这段情景对话: {1}", Time::FrameCount(), id));
     return row;
 }
@@ -25,7 +25,7 @@ const XwLocalDailyQuestInfo& XwTaskDataMgr::GetDailyInfo() {
     return m_questCntx->m_dailyList.empty() ? none : m_questCntx->m_dailyList[0];
 }
 
-const XwLocalAchievementInfo* XwTaskDataMgr::GetAchievementInfo(int achIndex) {
+RowPtr<XwLocalAchievementInfo> XwTaskDataMgr::GetAchievementInfo(int achIndex) {
     const auto& steps = m_questCntx->m_achievementList;
     return steps.empty() ? nullptr : &steps[size_t(std::clamp(achIndex, 0, int(steps.size()) - 1))];
 }
@@ -35,7 +35,7 @@ int XwTaskDataMgr::GetRewardFinishCount() {
 }
 
 int XwTaskDataMgr::GetTaskNpcIdByGatherId(int gatherId) {
-    const auto* task = FindRow(m_questCntx->m_taskList, [=](const XwLocalTaskInfo& row) {
+    const auto task = FindRow(m_questCntx->m_taskList, [=](const XwLocalTaskInfo& row) {
         return XwTaskDataMgr::GetConditionType(row) == TaskKind::GATHER && row.conditionArgs == gatherId;
     });
     return task ? task->completeNpc : 0;

@@ -9,11 +9,11 @@ public:
     static const XwConfig<XwLocalQuestCntx> m_questCntx;
 
     // These return null if there is no such row.
-    static const XwLocalTaskInfo* GetTaskItemInfo(int taskId);
+    static RowPtr<XwLocalTaskInfo> GetTaskItemInfo(int taskId);
     static bool HasDialogue(int id);
-    static const XwLocalDialogueInfo* GetDialogueInfoById(int id);
-    static const XwLocalDailyQuestInfo& GetDailyInfo();                     // default values if there is no row
-    static const XwLocalAchievementInfo* GetAchievementInfo(int achIndex);  // the last step if the index is too high
+    static RowPtr<XwLocalDialogueInfo> GetDialogueInfoById(int id);
+    static const XwLocalDailyQuestInfo& GetDailyInfo();                      // default values if there is no row
+    static RowPtr<XwLocalAchievementInfo> GetAchievementInfo(int achIndex);  // the last step if the index is too high
 
     static int GetRewardFinishCount();                         // notices per day
     static int GetTaskNpcIdByGatherId(int gatherId);           // NPC who wants what can be gathered there; 0 if none

@@ -13,20 +13,20 @@ namespace {
 
 // Returns the row of a level, or null if there is none.
 template <class Row>
-const Row* GetLevel(const rec::List<Row>& rows, int lv) {
+RowPtr<Row> GetLevel(const rec::List<Row>& rows, int lv) {
     const bool isLevel = lv >= 1 && lv <= XwUserDataMgr::CST_MAX_USER_ACCOUNT_LV;
     if (!isLevel) Log::Error("there is no player level " + std::to_string(lv));
     return isLevel && lv <= int(rows.size()) ? &rows[size_t(lv - 1)] : nullptr;
 }
 int GetApValue(int lv, int XwLocalApInfo::*value) {
-    const XwLocalApInfo* level = GetLevel(XwUserDataMgr::m_data->m_apInfoList, lv);
+    const auto level = GetLevel(XwUserDataMgr::m_data->m_apInfoList, lv);
     return level ? level->*value : -1;
 }
 
 }  // namespace
 
 int XwUserDataMgr::GetLvNeedExp(int lv) {
-    const XwLocalUserLvExpInfo* level = GetLevel(m_data->m_expInfoList, lv);
+    const auto level = GetLevel(m_data->m_expInfoList, lv);
     return level ? level->m_exp : -1;
 }
 int XwUserDataMgr::GetCurrLvMaxAp(int lv) { return GetApValue(lv, &XwLocalApInfo::m_currLvMaxAp); }
@@ -47,19 +47,19 @@ int XwUserDataMgr::GetMinTiredTrigVN() {
     return costs.m_encountersCost + costs.m_battleCompleteCost;
 }
 
-const XwGameDataValue* XwUserDataMgr::GetGameDataValueInfo(int id) {
+RowPtr<XwGameDataValue> XwUserDataMgr::GetGameDataValueInfo(int id) {
     return FindRow(m_data->m_gameDataValueList, &XwGameDataValue::m_id, id);
 }
-const XwlocalTitleInfo* XwUserDataMgr::GetTitleInfoById(int titleId) {
+RowPtr<XwlocalTitleInfo> XwUserDataMgr::GetTitleInfoById(int titleId) {
     return FindRow(m_data->m_TitleInfoList, &XwlocalTitleInfo::m_TitleId, titleId);
 }
-const XwLocalRoyalDataInfo* XwUserDataMgr::GetRoyalInfoById(int level) {
+RowPtr<XwLocalRoyalDataInfo> XwUserDataMgr::GetRoyalInfoById(int level) {
     return FindRow(m_data->m_royalDataList, &XwLocalRoyalDataInfo::m_lv, level);
 }
-const XwLocalRoyalDataInfo* XwUserDataMgr::GetRoyalSDInfoById(int level) {
+RowPtr<XwLocalRoyalDataInfo> XwUserDataMgr::GetRoyalSDInfoById(int level) {
     return FindRow(m_data->m_royalSDDataList, &XwLocalRoyalDataInfo::m_lv, level);
 }
-const XwPetCenterBuff* XwUserDataMgr::GetPetCenterBuff(int buffId) {
+RowPtr<XwPetCenterBuff> XwUserDataMgr::GetPetCenterBuff(int buffId) {
     const auto& buffs = m_data->m_petCenterRewardbuff;
     return buffs ? FindRow(buffs->m_petCenterBuffList, &XwPetCenterBuff::m_buffId, buffId) : nullptr;
 }

@@ -23,11 +23,11 @@ public:
     static bool IsEnoughTiredTrigVN(int tired) { return tired >= GetMinTiredTrigVN(); }
 
     // ---- Rows by id; null if unknown
-    static const XwGameDataValue* GetGameDataValueInfo(int id);
-    static const XwlocalTitleInfo* GetTitleInfoById(int titleId);
-    static const XwLocalRoyalDataInfo* GetRoyalInfoById(int level);
-    static const XwLocalRoyalDataInfo* GetRoyalSDInfoById(int level);  // for fights with rules of their own
-    static const XwPetCenterBuff* GetPetCenterBuff(int buffId);
+    static RowPtr<XwGameDataValue> GetGameDataValueInfo(int id);
+    static RowPtr<XwlocalTitleInfo> GetTitleInfoById(int titleId);
+    static RowPtr<XwLocalRoyalDataInfo> GetRoyalInfoById(int level);
+    static RowPtr<XwLocalRoyalDataInfo> GetRoyalSDInfoById(int level);  // for fights with rules of their own
+    static RowPtr<XwPetCenterBuff> GetPetCenterBuff(int buffId);
     static int GetBillboardCondQestId();                     // the task that opens the notice board
     static bool IsGuildWarNotSupportItemAndAbility(int id);  // in the current battle
 

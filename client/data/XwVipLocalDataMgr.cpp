@@ -57,15 +57,15 @@ static_assert(std::size(KINDS) == Mgr::E_MAX);
 const Kind& GetKind(int vipType) { return KINDS[vipType > 0 && vipType < Mgr::E_MAX ? vipType : 0]; }
 
 template <class Row>
-int Read(const Row* row, int32_t Row::*column) {
+int Read(RowPtr<Row> row, int32_t Row::*column) {
     return row && column ? row->*column : NO_ROW;
 }
 int GetPrivilege(int vipLv, int32_t Privilege::*column) {
-    const Privilege* privilege = Mgr::GetVipPrivilegeInfo(vipLv);
+    const auto privilege = Mgr::GetVipPrivilegeInfo(vipLv);
     return privilege ? privilege->*column : 0;
 }
-const Price* GetPrices(int num) { return FindRow(Mgr::m_data->m_vipTimeToPriceList, &Price::m_actionTimes, num); }
-const XwLocalGoldToPriceData* GetGold(int buyTimes) {
+RowPtr<Price> GetPrices(int num) { return FindRow(Mgr::m_data->m_vipTimeToPriceList, &Price::m_actionTimes, num); }
+RowPtr<XwLocalGoldToPriceData> GetGold(int buyTimes) {
     return FindRow(Mgr::m_data->m_goldToPriceList, &XwLocalGoldToPriceData::m_goldBuyTimes, buyTimes);
 }
 
@@ -77,7 +77,7 @@ int Mgr::VipPrivilegeId(int vipLv) {
     return Read(FindRow(m_data->m_vipExpInfoList, &XwLocalVipExpInfo::m_vipLv, vipLv),
                 &XwLocalVipExpInfo::m_vipPrivilegeId);
 }
-const Privilege* Mgr::GetVipPrivilegeInfo(int vipLv) {
+RowPtr<Privilege> Mgr::GetVipPrivilegeInfo(int vipLv) {
     const int id = VipPrivilegeId(vipLv);
     return id == NO_ROW ? nullptr : FindRow(m_data->m_vipPrivilegeList, &Privilege::m_privilegeId, id);
 }
@@ -89,9 +89,8 @@ int Mgr::GetHomeLandWaterTime() {
 }
 
 int Mgr::GetChamFastSkillVipNeed() {
-    const auto* sweeps =
-        FindRow(m_data->m_vipPrivilegeList, [](const auto& row) { return row.m_championSweepNum > 0; });
-    const auto* level =
+    const auto sweeps = FindRow(m_data->m_vipPrivilegeList, [](const auto& row) { return row.m_championSweepNum > 0; });
+    const auto level =
         sweeps ? FindRow(m_data->m_vipExpInfoList, &XwLocalVipExpInfo::m_vipPrivilegeId, sweeps->m_privilegeId)
                : nullptr;
     return level ? level->m_vipLv : 0;
@@ -118,10 +117,10 @@ int Mgr::GetFreeCount() {
 }
 
 int Mgr::GetCostCryStalCount(int buyTimes) {
-    const auto* row = GetGold(buyTimes);
+    const auto row = GetGold(buyTimes);
     return row ? row->m_costCount : 0;
 }
 int Mgr::GetBuyGoldNum(int buyTimes) {
-    const auto* row = GetGold(buyTimes);
+    const auto row = GetGold(buyTimes);
     return row ? row->m_goldGetCount : 0;
 }

@@ -15,9 +15,9 @@ public:
     static const XwConfig<XwlocalVipdataInfo> m_data;
 
     // ---- By VIP level
-    static int GetMaxVipLv();                                              // number of levels; the first one is 0
-    static int VipPrivilegeId(int vipLv);                                  // -1 if there is no such level
-    static const XwLocalVipPrivilegeData* GetVipPrivilegeInfo(int vipLv);  // or null
+    static int GetMaxVipLv();                                               // number of levels; the first one is 0
+    static int VipPrivilegeId(int vipLv);                                   // -1 if there is no such level
+    static RowPtr<XwLocalVipPrivilegeData> GetVipPrivilegeInfo(int vipLv);  // or null
     static int GetVipChamResetTime(int vipLv);
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures per day
     static int GetVnResetTimes(int vipLv);     // arena resets per day

@@ -84,7 +84,6 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area.m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
-    SetActive(m_ripe, XwSetRedPoint::IsSetByServer(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {
@@ -94,7 +93,7 @@ void Self::HandleEnterClick() {
 }
 void Self::GoHome() {
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
-    const auto* inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
+    const auto inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
     const HomelandMyHouse house = inStreet ? *inStreet : houses.at(0);
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);

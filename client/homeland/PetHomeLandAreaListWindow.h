@@ -30,8 +30,8 @@ private:
     Ref<KitLabel> m_myHomeAreaDes;
     Ref<KitScroll> m_topScrollView;
     Refs<Object> m_arrows;
-    Ref<Object> m_home, m_ripe;
+    Ref<Object> m_home;
     XW_TEMPLATE(PetHomeLandAreaListWindow, Component, m_areaHeadListGrid, m_areaInfoListGrid, m_myHomeAreaDes,
-                m_topScrollView, m_arrows, m_home, m_ripe, AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick,
-                GoHome, HandleCloseClick, HandleLeftArrowClick, HandleRightArrowClick)
+                m_topScrollView, m_arrows, m_home, AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, GoHome,
+                HandleCloseClick, HandleLeftArrowClick, HandleRightArrowClick)
 };

@@ -24,8 +24,8 @@ namespace {
 enum FieldAction { NOTHING = 0, MAY_WATER = 5, WATERED, MAY_STEAL, STOLEN };
 
 // Returns the item that the plant yields, null if there is none.
-const XwLocalItemDrop::DropInfo* GetHarvest(const HomeLandPlant* plant) {
-    const auto* drop = plant ? XwItemDataMgr::GetDropInfo(plant->m_dropId) : nullptr;
+RowPtr<XwLocalItemDrop::DropInfo> GetHarvest(RowPtr<HomeLandPlant> plant) {
+    const auto drop = plant ? XwItemDataMgr::GetDropInfo(plant->m_dropId) : nullptr;
     return drop && !drop->m_dropInfoList.empty() ? &drop->m_dropInfoList[0] : nullptr;
 }
 void ShowPrice(const Ref<KitSprite>& icon, const Ref<KitLabel>& label, int itemId, int count) {
@@ -52,14 +52,14 @@ void Field::Reresh() {
     constexpr const char* ACTIONS[] = {"", "HOMELAND_ONEKEY_PLANT", "HOMELAND_ONEKEY_STOPPLANT",
                                        "HOMELAND_ONEKEY_GAINPLANT", "HOMELAND_ONEKEY_EXPAND"};
     const int state = std::clamp(m_farm.farmState, int(E_Status_Empty), int(E_Status_Lock));
-    const auto* status = Data::GetLandStatusInfoById(m_farm.farmState);
-    const auto* plant = Data::GetFarmPlantInfoById(m_farm.plantId);
+    const auto status = Data::GetLandStatusInfoById(m_farm.farmState);
+    const auto plant = Data::GetFarmPlantInfoById(m_farm.plantId);
     const bool hasPlant = plant && (state == E_Status_Growing || state == E_Status_Mature);
     m_landPlantSpt->SetSpriteName("field_" + std::to_string(status ? status->m_statusIcon : state));
     m_landPlantName->SetText(hasPlant ? plant->m_plantName : status ? status->m_statusName : Text("NONE"));
     m_button->GetBelow<KitLabel>()->SetText(Text(ACTIONS[state]));
     m_button->Get<KitSprite>()->SetSpriteName(state == E_Status_Growing ? "btn_red" : "btn_green");
-    const auto* harvest = hasPlant ? GetHarvest(plant) : nullptr;
+    const auto harvest = hasPlant ? GetHarvest(plant) : nullptr;
     const bool hasPrice = harvest || state == E_Status_Lock;
     SetActive(m_resourceIcon, hasPrice);
     SetActive(m_resourceValue, hasPrice);
@@ -141,7 +141,7 @@ void Self::ShowLandCheckWindow() {
 
 void Self::HandleBtnClick(Object& button) {
     const Farm farm = button.GetAbove<Field>()->GetFarm();
-    const auto* land = FindRow(Data::m_data->m_FarmLandList, &HomeLandFarm::m_landId, farm.farmId);
+    const auto land = FindRow(Data::m_data->m_FarmLandList, &HomeLandFarm::m_landId, farm.farmId);
     switch (farm.farmState) {
         case Field::E_Status_Empty:
             m_currLandId = farm.farmId;
@@ -178,7 +178,7 @@ void Self::OnFarm(const Farm& farm) {
         if (isDone && farm.operateState == STOLEN) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_STEAL_SUCCESS"));
         return ShowWateringWindow();
     }
-    const auto* land = FindRow(Data::m_data->m_FarmLandList, &HomeLandFarm::m_landId, farm.farmId);
+    const auto land = FindRow(Data::m_data->m_FarmLandList, &HomeLandFarm::m_landId, farm.farmId);
     for (const auto& field : m_landGrid->GetObject().GetOfChildren<Field>(true))
         if (land && field->GetFarmId() == farm.farmId) field->Show(*land, farm);
 }
@@ -203,7 +203,7 @@ void Self::ShowPlants() {
         XwCommon::ShowItem(row.Find("Picture")->Get<KitSprite>(), plant->m_plantIconId);
         label("Name")->SetText(plant->m_plantName);
         label("Time")->SetText(Text("HOMELAND_PLANT_RIPENS_IN", plant->m_needTime / 60, plant->m_needTime % 60));
-        const auto* harvest = GetHarvest(plant);
+        const auto harvest = GetHarvest(plant);
         label("Harvest")->SetText(harvest ? Text("HOMELAND_HARVEST", harvest->m_amount) : "");
         row.Find("Button")->GetBelow<KitLabel>()->SetText(Text(isOpen ? "HOMELAND_CHOOSE" : "HOMELAND_UNLOCK"));
         ShowPrice(row.Find("PriceIcon")->Get<KitSprite>(), label("Price"),
@@ -213,7 +213,7 @@ void Self::ShowPlants() {
 }
 
 void Self::OnPlant(int plantId) {
-    const auto* plant = Data::GetFarmPlantInfoById(plantId);
+    const auto plant = Data::GetFarmPlantInfoById(plantId);
     if (!plant) return;
     const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
     const int money = isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId,
@@ -260,7 +260,7 @@ void Self::ShowWateringWindow() {
     std::vector<const Farm*> farms =
         FindRows(Data::m_houseFarmInfo, [](const Farm& farm) { return farm.operateState != NOTHING; });
     m_landGrid->Fill<Object>("HomeLand/NeighbourField", farms, [](Object& row, const Farm* farm) {
-        const auto* plant = Data::GetFarmPlantInfoById(farm->plantId);
+        const auto plant = Data::GetFarmPlantInfoById(farm->plantId);
         const int state = farm->operateState;
         const bool isGrowing = state == MAY_WATER || state == WATERED, isDone = state == WATERED || state == STOLEN;
         row.SetId(farm->farmId);

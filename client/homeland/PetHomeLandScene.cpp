@@ -152,7 +152,7 @@ void Self::ShowBoards() {
     if (!area || !m_isBuilt) return;
     for (size_t i = 0; i < m_boards.size(); ++i) {
         const PixelMapObjectInfo& info = m_data->m_homeLandBillBoardList[i];
-        const HomelandHouse* house = FindRow(area->houses, &HomelandHouse::houseId, info.m_value);
+        const auto house = FindRow(area->houses, &HomelandHouse::houseId, info.m_value);
         if (!house || house->saleState < NOT_YET || house->saleState > SOLD) continue;
         const bool isSold = house->saleState == SOLD;
         if (!isSold) Load(m_boards[i], house->saleState == FOR_SALE ? "billboard_selling" : "billboard_unsell", 1);
@@ -167,7 +167,7 @@ void Self::ShowFields() {
     for (size_t i = 0; i < m_fields.size(); ++i) {
         const PixelMapObjectInfo& info = m_data->m_homeLandFram[i];
         const Farm* farm = FindRow(Data::m_scene.farm, &Farm::farmId, info.m_id);
-        const HomeLandFarmStatus* status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
+        const auto status = farm ? Data::GetLandStatusInfoById(farm->farmState) : nullptr;
         SetActive(m_redDots[i], isMine && farm && farm->farmState == PetHomeLandFarmLandArea::E_Status_Mature);
         if (farm && !status) continue;
         Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : UNUSED_FIELD), info.m_height);
@@ -188,10 +188,10 @@ void Self::Grow() {
 void Self::ShowFurniture() {
     for (size_t i = 0; i < m_furniture.size(); ++i) {
         const PixelMapObjectInfo& info = m_data->m_homeLandFurniture[i];
-        const Mecorate* here = FindRow(Data::m_scene.me, [&](const Mecorate& piece) {
+        const auto here = FindRow(Data::m_scene.me, [&](const Mecorate& piece) {
             return piece.type == info.m_id && piece.number == info.m_value;
         });
-        const auto* piece = here ? Data::GetFurnitureDataById(here->id) : nullptr;
+        auto piece = here ? Data::GetFurnitureDataById(here->id) : nullptr;
         for (const HomeFurnitureData* known : Data::GetFrunitureDataListByType(info.m_id))
             if (!piece && known->isDefault) piece = known;
         if (piece) Load(m_furniture[i], "piece_" + std::to_string(piece->furnitureIconId), info.m_height);
@@ -218,10 +218,10 @@ void Self::ShowCreatures() {
             if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id); card && place < std::size(TRAINING_SEATS))
                 place += add(Mgr::CreateHomelandPetEntity(card->cardId, TRAINING_SEATS[place]));
     }
-    const HomelandBossLocalInfo* boss = Data::GetBossLocalInfo(Data::m_homelandBossInfo.bossId);
+    const auto boss = Data::GetBossLocalInfo(Data::m_homelandBossInfo.bossId);
     if (!boss || boss->m_mapObjectIdList.size() < 2 || boss->m_bossCardIdList.empty()) return;
     const auto* place = FindRow(m_data->m_homelandBossList, &PixelMapObjectInfo::m_id, boss->m_mapObjectIdList[1]);
-    const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossCardIdList[0]);
+    const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossCardIdList[0]);
     if (place && enemy) add(Mgr::CreateHomelandBossEntity(enemy->m_petId, place->m_row, place->m_col));
 }
 

@@ -61,7 +61,7 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
     if (!reply.info) return;
     workshopinfo = *reply.info;
     m_endsAt = XwServerTime::GetServerTime() + int64_t(workshopinfo.time) * 1000;
-    const auto* job =
+    const auto job =
         FindRow(PetHomeLandDataMgr::m_data->m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, workshopinfo.stoneId);
     if (job) {
         m_stoneName->SetText(job->m_stoneName);
@@ -69,9 +69,9 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
         if (!workshopinfo.state) m_needTime->SetText(Text("TIME_HOUR", job->m_needTime));
     }
     for (size_t i = 0; i < m_specialCondition.size(); ++i) {
-        const auto* effect = i < workshopinfo.effectIds.size()
-                                 ? FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i])
-                                 : nullptr;
+        const auto effect = i < workshopinfo.effectIds.size()
+                                ? FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i])
+                                : nullptr;
         m_specialCondition[i]->SetText(effect ? effect->m_effectDescribe : "");
     }
     const int free = XwVipLocalDataMgr::GetFreeTimes(CHANGE_PRICE) - workshopinfo.refreshNum;
@@ -118,10 +118,10 @@ void Self::SetConditionColor() {
     const Color met = Color::Rgb(0x347830), unmet = Color::Rgb(0x2e2242);
     const std::vector<int> workers = GetWorkers();
     for (size_t i = 0; i < m_specialCondition.size() && i < workshopinfo.effectIds.size(); ++i) {
-        const auto* effect = FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i]);
+        const auto effect = FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i]);
         const bool isMet =
             effect && std::ranges::any_of(workers, [effect](int id) {
-                const auto* species = Mgr::GetLocalCharacter(id);
+                const auto species = Mgr::GetLocalCharacter(id);
                 const int wanted = effect->m_typeValue;
                 return species && ((effect->m_effectType == RARITY && species->m_rare == wanted) ||
                                    (effect->m_effectType == ELEMENT &&

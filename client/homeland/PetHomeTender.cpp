@@ -50,8 +50,8 @@ std::string Self::GetTimeText(int seconds) {
 // ---- The house and its auction
 
 void Self::SetLocalData() {
-    const auto* tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
-    const auto* house = PetHomeLandDataMgr::GetHouseInfo(m_areaId, m_houseId);
+    const auto tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
+    const auto house = PetHomeLandDataMgr::GetHouseInfo(m_areaId, m_houseId);
     if (!tender || !house) return;
     m_houseName->SetSpriteName(house->m_houseResource);
     m_houseStyle->SetText(tender->m_houseNum + "  " + house->m_houseTypeName);
@@ -68,7 +68,7 @@ void Self::SetLocalData() {
 }
 
 void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
-    const auto* bid = FindRow(reply.infos, [this](const HomelandHouseBidInfo& info) {
+    const auto bid = FindRow(reply.infos, [this](const HomelandHouseBidInfo& info) {
         return info.areaId == m_areaId && info.houseId == m_houseId;
     });
     if (!bid) return;
@@ -84,7 +84,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
 }
 
 void Self::TimeGo() {
-    const auto* tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
+    const auto tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
     m_time->SetText(tenderName.empty() ? Text("TENDER_WAITS", tender ? tender->m_openingBidCountdown / 60 : 0)
                                        : GetTimeText(int((m_endsAt - XwServerTime::GetServerTime()) / 1000)));
 }

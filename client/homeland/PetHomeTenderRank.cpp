@@ -86,8 +86,8 @@ void Self::OnClickOverTebderButton() {
 // nothing opens.
 void Self::OnHouse(int house) {
     const int area = PetHomeLandSysMgr::m_homeLandAreaId;
-    const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();
-    const auto* door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
+    const auto street = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    const auto door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     OnClickCloseButton();
     const auto player = XwMainPlayerController::m_self;

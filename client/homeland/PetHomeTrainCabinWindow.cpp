@@ -48,7 +48,7 @@ void Self::Created() {
 
 void Self::Ask() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{}); }
 void Self::OnAll(const GetAllTrainingListInfoSC& all) {
-    const auto* room = FindRow(all.infos, [](const TrainingInfo& info) {
+    const auto room = FindRow(all.infos, [](const TrainingInfo& info) {
         return info.areaId == Home::m_homeLandAreaId && info.houseId == Home::m_homeLandHouseId;
     });
     if (room) TrainingInfoData = *room;
@@ -62,7 +62,7 @@ void Self::SetData(const TrainingInfo& info) {
     Refresh();
 }
 
-const FosterInfo* Self::GetFoster(int64_t cardId) const {
+RowPtr<FosterInfo> Self::GetFoster(int64_t cardId) const {
     return cardId ? FindRow(TrainingInfoData.fosterInfos, &FosterInfo::cardId, cardId) : nullptr;
 }
 
@@ -93,7 +93,7 @@ void Self::OnClickSelect(Object& seat) {
 void Self::OnClikfoster(int64_t cardId) {
     M_Stroke = cardId;
     const CardPtr card = Mgr::GetPbCard(cardId);
-    const FosterInfo* foster = GetFoster(cardId);
+    const auto foster = GetFoster(cardId);
     SetActive(m_details, card && foster);
     if (!card || !foster) return;
     m_BgShading->Create(card);
@@ -108,7 +108,7 @@ void Self::OnClikfoster(int64_t cardId) {
     ElfCenterRuning1();
 }
 void Self::ElfCenterRuning1() {
-    const FosterInfo* foster = GetFoster(M_Stroke);
+    const auto foster = GetFoster(M_Stroke);
     if (!foster) return;
     const int64_t seconds = std::max<int64_t>(0, (XwServerTime::GetServerTime() - foster->startTime) / 1000);
     m_Time->SetText(Text("HOMELAND_HOUSE_TIME", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
@@ -118,7 +118,7 @@ void Self::ElfCenterRuning1() {
 
 void Self::OnClickTtemBtn(Object& button) {
     const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
-    const auto* room = PetHomeLandDataMgr::GetLandRoomId(seatId);
+    const auto room = PetHomeLandDataMgr::GetLandRoomId(seatId);
     if (!room || !TrainingInfoData.id) return;
     XwMoney::AskForDiamond(
         room->m_unlockItemNum,

@@ -2,6 +2,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "RowPtr.h"
 #include "home_land_training_ranking.h"
 
 class KitGrid;
@@ -42,7 +43,7 @@ private:
     void Refresh();
     void OnClikfoster(int64_t cardId);
     void ElfCenterRuning1();
-    const FosterInfo* GetFoster(int64_t cardId) const;
+    RowPtr<FosterInfo> GetFoster(int64_t cardId) const;
 
     void OnClickSelect(Object& seat);
     void OnClickTtemBtn(Object& button);

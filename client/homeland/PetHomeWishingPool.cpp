@@ -37,7 +37,7 @@ void Self::Created() {
 }
 
 void Self::OnWell(const WishingWellInfoSC& reply) {
-    const auto* well = FindRow(reply.infos, &WishingWellInfo::type, m_type);
+    const auto well = FindRow(reply.infos, &WishingWellInfo::type, m_type);
     m_wishingInfo = well ? *well : WishingWellInfo();
     XwCommon::ShowRewards(m_rewards, {m_wishingInfo.rewards.begin(), m_wishingInfo.rewards.end()}, 0.8f);
     SetWebData();

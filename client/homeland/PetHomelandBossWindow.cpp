@@ -51,8 +51,8 @@ void Self::OnLevelSelectClick() {
 }
 
 void Self::ShowBossInfo() {
-    const auto* enemy = Mgr::GetLocalEnemyInfo(At(m_bossLocalInfo->m_bossCardIdList, m_currBossLevel));
-    const auto* species = enemy ? Mgr::GetLocalCharacter(enemy->m_petId) : nullptr;
+    const auto enemy = Mgr::GetLocalEnemyInfo(At(m_bossLocalInfo->m_bossCardIdList, m_currBossLevel));
+    const auto species = enemy ? Mgr::GetLocalCharacter(enemy->m_petId) : nullptr;
     if (!species) return;
     UpdateHp(*enemy);
     XwAvatarMgr::CreateAvatarSlide(enemy->m_petId, m_avatarTex);

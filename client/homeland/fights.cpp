@@ -30,12 +30,12 @@ void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
 }
 void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
-    const HomelandBossLocalInfo* row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
+    const auto row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
     if (!row || size_t(bossLevel) >= row->m_bossCardIdList.size())
         return Log::Error(Format("There is no home land boss {0} with level {1}", boss.bossId, bossLevel));
     Info info =
         Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
-    const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
+    const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
     if (enemy) info.AddEnemy(enemy->m_id, {.personalityId = enemy->m_individual, .gender = 1});
     info.m_currGrassId = bossLevel;
     UseWorldWeather();
@@ -64,6 +64,6 @@ static void Show(const EndHomelandBossFightSC& reply) {
 
 FIGHT(
     E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .countsDamage = true, .opponentStaysHurt = true,
-    .hasNapBonus = true, .mayUseBag = true, .escape = FightKind::LEAVES,
+    .hasNapBonus = true, .mayUseBag = true, .beginsByHand = true, .escape = FightKind::LEAVES,
     .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit, .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

@@ -25,8 +25,8 @@ void Self::CreatWindow() { ResourceMgr::CreateUiPrefab("xwMyHomeWindow"); }
 void Self::CancelListen() { Destroy(GetObject()); }
 
 std::string Self::GetAddress(const HomelandMyHouse& house) {
-    const auto* area = Data::GetAreaInfoByAreaId(house.areaId);
-    const auto* tender = Data::GetHouseTenderInfo(house.areaId, house.houseId);
+    const auto area = Data::GetAreaInfoByAreaId(house.areaId);
+    const auto tender = Data::GetHouseTenderInfo(house.areaId, house.houseId);
     return area && tender ? area->m_areaIndex + "-" + tender->m_houseNum : "";
 }
 
@@ -47,7 +47,7 @@ void Self::Renewal(const HomelandMyHouseSC& info) {
     SetActive(m_nothing, info.myHouses.empty());
     m_owned = info.myHouses;
     m_houses->Fill<Object>("HomeLand/MyHouse", info.myHouses, [](Object& row, const HomelandMyHouse& house, int place) {
-        const auto* type = Data::GetHouseInfo(house.areaId, house.houseId);
+        const auto type = Data::GetHouseInfo(house.areaId, house.houseId);
         row.SetId(place);
         row.Find("Address")->Get<KitLabel>()->SetText(GetAddress(house));
         if (!type) return;
@@ -63,10 +63,10 @@ static bool IsInside(const HomelandMyHouse& house) {
 }
 // Returns the way into the house on the current map: on the street its gate, in its yard the door. Null if there is
 // none.
-static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
+static RowPtr<PixelMapObjectInfo> FindDoor(const HomelandMyHouse& house) {
     using Home = PetHomeLandSysMgr;
-    const auto* type = Data::GetHouseInfo(house.areaId, house.houseId);
-    const auto* map = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    const auto type = Data::GetHouseInfo(house.areaId, house.houseId);
+    const auto map = PixelSceneDataMgr::Instance->GetCurrMapContext();
     if (!type || !map || Home::m_homeLandAreaId != house.areaId) return nullptr;
     if (Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area)
         return FindRow(map->m_portalInfoList, &PixelMapObjectInfo::m_number, house.houseId);
@@ -77,7 +77,7 @@ void Self::OnEnter(int place) {
     const HomelandMyHouse house = m_owned.at(size_t(place));
     CancelListen();
     if (IsInside(house)) return;
-    if (const auto* door = FindDoor(house)) XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
+    if (const auto door = FindDoor(house)) XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
     else PetHomeLandSysMgr::Enter(house.areaId, house.houseId);  // too far to walk
 }
 void Self::OnGiveUp(int place) {

@@ -19,13 +19,13 @@ void ComposePanel::Created() {
 }
 
 bool ComposePanel::Show(int itemId) {
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     const bool isPiece = item && item->m_isPiece;
     ForgingInfo =
         XwItemDataMgr::GetEquipmentForgingInfo(isPiece ? XwItemDataMgr::GetForgingequipmentId(itemId) : itemId);
     if (ForgingInfo && ForgingInfo->m_matItemList.empty()) ForgingInfo = nullptr;  // a price, not a recipe
     ShowMaterials();
-    return ForgingInfo;
+    return bool(ForgingInfo);
 }
 int ComposePanel::GetTarget() const { return ForgingInfo->m_equipmentId; }
 int ComposePanel::GetFirstMaterial() const { return ForgingInfo->m_matItemList[0].m_id; }

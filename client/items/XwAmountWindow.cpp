@@ -15,7 +15,7 @@
 XW_COMPONENT(XwAmountWindow)
 
 void XwAmountWindow::Create(const Question& question, const Callback<int>& chosen) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(question.itemId);
     const int owned = XwItemDataMgr::GetBackpackItemAmount(question.itemId);
     const bool hasLimit = question.price > 0 && !question.isSale && item && item->m_maxAmount > 0;
     int most = hasLimit ? std::min(question.most, item->m_maxAmount - owned) : question.most;

@@ -25,7 +25,7 @@ constexpr bool (*TAB_FILTERS[])(int itemId) = {[](int) { return true; },       &
 // Fragments of books come first, sorted by amount; all other items are sorted by id. Both are in descending order.
 bool IsSortedBefore(const ItemPtr& a, const ItemPtr& b) {
     const auto pieces = [](const ItemPtr& item) {
-        const auto* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
+        const auto row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
         return row->m_isPiece && row->m_type == XwItem::ItemType::E_STUDY_MACHINE ? item->itemCount : 0;
     };
     return std::tuple(pieces(a), a->itemId) > std::tuple(pieces(b), b->itemId);

@@ -35,7 +35,7 @@ void Self::Show(const CardPtr& card, int place) {
 }
 
 int Self::GetImproveLv() const {
-    const Equipment* worn = m_characterInfo ? XwCharacterDataMgr::GetWornPiece(*m_characterInfo, m_slotIndex) : nullptr;
+    const auto worn = m_characterInfo ? XwCharacterDataMgr::GetWornPiece(*m_characterInfo, m_slotIndex) : nullptr;
     return worn ? worn->strengthenLevel : 0;
 }
 

@@ -12,7 +12,7 @@ XW_COMPONENT(XwChestPanelItem)
 
 static std::vector<ItemPtr> GetChestsWith(int itemId) {
     std::vector<ItemPtr> chests;
-    if (const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId))
+    if (const auto item = XwItemDataMgr::GetLocalItemInfo(itemId))
         for (const int chest : item->m_droppingAreaList)
             if (const ItemPtr owned = XwItemDataMgr::GetPbItemInfo(chest)) chests.push_back(owned);
     return chests;
@@ -20,9 +20,9 @@ static std::vector<ItemPtr> GetChestsWith(int itemId) {
 
 // Shows where to get a chest that contains the item. No-op if none of them has a source.
 static void ShowWayToChests(int itemId) {
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     for (const int chest : item ? item->m_droppingAreaList : rec::List<int32_t>())
-        if (const auto* row = XwItemDataMgr::GetLocalItemInfo(chest); row && !row->m_droppingLevelList.empty())
+        if (const auto row = XwItemDataMgr::GetLocalItemInfo(chest); row && !row->m_droppingLevelList.empty())
             return XwGainAndComposeWindow::Create(chest, GainAndComposeType::GainItem);
 }
 

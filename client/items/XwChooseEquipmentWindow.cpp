@@ -38,7 +38,7 @@ int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen)
 
 }  // namespace
 
-const Equipment* Window::GetWorn(const Card& card, int place) {
+RowPtr<Equipment> Window::GetWorn(const Card& card, int place) {
     return FindRow(card.equipments, [=](const Equipment& one) {
         return one.pos == place && one.itemId > 0 && !XwItemDataMgr::IsEquipment(one.itemId);
     });
@@ -95,8 +95,8 @@ void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
     if (isFruit) request.medicineItemId = item->itemId;
     else request.equipmentItemPid = item->id;
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
-    const Equipment* worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
-    const auto* wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
+    const auto worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
+    const auto wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
     if (!wornRow) return send();
     const auto& after = *XwItemDataMgr::GetLocalItemInfo(GetAfterExchange(*wornRow, chosen));
     XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId), wornRow->m_desc,

@@ -9,6 +9,7 @@
 #include "Callback.h"
 #include "CardPtr.h"
 #include "ItemType.h"
+#include "RowPtr.h"
 #include "XwItemChooser.h"
 
 class XwChooseEquipmentWindow : public XwItemChooser {
@@ -16,8 +17,8 @@ public:
     enum EquipmentType : int { E_FRUIT, E_CARRY_ITEM };
     enum Place : int { FRUIT = CarriedPlace::FRUIT, CARRIED = CarriedPlace::ITEM, PREVIEW = 99 };
     static void Create(EquipmentType type, Callback<> confirm, Callback<> cancel, const CardPtr& card, int place = 0);
-    static const Equipment* GetWorn(const Card& card, int place);  // or null
-    static void PutOn(const CardPtr& card, const ItemPtr& item);   // asks before replacing a carried item; reply: 1411
+    static RowPtr<Equipment> GetWorn(const Card& card, int place);  // or null
+    static void PutOn(const CardPtr& card, const ItemPtr& item);    // asks before replacing a carried item; reply: 1411
 
 protected:
     void Created() override;

@@ -23,7 +23,7 @@ static bool IsSelectable(const Chest2& chest) {
 void XwBoxShow::Create(int chestId) { Window::Create(chestId, false); }
 
 void Window::Create(int chestId, bool toOpen) {
-    const Chest2* chest = XwItemDataMgr::GetDynamicChestInfo(chestId);
+    const auto chest = XwItemDataMgr::GetDynamicChestInfo(chestId);
     const Ref<Object> made = chest ? Make("CommonWindows/DynamicChestView_UI Root") : nullptr;
     if (!made) return;
     if (!toOpen) XwCommon::F_SetCameraDepthToMax(made);  // otherwise a new creature must appear above it
@@ -95,6 +95,6 @@ void Window::OnOpened(const OpenChest2SC& reply) {
 
 void Window::OnNewCreatures(const GetCardsSC& reply) {
     if (!reply.isAdd || reply.cards.empty()) return;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
     XwGetCharacterWindow::Create(reply.cards[0], species ? species->m_name : "", {});
 }

@@ -18,7 +18,7 @@ void XwEquipmentTakeSlot::Init() {
 void XwEquipmentTakeSlot::SetInfo(const CardPtr& card, int place) {
     m_cardInfo = card;
     m_itemIndex = place;
-    const Equipment* worn = card ? Chooser::GetWorn(*card, place) : nullptr;
+    const auto worn = card ? Chooser::GetWorn(*card, place) : nullptr;
     if (worn) Create(worn->itemId);
     else Clear();
     SetMaskSprite(worn ? "" : place == Chooser::FRUIT ? "place_fruit" : "place_carried");

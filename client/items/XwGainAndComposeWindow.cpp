@@ -40,7 +40,7 @@ void Window::Show(int itemId, GainAndComposeType type) {
 }
 
 void Window::ShowMaterial(int itemId) {
-    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
+    const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
     if (!recipe || recipe->m_matItemList.empty()) return ShowGains(itemId);
     m_way.push_back(ItemComposePanel->GetTarget());
     SetActive(m_back, true);

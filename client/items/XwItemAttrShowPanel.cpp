@@ -75,7 +75,7 @@ MainAction GetMainAction(const Row& item) {
         case Kind::E_TOP_GRADE_EXP: return {"BACKPACK_CLIMB", &GoTo<XwUIResearch::PEAK>};
         case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &GoTo<XwUIResearch::EQUIPMENT>};
     }
-    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
+    const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
     if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
     return {};
 }

@@ -25,7 +25,7 @@ constexpr int STATS = 3;  // each plain stone mainly improves one of them
 int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
 int GetQuality(const ItemPtr& stone) { return XwItemDataMgr::GetLocalItemInfo(stone->itemId)->m_qulity; }
 bool Improves(const ItemPtr& item, int stat) {
-    const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(item->itemId);
+    const auto stone = XwItemDataMgr::GetLocalPetStoneInfo(item->itemId);
     return stone && stone->m_petStoneMainType == stat;
 }
 XwItem::ItemType GetKind(int place) { return place ? XwItem::ItemType::E_P_STONE : XwItem::ItemType::E_SUPER_PSTONE; }
@@ -117,7 +117,7 @@ std::string XwPetStoneStrengthenPanel::Describe(const ItemPtr& stone) const {
            XwPetStonePanel::GetEffects(stone->itemId, level, nullptr, !isLast);
 }
 void XwPetStoneStrengthenPanel::OnChosen() {
-    const auto* step = XwItemDataMgr::GetLocalSuperPetStoneUpgrade(m_chosen->itemId, GetLevel(m_chosen));
+    const auto step = XwItemDataMgr::GetLocalSuperPetStoneUpgrade(m_chosen->itemId, GetLevel(m_chosen));
     using Cost = XwLocalSuperPetStoneUpgrade::CostItem;
     m_costItemNode->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", step ? step->m_costItemList : rec::List<Cost>(),
@@ -151,7 +151,7 @@ void XwPetStoneSmeltPanel::Created() {
         LoadPStone();
         m_scroll->ResetPosition();
     };
-    if (const auto* costs = XwItemDataMgr::GetPetStoneSmeltCostList())
+    if (const auto costs = XwItemDataMgr::GetPetStoneSmeltCostList())
         m_costItemNode->Fill<XwUIBreakMatSlot>(
             "Backpack/UIBreakMatSlot", costs->m_costInfoList,
             [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_smeltCostItem, cost.m_smeltCostNum); });

@@ -69,8 +69,8 @@ void OpenShop(int itemId) {
 }
 
 int GetDrawing(int itemId) {  // the drawing from which the item is forged; the item itself if it needs none
-    const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
-    const auto* drawing =
+    const auto forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
+    const auto drawing =
         forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
                 : nullptr;
     return drawing ? drawing->m_id : itemId;
@@ -186,7 +186,7 @@ void XwShowInfoItem::Create(int source, int itemId) {
     if (const Feature* feature = GetFeature(source)) {
         m_areaIcon->SetSpriteName(feature->icon);
         m_areaNameLabel->SetText(Text(feature->name));
-    } else if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(source)) {
+    } else if (const auto npc = XwSceneDataMgr::GetNpcInfo(source)) {
         XwCommon::ShowPortrait(m_portrait, npc->m_NpcResName);
         m_areaNameLabel->SetText(npc->m_name);
     }

@@ -14,7 +14,7 @@ void XwTreasureItemShow::Created() {
 }
 
 void XwTreasureItemShow::InitData(int itemId) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!item) return;
     m_itemId = itemId;
     m_slot->Create(itemId);

@@ -135,7 +135,7 @@ void Window::ShowMoves(const CardPtr& card) {
     m_title->SetText(Text("CHOOSE_RECOVER_SKILL"));
     m_cardNode->DestroyChildren();
     const auto show = [this](XwUICharacterUseItemSkillItem& row, const Skill& skill) {
-        const auto* record = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+        const auto record = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
         if (!record) return;
         XwCharacterProfSkillInfo data;
         XwSkillInfo::SetDataInfo(data, *record);
@@ -158,7 +158,7 @@ void Window::Eat(int amount) {
 void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     m_cardInfo = card;
     XwCommon::ShowCreature(m_portrait, card->cardId);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     m_nameLabel->SetText(!card->name.empty() ? card->name : species ? species->m_name : "");
     m_lvLabel->SetText(Text("LEVEL", card->level));
     m_hpLabel->SetText(Format("{0}/{1}", card->hp, XwCharacterDataMgr::GetCharacterAbility(*card).m_hp));
@@ -166,7 +166,7 @@ void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     std::string status;
     for (const Buff& buff : card->buff)
         if (buff.buffId >= 3001 && buff.buffId <= 3005) status = Text("BUFF_TYPE_" + std::to_string(buff.buffId));
-    if (const Equipment* worn = place ? XwChooseEquipmentWindow::GetWorn(*card, place) : nullptr)
+    if (const auto worn = place ? XwChooseEquipmentWindow::GetWorn(*card, place) : nullptr)
         status = Text("WEAR_HAS", XwItemDataMgr::GetItemNameByQuality(worn->itemId));
     m_statusLabel->SetText(card->hp <= 0 ? Text("PET_DIE") : status);
 }

@@ -23,7 +23,7 @@ constexpr int PLACES = 6;
 
 // Whether the piece can be forged in addition to the pieces whose materials are in `taken`. If so, adds its materials.
 bool CanMake(int itemId, std::map<int, int>& taken) {
-    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
+    const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
     if (!recipe || recipe->m_matItemList.empty()) return false;
     std::map<int, int> all = taken;
     all[Named::GOLD] += recipe->m_forgingNeedGold;
@@ -42,7 +42,7 @@ std::vector<int> FindMissing(const Card& card, bool inBag) {
     std::map<int, int> used, taken;  // several places may require the same piece
     for (int place = 1; place <= PLACES; ++place) {
         const int itemId = XwCharacterDataMgr::GetRequiredPiece(card, place);
-        const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+        const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
         const bool fits = item && !XwCharacterDataMgr::GetWornPiece(card, place) && card.level >= item->m_requireLv;
         const bool isOwned = fits && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);
         missing.push_back(fits && isOwned == inBag && (inBag || CanMake(itemId, taken)) ? itemId : 0);
@@ -78,7 +78,7 @@ void Panel::Created() {
 void Panel::Show() {
     m_currShowSlot->Show(m_currShowSlot->GetCard(), m_currShowSlot->m_slotIndex);
     const int itemId = m_currShowSlot->GetItemSerId();
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!item) return;
     const State state = m_currShowSlot->GetState();
     m_nameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));

@@ -32,8 +32,8 @@ Ref<XwUIExpPotionSlot> XwUIExpPotionSlot::CreateByInfo(const ItemMsg& item, cons
 }
 
 int XwUIExpPotionSlot::GetExperience(int itemId) {
-    const auto* food = XwItemDataMgr::GetLocalItemInfo(itemId);
-    const auto* drop = food ? XwItemDataMgr::GetDropInfo(food->m_packageReference) : nullptr;
+    const auto food = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto drop = food ? XwItemDataMgr::GetDropInfo(food->m_packageReference) : nullptr;
     return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList[0].m_amount : 0;
 }
 

@@ -25,7 +25,7 @@ std::string GetFlag(const XwLocalItemInfo& item) {
 }
 
 std::string GetRank(const XwLocalItemInfo& item) {
-    const auto* creature =
+    const auto creature =
         item.m_type == XwItem::ItemType::E_CARD ? XwCharacterDataMgr::GetLocalCharacter(item.m_characterId) : nullptr;
     return XwCharacterDataMgr::GetPetRankName(creature ? creature->m_rare : item.m_qulity - 1);
 }

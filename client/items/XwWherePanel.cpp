@@ -8,7 +8,7 @@
 XW_COMPONENT(XwWherePanel)
 
 void XwWherePanel::SetWherePanel(int itemId) {
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     const rec::List<int32_t> sources = item ? item->m_droppingLevelList : rec::List<int32_t>();
     SetActive(NullTip, sources.empty());
     ItemsGrid->Fill<XwShowInfoItem>("EquimentCompound/CompoundStageShortcutItem", sources,

@@ -30,7 +30,7 @@ void XwServerRow::SetServer(xwServerSelect& list, const ServerItem& server) {
     m_server = server;
     m_name->SetText(server.srvName);
     m_section->SetText(SectionName(server.section));
-    const auto* state = xwServerSelect::ServerState::Find(server.state);
+    const auto state = xwServerSelect::ServerState::Find(server.state);
     Color color;
     if (state && FromText(state->color, color)) m_state->SetColor(color);
     SetActive(m_state, state && !XwAppManager::IsApCheck());
@@ -135,7 +135,7 @@ void XwLoginWindow::ChooseServer(const ServerItem& server) {
 void XwLoginWindow::ShowServer(const ServerItem& server) {
     m_currSelectedServerInfo = server;
     serverName = server.srvName;
-    const auto* state = xwServerSelect::ServerState::Find(server.state);
+    const auto state = xwServerSelect::ServerState::Find(server.state);
     m_serverLabel->SetText(serverName +
                            (state ? "  [" + std::string(state->color) + "]" + Text(state->word) + "[-]" : ""));
 }

@@ -25,7 +25,7 @@ enum AttributeType { HEALTH = 1, SPEED = 6, SKILL_POWER };
 
 std::string Percent(float factor) { return std::to_string(int(std::lround(factor * 100))) + "%"; }
 std::string GetName(const XwMountInfo& mount) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(mount.m_petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(mount.m_petId);
     return species ? species->m_name : mount.m_mountName;
 }
 
@@ -114,13 +114,13 @@ void MountWindow::ShowList() {
     ShowMount();
 }
 
-void MountItem::Show(const XwMountInfo& info, const Mount* owned, bool isChosen) {
+void MountItem::Show(const XwMountInfo& info, RowPtr<Mount> owned, bool isChosen) {
     m_mountId = info.m_mountId;
     m_toggle->SetValue(isChosen);
     XwCommon::ShowPortrait(mPetHeadSpt, info.m_headName);
     mQuality->SetSpriteName(XwCharacterDataMgr::GetPetRankName(info.m_mountQuality));
     mMountNameLbl->SetText(GetName(info));
-    const auto* level =
+    const auto level =
         owned ? XwPersonalityDataMgr::GetMountAttrByLevel(info.m_mountAttributeId, owned->level) : nullptr;
     mMountLevelLbl->SetText(level ? level->m_mountLevelText : Text("MOUNT_NOT_YET"));
     SetActive(mLockObj, !owned);
@@ -157,7 +157,7 @@ void MountWindow::ShowMount() {
                                                : info.m_meetArgs == 0 ? Text("MOUNT_MEET_NOMONSTER")
                                                                       : Percent(info.m_meetArgs)));
     SetActive(m_wanted, false);
-    SetActive(m_ownedPart, row->owned);
+    SetActive(m_ownedPart, bool(row->owned));
     SetActive(m_conditions, !row->owned);
     if (row->owned) ShowOwned(*row);
     else ShowLocked(*row);
@@ -165,7 +165,7 @@ void MountWindow::ShowMount() {
 
 void MountWindow::ShowOwned(const Row& row) {
     const int id = row.info->m_mountAttributeId;
-    const XwMountAttributeInfo* level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
+    const auto level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
     const bool isFull = !XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level + 1);
     std::vector<std::pair<int, int>> costs;
     if (level && !isFull)
@@ -187,7 +187,7 @@ void MountWindow::ShowOwned(const Row& row) {
 // Shows the levels of the current stage, one node for each.
 void MountWindow::ShowStage(const Row& row) {
     const int id = row.info->m_mountAttributeId;
-    const XwMountAttributeInfo* level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
+    const auto level = XwPersonalityDataMgr::GetMountAttrByLevel(id, row.owned->level);
     m_level->SetText(level ? level->m_mountLevelText : "");
     const auto stage = level ? XwPersonalityDataMgr::GetMountAttrStageData(id, level->m_stage)
                              : std::vector<const XwMountAttributeInfo*>();
@@ -202,10 +202,10 @@ void MountWindow::ShowStage(const Row& row) {
 }
 
 void MountWindow::ShowLocked(const Row& row) {
-    const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(row.info->m_mountCondition);
+    const auto condition = XwPersonalityDataMgr::GetMountConditionInfo(row.info->m_mountCondition);
     if (!condition) return;
     std::vector<Wish> wishes;
-    if (const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(condition->m_petId)) {
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(condition->m_petId)) {
         const CardPtr card = GetShowUnLockPetCard(*condition);
         wishes = GetConditions(*condition, card.get());
         wishes.insert(wishes.begin(), {Text("MOUNT_UNLOCK_PET", species->m_name), bool(card)});
@@ -233,10 +233,10 @@ void MountWindow::ShowLocked(const Row& row) {
 // ---- Buttons
 
 void MountWindow::OnClickUpgrade() {
-    const XwMountInfo* info = XwPersonalityDataMgr::GetLocalMountInfo(m_chosenId);
+    const auto info = XwPersonalityDataMgr::GetLocalMountInfo(m_chosenId);
     if (!info) return;
     if (IsActive(m_ownedPart)) return HttpMgr::HttpCmdWaitingRequest(MountUpgradeCS{.mountId = m_chosenId});
-    const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
+    const auto condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
     HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
@@ -294,9 +294,9 @@ CardPtr MountWindow::GetShowUnLockPetCard(const XwMountConditionInfo& condition)
 
 MountWindow::Attributes MountWindow::GetOneMountAttr(const Mount& mount) {
     Attributes sum;
-    const XwMountInfo* info = XwPersonalityDataMgr::GetLocalMountInfo(mount.mountId);
+    const auto info = XwPersonalityDataMgr::GetLocalMountInfo(mount.mountId);
     for (int level = 0; info && level <= mount.level; ++level) {
-        const XwMountAttributeInfo* row = XwPersonalityDataMgr::GetMountAttrByLevel(info->m_mountAttributeId, level);
+        const auto row = XwPersonalityDataMgr::GetMountAttrByLevel(info->m_mountAttributeId, level);
         if (!row || row->m_attributeValue == 0) continue;
         const bool isPercent = row->m_isFixation == 0,
                    isStat = row->m_attributeType >= HEALTH && row->m_attributeType <= SPEED;

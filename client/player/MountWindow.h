@@ -36,7 +36,7 @@ private:
     enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };
     struct Row {
         RowPtr<XwMountInfo> info;
-        const Mount* owned;  // null: still locked
+        RowPtr<Mount> owned;  // null: still locked
     };
     std::vector<Row> GetRows() const;
     void ShowList();
@@ -69,7 +69,7 @@ private:
 
 class MountItem : public Component {
 public:
-    void Show(const XwMountInfo& info, const Mount* owned, bool isChosen);
+    void Show(const XwMountInfo& info, RowPtr<Mount> owned, bool isChosen);
     int m_mountId = 0;
 
 private:

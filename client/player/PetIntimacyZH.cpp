@@ -19,7 +19,7 @@ XW_COMPONENT(PetIntimacyZH)
 // Returns how many items a creature of this rarity gives. The setting has two lists: rarities "1;2;3", amounts "1;1;2".
 static int GetItemsEach(int rarity) {
     constexpr int ITEMS_SETTING = 59;
-    const XwLocalTypeValueInfo* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(ITEMS_SETTING);
+    const auto row = XwPersonalityDataMgr::GetLocalTypeValueInfo(ITEMS_SETTING);
     if (!row) return 1;
     std::istringstream rarities(row->m_ids), amounts(row->m_nums);
     for (std::string id, amount; std::getline(rarities, id, ';') && std::getline(amounts, amount, ';');)
@@ -46,7 +46,7 @@ void PetIntimacyZH::SetPetData(int line) {
     m_chosen.clear();
     m_cardList.clear();
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
-        const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
         if (species && species->m_rare == m_rarity && !card->locked && !XwCharacterDataMgr::IsAllFormationing(*card) &&
             !XwFetterDataMgr::PetInAllFetterList(card->id))
             m_cardList.push_back(card);

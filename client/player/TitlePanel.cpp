@@ -63,7 +63,7 @@ void TitlePanel::CurItemClick(Object& button) {
 }
 
 void TitlePanel::ShowTitle() {
-    const auto* title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID, m_shownId);
+    const auto title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID, m_shownId);
     const TitleInfo* owned = GetOwned(m_shownId);
     const bool canChoose = owned && title && title->m_titleType != TITLE_TYPE_SYSTEM;
     const bool isWorn = XwPersonalityDataMgr::Instance->m_titles.titleId == m_shownId;

@@ -65,7 +65,7 @@ void XwUIIntimacyPanel::Created() {
 void XwUIIntimacyPanel::Show(const CardPtr& card) {
     if (!m_card || m_card->id != card->id) m_chosenId = 1;
     m_card = card;
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     m_nodes = FindRows(s_table->m_intimacy,
                        [&](const XwLocalIntimacy& node) { return species && node.m_petRankShow == species->m_rare; });
     ShowTree();
@@ -73,7 +73,7 @@ void XwUIIntimacyPanel::Show(const CardPtr& card) {
     ShowTotals();
 }
 
-const XwLocalIntimacy* XwUIIntimacyPanel::FindNode(int nodeId) const {
+RowPtr<XwLocalIntimacy> XwUIIntimacyPanel::FindNode(int nodeId) const {
     const auto found = std::ranges::find(m_nodes, nodeId, &XwLocalIntimacy::m_nodeId);
     return found == m_nodes.end() ? nullptr : *found;
 }
@@ -87,7 +87,7 @@ void XwUIIntimacyPanel::ShowTree() {
     m_tree->DestroyChildren();
     for (const XwLocalIntimacy* node : m_nodes)  // the lines come first, so that the nodes cover them
         for (const int id : GetBefore(*node)) {
-            const XwLocalIntimacy* before = FindNode(id);
+            const auto before = FindNode(id);
             if (!before) continue;
             const Vec2 from = GetPlace(*before), way = GetPlace(*node) - from;
             const Ref<Object> twig = Make("Intimacy/Twig", m_tree);
@@ -109,7 +109,7 @@ void XwUIIntimacyPanel::ShowTree() {
 }
 
 void XwUIIntimacyPanel::ShowNode() {
-    const XwLocalIntimacy* node = FindNode(m_chosenId);
+    const auto node = FindNode(m_chosenId);
     m_lblCurNodeAttr->SetText(node ? Describe(node->m_attrType, node->m_valueType == PERCENT, GetAmount(*node)) : "");
     static const rec::List<XwLocalIntimacy::ActivateInfo> nothing;
     const State state = node ? GetState(*node) : LOCKED;

@@ -1,6 +1,7 @@
 // A page of the creature window: the creature's closeness with the player, as a tree of nodes. Each node that the
 // player activates makes the creature stronger.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterPage.h"
 #include "intimacy.h"
 
@@ -20,7 +21,7 @@ protected:
 private:
     enum State { OPENED, READY, LOCKED };  // of a node; LOCKED: a node before it isn't activated yet
     State GetState(const XwLocalIntimacy& node) const;
-    const XwLocalIntimacy* FindNode(int nodeId) const;
+    RowPtr<XwLocalIntimacy> FindNode(int nodeId) const;
     void ShowTree();
     void ShowNode();
     void ShowTotals();

@@ -61,8 +61,8 @@ void XwUserAccountUpgradeWindow::Show() {
         for (const int type : XwFunctionOpenDataMgr::GetFunctionOpenTypeList(reached)) now.push_back(type);
     SetActive(m_nowNode, !now.empty());
     showIcons(m_currGird, "Buildings/FunctionOpen/UnlockButton", now);
-    const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
-    SetActive(m_nextLockNode, next);
+    const auto next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
+    SetActive(m_nextLockNode, bool(next));
     if (!next) return;
     constexpr float OFFSET = 228;  // distance of the next feature from the centre, where it moves if it is alone
     if (now.empty()) m_nextLockNode->SetLocalPosition({-OFFSET, 0});

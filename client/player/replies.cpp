@@ -37,7 +37,6 @@ REPLIES(player) {
 
     OnReply([](const CommonRedPointSC& reply) {
         XwSetRedPoint::m_setByServer = reply.typeList;
-        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     });
 }
 // clang-format on

@@ -23,11 +23,11 @@ XW_COMPONENT(MythicalAnimalTrial)
 
 using Trial = MythicalAnimalTrial;
 
-const XwKeyUpgradeData* Trial::GetKey(int itemId) {
+RowPtr<XwKeyUpgradeData> Trial::GetKey(int itemId) {
     return FindRow(SharedTables::Property->m_KeyUpgradeList, &XwKeyUpgradeData::m_keyId, itemId);
 }
 int Trial::GetGrade(int itemId) {
-    const XwKeyUpgradeData* key = GetKey(itemId);
+    const auto key = GetKey(itemId);
     return key ? key->m_keyGrade : 1;
 }
 

@@ -1,5 +1,6 @@
 // The trial behind the old door. Each key opens ten floors; those of better keys are deeper.
 #pragma once
+#include "RowPtr.h"
 #include "XwUIWindow.h"
 #include "beast_trial_catching_zone.h"
 
@@ -10,8 +11,8 @@ class XwUIItemBaseSlot;
 class MythicalAnimalTrial : public XwUIWindow {
 public:
     static void CreatWindow();
-    static const XwKeyUpgradeData* GetKey(int itemId);  // null if the item isn't a key
-    static int GetGrade(int itemId);                    // 1 if the item isn't a key
+    static RowPtr<XwKeyUpgradeData> GetKey(int itemId);  // null if the item isn't a key
+    static int GetGrade(int itemId);                     // 1 if the item isn't a key
 
 protected:
     void Created() override;

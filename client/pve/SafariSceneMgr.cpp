@@ -63,7 +63,7 @@ std::vector<Vec3> Mgr::GetFlags() {
                                                      : std::vector<int>(XwSceneDataMgr::MythicalAppearList);
     for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetAreaAppearPetList()) {
         if (pet->m_grassId.empty() || !std::ranges::count(rare, pet->m_id)) continue;
-        if (const auto* grass = PixelSceneDataMgr::Instance->GetGrassMapInfo(pet->m_grassId[0]))
+        if (const auto grass = PixelSceneDataMgr::Instance->GetGrassMapInfo(pet->m_grassId[0]))
             flags.push_back(PixelSceneDataMgr::GetTilePosition(grass->m_row, grass->m_col));
     }
     return flags;

@@ -58,8 +58,8 @@ void Bar::OnTeam(const std::string& team) {
 // ---- Starting over
 
 static bool HasUsedGreatMove(const CardPtr& card) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
-    const auto* move = species && card->zSkillGrade ? XwSkillDataMgr::GetActiveSkillInfo(species->m_zSkillId) : nullptr;
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto move = species && card->zSkillGrade ? XwSkillDataMgr::GetActiveSkillInfo(species->m_zSkillId) : nullptr;
     return move && card->zSkillPP < move->m_ppVal;
 }
 void Bar::OnReset() {
@@ -79,7 +79,7 @@ void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_
 void Bar::OnSweep() {
     const int own = XwPlayer::Instance->GetVipLv();
     const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
-    const auto* may = find(own);
+    const auto may = find(own);
     const int passed = Expedition::m_info.lastPassId;
     if (passed && passed >= GetFlights()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", passed));
     if (!may || !may->m_championSweepNum)
@@ -88,7 +88,7 @@ void Bar::OnSweep() {
     if (passed >= may->m_championSweepNum)
         return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum));
     std::string question = Text("CHAMPION_SWEEP_ASK", may->m_championSweepCost, may->m_championSweepNum);
-    if (const auto* next = find(own + 1); next && next != may)
+    if (const auto next = find(own + 1); next && next != may)
         question += Text("CHAMPION_SWEEP_AS_VIP", own + 1, next->m_championSweepCost, next->m_championSweepNum);
     XwMoney::AskForDiamond(may->m_championSweepCost, question, {this, &Bar::Sweep});
 }

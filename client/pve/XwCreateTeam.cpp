@@ -10,7 +10,7 @@
 XW_COMPONENT(XwCreateTeam)
 
 void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     const Ref<Object> made = area ? Make("Windows/CreateTeamWin") : nullptr;
     if (!made) return;
     const auto window = made->Get<XwCreateTeam>();
@@ -20,7 +20,7 @@ void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
     if (isChange) window->PrivateToggle->SetStartsOn(XwTeamDataMgr::Instance->m_isSecret);
     window->LbCurName->SetText(area->m_areaName);
     Difficulties::Offer(window->m_pattern, diff, [window](int chosen) { window->m_curDiff = chosen; });
-    const auto* condition =
+    const auto condition =
         area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
     window->m_curLeave = window->m_limitLowLeave = condition ? condition->m_lvCondition : 0;
     if (isChange) window->m_curLeave = std::max(window->m_curLeave, XwTeamDataMgr::GetTeam()->levelLimit);

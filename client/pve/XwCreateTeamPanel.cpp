@@ -118,7 +118,7 @@ void Panel::ShowDungeon() {
     m_bossGrid->Fill<XwBossItem>("Windows/BossItem", bosses, [&](XwBossItem& item, const XwLocalNpc* npc) {
         item.Init(*npc, isDefeated(npc->m_id));
     });
-    const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(m_areaId);
     m_levelLabel->SetText(Text("DUNGEON_GOOD_LEVEL", area ? area->m_recommandLv : 1));
     m_refreshLabel->SetText(Text("RWSIDUAI_REFRESH_TIMES", std::max(0, GetRefreshesLeft())));
     const bool isPassed = zone && zone->isThrough == HASPASS;
@@ -147,14 +147,14 @@ void Panel::OnBoss(int npcId) {
 void Panel::ShowBoss() {
     for (const auto& item : m_bossGrid->GetObject().GetOfChildren<XwBossItem>())
         item->Choose(item->GetObject().GetId() == m_bossId);
-    const XwLocalNpc* boss = XwSceneDataMgr::GetNpcInfo(m_bossId);
+    const auto boss = XwSceneDataMgr::GetNpcInfo(m_bossId);
     if (!boss) return;
     const size_t grade = size_t(std::clamp(m_diff, 1, int(std::size(DROPS))) - 1);
     for (size_t side = 0; side < m_enemyGrids.size(); ++side) {
         const auto* pets = XwSceneDataMgr::GetNpcPetList(boss->*TEAMS[grade][side]);
         m_enemyGrids[side]->Fill<XwUICharacterBaseSlot>(
             "Characters/UICharacterEnemySlot", pets ? *pets : rec::List<int32_t>(), [](auto& slot, int enemyId) {
-                if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
+                if (const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
                 slot.HideNameLabel(true);
             });
     }
@@ -165,8 +165,8 @@ void Panel::ShowBoss() {
 // ---- Buttons
 
 void Panel::StartBtnClick() {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);
-    const auto* condition =
+    const auto area = XwSceneDataMgr::GetAreaInfo(m_areaId);
+    const auto condition =
         area && area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
     if (condition && XwPlayer::Instance->m_lv < condition->m_lvCondition)
         return Refuse(Text("SINGLE_DUP_ENTER_LV_TIP", condition->m_lvCondition));
@@ -236,9 +236,9 @@ void XwBossItem::ShowStars(int stars) {
     for (size_t i = 0; i < m_lit.size(); ++i) SetActive(m_lit[i], int(i) < stars);
 }
 void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
-    const XwLocalEnemyInfo* strongest = nullptr;
+    RowPtr<XwLocalEnemyInfo> strongest;
     for (const int enemyId : npc.m_petList)
-        if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
+        if (const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
             if (!strongest || enemy->m_lv > strongest->m_lv) strongest = enemy;
     if (!strongest) return;
     m_figure->DestroyChildren();
@@ -247,11 +247,11 @@ void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
 void XwBossItem::Choose(bool on) { SetActive(m_chosen, on); }
 void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops, int twice) {
     enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc.m_petList, [](auto& slot, int enemyId) {
-        if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
+        if (const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
     });
     const int times = XwLocalActivityDataMgr::Instance->IsActivityOpen(twice) ? 2 : 1;
     std::vector<ItemMsg> gifts;
-    if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(npc.m_dropListId))
+    if (const auto drop = XwItemDataMgr::GetDropInfo(npc.m_dropListId))
         for (const auto& gift : drop->m_dropInfoList)
             gifts.push_back({.itemId = gift.m_itemId, .itemCount = gift.m_amount * times});
     XwCommon::ShowRewards(drops, gifts);

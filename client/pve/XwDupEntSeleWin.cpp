@@ -28,7 +28,7 @@ void XwDupEntSeleWin::Created() {
 }
 void XwDupEntSeleWin::OnDungeons(const DoubleZoneInfoSC& dungeons) {
     const TeamInfo* team = Mgr::GetTeam();
-    const auto* dungeon = team ? FindRow(dungeons.infos, &DoubleZoneInfo::id, team->checkPointId) : nullptr;
+    const auto dungeon = team ? FindRow(dungeons.infos, &DoubleZoneInfo::id, team->checkPointId) : nullptr;
     if (dungeon) m_open = std::max(1, int(dungeon->diff));
     Init();
 }
@@ -36,7 +36,7 @@ void XwDupEntSeleWin::OnDungeons(const DoubleZoneInfoSC& dungeons) {
 void XwDupEntSeleWin::Init() {
     const TeamInfo* team = Mgr::GetTeam();
     if (!team) return;
-    const auto* area = XwSceneDataMgr::GetAreaInfo(team->checkPointId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(team->checkPointId);
     LbTitle->SetText(Text("TEAM_TARGET", area ? area->m_areaName : ""));
     const TeamPlayer* players[] = {Mgr::GetCaptain(), Mgr::GetTeammate()};
     for (size_t i = 0; i < std::size(players); ++i) {

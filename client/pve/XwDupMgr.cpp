@@ -97,7 +97,7 @@ void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     for (const int npcId : info.boxIds) CreateChest(npcId);
     for (auto& [npcId, chest] : m_chestList)  // yesterday's unopened chests were sent by mail
         if (chest && !std::ranges::count(info.boxIds, npcId)) Destroy(chest);
-    const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
+    const auto area = XwSceneDataMgr::GetAreaInfo(GetArea());
     m_name->SetText(area ? area->m_areaName : "");
     ShowBosses();
 }
@@ -127,7 +127,7 @@ void XwDupMgr::GoTo(int npcId) {
 
 void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
     if (m_isMateGone) Invoke(&XwDupMgr::ShowDisconnection, 1);
-    const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) {
         StartRoutine(&XwDupMgr::RemoveBoss, 0);
         return;
@@ -142,7 +142,7 @@ void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
 Routine XwDupMgr::RemoveBoss(int npcId) {
     co_await NextFrame();
     co_await Until(&XwTopDialog::IsInIdle);
-    const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
     const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
     if (npc) SetBeaten(npcId, true);
     if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);

@@ -35,7 +35,7 @@ static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondit
                                                            {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 static int GetNeededLevel(const XwLocalFourKingInfo& master, size_t place) {
     const auto& locks = master.m_levelUnlockConditionList;
-    const auto* lock =
+    const auto lock =
         place < locks.size() ? FindRow(s_locks.All(), &ActivityunlockXml::XnlDate_1, int(locks[place])) : nullptr;
     return lock ? lock->XnlDate_2 : 0;
 }
@@ -55,22 +55,22 @@ void Window::Created() {
 }
 void Window::Enabled() { XwActivityMgr::InitDateHttp(); }
 
-const XwLocalFourKingInfo* Window::GetMaster() const {
+RowPtr<XwLocalFourKingInfo> Window::GetMaster() const {
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     const int place = Raid().m_DragonDate1.quadrelRaid ? Raid().m_DragonDate1.quadrelRaid->id - 1 : -1;
     return place >= 0 && place < int(masters.size()) ? &masters[size_t(place)] : nullptr;
 }
 
 void Window::Show() {
-    const XwLocalFourKingInfo* master = GetMaster();
+    const auto master = GetMaster();
     if (!master) return;
     m_words->SetText(master->m_textDescription);
     const auto& conditions = Raid().m_DragonDate1.quadrelRaid->buffTypeIds;
     for (size_t i = 0; i < m_buffs.size(); ++i) {
-        const auto* buff = i < conditions.size() ? FindRow(XwPersonalityDataMgr::m_data->m_localFourKingBuffList,
-                                                           &XwLocalFourKingBuffInfo::m_buffTypeID, conditions[i])
-                                                 : nullptr;
-        SetActive(m_buffIcons[i], buff);
+        const auto buff = i < conditions.size() ? FindRow(XwPersonalityDataMgr::m_data->m_localFourKingBuffList,
+                                                          &XwLocalFourKingBuffInfo::m_buffTypeID, conditions[i])
+                                                : nullptr;
+        SetActive(m_buffIcons[i], bool(buff));
         if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
         m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
     }
@@ -84,7 +84,7 @@ void Window::Show() {
         m_npcId = next != levels.end() ? int(*next) : 0;
     }
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
-        const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+        const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
         if (!npc) return;
         item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npcId));
         item.ShowStrongest(*npc);  // the master looks the same in each fight
@@ -101,7 +101,7 @@ void Window::ShowLevel() {
     m_isNew = !XwInstanceDataMgr::IsPassLevel(m_npcId);
     for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
         item->Choose(item->GetObject().GetId() == m_npcId);
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_MORE_FROM_MASTERS);
     const int left = std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum);
@@ -111,8 +111,8 @@ void Window::ShowLevel() {
 // ---- The buttons
 
 void Window::OnFight() {
-    const XwLocalFourKingInfo* master = GetMaster();
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto master = GetMaster();
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!master || !npc) return;
     const auto& levels = master->m_levelList;
     const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
@@ -126,7 +126,7 @@ void Window::OnFight() {
     XwMoney::AskForDiamond(price, Text("RAID_COSTS", price), {this, &Window::Fight});
 }
 void Window::Fight() {
-    if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId))
+    if (const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId))
         XwFourkingsMgr::m_fourKingFight =
             XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
 }

@@ -1,6 +1,7 @@
 // The raids on the four masters. One of them is at home, and offers five fights.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitGrid;
 class KitLabel;
@@ -22,7 +23,7 @@ protected:
     void Enabled() override;
 
 private:
-    const XwLocalFourKingInfo* GetMaster() const;  // null until the server has sent who is at home
+    RowPtr<XwLocalFourKingInfo> GetMaster() const;  // null until the server has sent who is at home
     void OnBoss(int npcId);
     void ShowLevel();
     void OnFight();

@@ -37,7 +37,7 @@ Routine XwInfluenceSweepPopup::Play(rec::List<int> passed, rec::List<ItemMsg> re
         KitTweenScale::Start(object, Vec3{1.5f, 1.5f, 1}, Vec3{1, 1, 1}, SECONDS_PER_ROW);
     };
     for (const int npcId : passed) {
-        const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+        const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
         if (!npc) continue;
         const Ref<Object> item = Make("Windows/BossFigure", m_npcGrid->GetObject());
         item->Get<XwBossItem>()->Init(*npc, true);

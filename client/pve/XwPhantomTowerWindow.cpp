@@ -76,7 +76,7 @@ void Window::ShowFloor() {
     m_enemies->Fill<XwLineUpPlace>("Battle/LineUpCreature", cards, [](auto& place, const CardPtr& card) {
         place.Show(card, XwLineUpPlace::HEALTH, {});
     });
-    const auto* gifts =
+    const auto gifts =
         FindRow(XwPersonalityDataMgr::m_data->m_championChestList, &XwChampionChestInfo::m_champtionOrder, m_floor);
     m_gifts->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", gifts ? gifts->m_dropShowList : rec::List<int>(),
                                     [](auto& slot, int item) { slot.Create(item); });

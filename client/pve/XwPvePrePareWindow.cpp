@@ -30,7 +30,7 @@ bool Window::CanSpendEnergy() {
 }
 
 void Window::Create() { Create(nullptr); }
-void Window::Create(const XwLocalNpc* npc) {
+void Window::Create(RowPtr<XwLocalNpc> npc) {
     if (!XwInstanceDataMgr::CheckFirstNpcOpen()) return XwPopupWindow::ShowPopupWindow(Text("TRAINING_UNOPEN"));
     if (!XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVE_PREPARE, Make("Windows/PvePrepareWindow"))) return;
     if (!npc || !m_self) return;
@@ -39,7 +39,7 @@ void Window::Create(const XwLocalNpc* npc) {
 }
 
 static int GetLevel(const XwLocalNpc& npc) {  // of the NPC's first creature
-    const auto* enemy = npc.m_petList.empty() ? nullptr : XwCharacterDataMgr::GetLocalEnemyInfo(npc.m_petList[0]);
+    const auto enemy = npc.m_petList.empty() ? nullptr : XwCharacterDataMgr::GetLocalEnemyInfo(npc.m_petList[0]);
     return enemy ? enemy->m_lv : 0;
 }
 
@@ -109,7 +109,7 @@ void Window::OnBoss(int npcId) {
 void Window::ShowNpc() {
     for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
         item->Choose(item->GetObject().GetId() == m_npcId);
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_DOUBLE_DROPS);
     const bool isBeaten = XwInstanceDataMgr::IsPassLevel(m_npcId);
@@ -125,14 +125,14 @@ void Window::ShowNpc() {
 
 void Window::GoBtnClick() {
     const int npcId = m_npcId;
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (npc && XwInstanceDataMgr::IsPassLevel(npcId) && !XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 }
 void Window::SweepbtnListen() { Sweep(1); }
 void Window::SweepSeveral() {
     constexpr int MAX_SWEEPS = 10;
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
     // Number of sweeps for which the player has enough action points.
     const int affordable = npc && npc->m_apCost > 0 ? XwPlayer::Instance->m_ap / npc->m_apCost : MAX_SWEEPS;
@@ -140,7 +140,7 @@ void Window::SweepSeveral() {
         std::min({tries < 0 ? MAX_SWEEPS : tries, MAX_SWEEPS, std::max(1, GetSweepsLeft()), std::max(1, affordable)}));
 }
 void Window::Sweep(int times) {
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
     if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
@@ -158,7 +158,7 @@ void Window::OnSweeps(const WipeInfoSC& sweeps) {
     ShowNpc();
 }
 int Window::GetSweepsLeft() const {
-    const auto* privileges = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const auto privileges = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return std::max(0, (privileges ? privileges->m_wipeTimes : 0) - m_sweeps);
 }
 
@@ -166,7 +166,7 @@ int Window::GetSweepsLeft() const {
 
 void Window::OfferMore() {
     constexpr int KIND = XwVipLocalDataMgr::E_VN_HARD_NPC_TIMES;
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     const Level* level = XwInstanceDataMgr::GetLevel(m_npcId);
     const int bought = level ? level->boughtTimes : 0, left = XwVipLocalDataMgr::GetLimit(KIND) - bought;
     if (left < 1) return XwMoney::ShowLimitReached("CHALLENGE_BUY_RECHARGE_TIP");
@@ -181,13 +181,13 @@ void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.l
 
 // ---- The chests for an area's stars
 
-static const XwLocalVNAreaRewardInfo* GetRewards(int areaId) {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(areaId);
+static RowPtr<XwLocalVNAreaRewardInfo> GetRewards(int areaId) {
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     return area ? XwSceneDataMgr::GetAreaRewardInfo(area->m_AreaRewardId) : nullptr;
 }
 static XwCommonRewardWindow::RewardState GetState(int areaId, int place) {
     const Chapter* chapter = XwInstanceDataMgr::GetChapter(areaId);
-    const auto* rewards = GetRewards(areaId);
+    const auto rewards = GetRewards(areaId);
     if (!chapter || !rewards) return XwCommonRewardWindow::NotReceive;
     const bool taken[] = {chapter->receivedReward1, chapter->receivedReward2, chapter->receivedReward3};
     if (taken[place]) return XwCommonRewardWindow::AlreadyReceive;
@@ -210,7 +210,7 @@ void Window::ShowChests() {
     constexpr size_t CHESTS = 3;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
         SetActive(tab->GetObject().Find("RedPoint"), HasChest(tab->GetObject().GetId()));
-    const auto* rewards = GetRewards(m_areaId);
+    const auto rewards = GetRewards(m_areaId);
     const bool hasChests = rewards && rewards->m_resetItemList.size() == CHESTS;
     SetActive(m_stars, hasChests);
     if (!hasChests) return;

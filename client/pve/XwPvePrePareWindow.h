@@ -1,6 +1,7 @@
 // The NPCs along the road that the player can fight, by area, with their creatures and rewards. Beaten ones can be
 // swept, which means that the player gets the rewards without a fight, once or several times.
 #pragma once
+#include "RowPtr.h"
 #include "XwUIWindow.h"
 #include "story_levels_sweeps.h"
 
@@ -10,7 +11,7 @@ class KitLabel;
 class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
-    static void Create(const XwLocalNpc* npc);  // selects this NPC
+    static void Create(RowPtr<XwLocalNpc> npc);  // selects this NPC
     static bool CanSpendEnergy();  // a beaten NPC exists, and action points are full, so that none regenerate
     static int CountChests();      // areas with a chest that can be opened
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }

@@ -58,7 +58,7 @@ void Panel::Init() {
 }
 
 void Panel::SetTarget(int checkPointId, int diff) {
-    const auto* area = XwSceneDataMgr::GetAreaInfo(checkPointId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(checkPointId);
     LbTip->SetText(Text("TEAM_TARGET", area ? area->m_areaName : ""));
     LbPattaren->SetText(Difficulties::GetName(diff));
 }

@@ -164,7 +164,7 @@ void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
     SetActive(NullTip, list.info.empty());
     ItemGrid->Fill<XwTeamRow>("Windows/TeamRow", list.info, [this](XwTeamRow& row, const TeamInfo& team) {
         constexpr int DOUBLE_BATTLE = 1;
-        const auto* area = XwSceneDataMgr::GetAreaInfo(team.checkPointId);
+        const auto area = XwSceneDataMgr::GetAreaInfo(team.checkPointId);
         const int id = team.id;
         std::string aim = area ? area->m_areaName : "";
         if (team.type == DOUBLE_BATTLE) aim = Text("DOUBLE_BATTLE_TIP");

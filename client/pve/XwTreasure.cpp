@@ -29,12 +29,12 @@ XW_COMPONENT(XwTreasure)
 static constexpr int FINDS_DROP_LIST = 650443;  // drop list of the finds
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
-static const XwTreasureLevelData* GetLevel(int bean) {
+static RowPtr<XwTreasureLevelData> GetLevel(int bean) {
     return FindRow(SharedTables::SendTask->m_TreasureLevelList, &XwTreasureLevelData::m_itemId, bean);
 }
 
 static int CountLeft() {  // hunts left today
-    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const auto may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return std::max(0, (may ? may->m_treasureTime : 0) - Hunt().todayNum);
 }
 
@@ -49,7 +49,7 @@ void XwTreasure::Created() {
     OnReply(&XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
-    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(FINDS_DROP_LIST))
+    if (const auto finds = XwItemDataMgr::GetDropInfo(FINDS_DROP_LIST))
         m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
                                         [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
@@ -60,7 +60,7 @@ void XwTreasure::Show() {
     const int point = TreasureHunt::GetCurrTreasurePointId();
     SetActive(m_choice, !point);
     SetActive(m_hunt, point != 0);
-    const auto* area = point ? XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::GetMapIdByTreasurePoint(point)) : nullptr;
+    const auto area = point ? XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::GetMapIdByTreasurePoint(point)) : nullptr;
     if (area) m_where->SetText(Text("TREASURE_WHERE", area->m_areaName));
 
     m_left->InitByTile(Text("TREASURE_LEFT"), CountLeft());
@@ -79,7 +79,7 @@ void XwTreasure::Show() {
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
     m_chosen->InitData(m_bean);
-    const auto* level = GetLevel(m_bean);
+    const auto level = GetLevel(m_bean);
     const bool isPlain = level && level->m_upgradeItemId;
     SetActive(m_isBest, !isPlain);
     SetActive(m_upgrade, isPlain);

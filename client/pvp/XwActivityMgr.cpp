@@ -37,7 +37,7 @@ void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 void XwActivityMgr::InitDateHttp() { HttpMgr::HttpCmdRequest(GetQuadrelRaidInfoSC{}); }
 
 static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const auto privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return privilege ? privilege->*times : 0;
 }
 

@@ -15,7 +15,7 @@ void XwCharacterShowItem::Show(const RankingsItem& row) {
     Show(row.pinfo->name, row.pinfo->modelName);
     m_PlayerId = row.pinfo->id;
     m_ServerId = row.serverId;
-    const XwlocalTitleInfo* title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
+    const auto title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
     titleLabel->SetText(title ? title->m_TitleName : "");
     if (XwCharacterDataMgr::GetLocalCharacter(row.pinfo->followedId))
         XwAvatarMgr::CreateUiAvatar(int(row.pinfo->followedId), petCreatePoint)->SetLocalScale(HEIGHT);

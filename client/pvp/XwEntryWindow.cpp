@@ -10,8 +10,8 @@
 XW_COMPONENT(XwEntryWindow)
 
 static std::string GetName(int system) {
-    const auto* row = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
-                              &XwLocalSystemActiveInfo::m_systemId, system);
+    const auto row = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                             &XwLocalSystemActiveInfo::m_systemId, system);
     return row ? row->m_systemName : "";
 }
 static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::IsLevelReachedById(system); }

@@ -30,14 +30,14 @@ static std::vector<int> GetMoves(const Card& card, const XwLocalCharacterInfo& s
 }
 
 void Window::Create(const Card& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     const Ref<Object> made = species ? Make("Windows/JdlsChangeSkill") : nullptr;
     if (!made) return;
     const auto window = made->Get<Window>();
     window->m_card = card;
     window->m_name->SetText(species->m_name);
     window->m_moves->Fill<XwJdlsMove>("Windows/JdlsMove", GetMoves(card, *species), [](XwJdlsMove& row, int move) {
-        const auto* info = XwSkillDataMgr::GetActiveSkillInfo(move);
+        const auto info = XwSkillDataMgr::GetActiveSkillInfo(move);
         row.m_move->Create({.skillId = move, .pp = info ? info->m_ppVal : 0});
     });
     std::vector<int> present;

@@ -143,7 +143,7 @@ void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
     const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot);
     slot->HideNameLabel(true);
     KitBox::On(slot).onClick = [card](Object&) { XwShowElfRun::ShowElf(card, Text("JDLS_OWNER")); };
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     m_name->SetText(species ? species->m_name : "");
 }
 

@@ -24,7 +24,7 @@ void XwPVPRewardWindow::ShowChoice(int index) {
 }
 
 void XwRoadMuseumRewardItem::Show(const XwLocalRoadMuseumReward& reward) {
-    const auto* title = reward.m_TitleReward ? XwUserDataMgr::GetTitleInfoById(reward.m_TitleReward) : nullptr;
+    const auto title = reward.m_TitleReward ? XwUserDataMgr::GetTitleInfoById(reward.m_TitleReward) : nullptr;
     nameLabel->SetText(reward.m_LvName);
     needRankLabel->SetText(Text("PVP_UP_TO_PLACE", reward.m_RankNeed));
     rewardTitleLabel->SetText(title ? Text("PVP_BRINGS_TITLE", title->m_TitleName) : "");

@@ -75,7 +75,7 @@ static std::string InHours(const char* key, int seconds) {
                 Format("{0:d2}", seconds % 60));
 }
 void XwPVPRoadMuseumWindow::ShowContest() {
-    const XwLocalRoadMuseum* yard = Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
+    const auto yard = Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
     const bool isToday = m_Gyminfo.gymId == m_CurrentShowId;
     const int ranking = isToday ? m_Gyminfo.ranking : m_own.ranking;
     formationBtn->SetGray(!isToday);
@@ -113,7 +113,7 @@ void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
         else if (i < regulars.size()) m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
         else m_ShowList[i]->Clear();
     }
-    const RankingsItem* own =
+    const auto own =
         FindRow(ranking.itmes, [](const RankingsItem& row) { return row.pinfo->id == XwPlayer::Instance->GetId(); });
     m_own = own ? *own : RankingsItem();
     ShowContest();

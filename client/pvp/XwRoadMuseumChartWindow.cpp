@@ -36,8 +36,7 @@ void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
     m_ranking->Show(
         ranking.itmes, [](const RankingsItem& row) { return row.gymScore; },
         today.gymId == ranking.gymId ? int(today.score) : 0);
-    const RankingsItem* chosen =
-        FindRow(ranking.itmes, [this](const RankingsItem& row) { return m_chosen->Shows(row); });
+    const auto chosen = FindRow(ranking.itmes, [this](const RankingsItem& row) { return m_chosen->Shows(row); });
     if (ranking.itmes.empty()) m_chosen->Clear();
     else m_chosen->Show(chosen ? *chosen : ranking.itmes[0]);
 }

@@ -14,7 +14,7 @@ XW_COMPONENT(XwRoadMuseumPvpWindow)
 using enum ProtocolId;
 using Mgr = XwPVPRoadMuseumDataMgr;
 
-static const XwLocalRoadMuseum* GetYard() { return Mgr::GetRoadMuseumInfoById(Mgr::Instance->m_GymInfo.gymId); }
+static RowPtr<XwLocalRoadMuseum> GetYard() { return Mgr::GetRoadMuseumInfoById(Mgr::Instance->m_GymInfo.gymId); }
 
 void XwRoadMuseumPvpWindow::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ROAD_MUSEUM_PVP, Make("Windows/RoadMuseumPvpWindow"));
@@ -39,7 +39,7 @@ void XwRoadMuseumPvpWindow::ShowOwn() {
 }
 
 void XwRoadMuseumPvpWindow::OnClickTeam() {
-    if (const XwLocalRoadMuseum* yard = GetYard())
+    if (const auto yard = GetYard())
         XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                     Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard->m_Element, yard->m_gymOnRule);
 }
@@ -47,7 +47,7 @@ void XwRoadMuseumPvpWindow::OnClickStartMatch() {
     const auto team = XwTeamsData::GetRoadMuseumPvpTeamCardList();
     if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
     // The line-up may be for yesterday's yard.
-    if (const XwLocalRoadMuseum* yard = GetYard())
+    if (const auto yard = GetYard())
         for (const CardPtr& card : team)
             if (!XwEnterGameUI::HasOneOf(*card, yard->m_Element))
                 return XwPopupWindow::ShowPopupWindow(Text("YARD_WRONG_TEAM"));

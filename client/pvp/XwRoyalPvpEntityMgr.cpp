@@ -107,7 +107,7 @@ void Mgr::CreateSides() {
 
 void Mgr::CreatePools(const Side& side, const Seat& seat) {
     for (const Card& card : seat.player.defCards) {
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
         if (!species) throw std::runtime_error("there is no species " + std::to_string(card.cardId));
         auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
         const auto place = side->m_wavePoolList.size();

@@ -29,7 +29,7 @@ protected:
         PVPPlayer player;
         int posIndex = 1;  // position on the screen; 1 is the player
         int team = 0;
-        std::vector<const XwLocalEnemyInfo*> rows;  // of wild creatures, which have their stats from the table
+        std::vector<RowPtr<XwLocalEnemyInfo>> rows;  // of wild creatures, which have their stats from the table
     };
     virtual std::vector<Seat> GetSeats() const;
     virtual Vec3 GetPlace(int posIndex) const;

@@ -136,7 +136,7 @@ static void ShowDuel(const PVPBattleResult& reply) {
     else result.m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
 }
 static void ShowBalanced(const PVPBattleResult2& reply) {
-    const auto* own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
+    const auto own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
     if (reply.battleType == PvpKind::BALANCE && own)
         XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
 }

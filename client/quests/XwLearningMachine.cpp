@@ -2,6 +2,7 @@
 
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
 #include "property_characteristics.h"
@@ -17,15 +18,14 @@ constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
 // For each trouble, the subjects related to it.
 constexpr int RELATED_SUBJECTS[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};
 
-const XwHelpGuideData* GetGuide(int guideId) {
+RowPtr<XwHelpGuideData> GetGuide(int guideId) {
     return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);
 }
 void Name(const Refs<KitToggle>& tabs, int first) {
     for (size_t i = 0; i < tabs.size(); ++i) {
         Object& tab = tabs[i]->GetObject();
         tab.SetId(first + int(i) + 1);
-        if (const XwHelpGuideData* page = GetGuide(tab.GetId()))
-            tab.GetBelow<KitLabel>()->SetText(page->m_helpGuideName);
+        if (const auto page = GetGuide(tab.GetId())) tab.GetBelow<KitLabel>()->SetText(page->m_helpGuideName);
     }
 }
 
@@ -35,9 +35,9 @@ void Name(const Refs<KitToggle>& tabs, int first) {
 
 void XwGuidePost::Show(int guideId) {
     m_guideId = guideId;
-    const XwHelpGuideData* guide = GetGuide(guideId);
+    const auto guide = GetGuide(guideId);
     if (!guide) return;
-    m_level = guide->m_helpGuideLv;
+    m_level = XwFunctionOpenDataMgr::GetOwnLevel(guide->m_helpGuideLv);
     XwCommon::ShowItem(m_icon, guide->m_helpGuide);
     m_name->SetText(guide->m_helpGuideName);
     const bool isClosed = XwPlayer::Instance->m_lv < m_level;

@@ -21,8 +21,8 @@ void XwStudyItem::Show(const XwLocalItemInfo& book) {
 void XwLearningStudy::Created() {
     for (const auto& move : XwSkillDataMgr::m_data->m_activeSkillList)
         if (move.m_studyMachine > 0)
-            if (const XwLocalItemInfo* book = XwItemDataMgr::GetLocalItemInfo(move.m_studyMachine))
-                m_studyItemInfo.push_back(book);
+            if (const auto book = XwItemDataMgr::GetLocalItemInfo(move.m_studyMachine))
+                m_studyItemInfo.push_back(&*book);
     ExchangeSort(m_studyItemInfo, &XwLocalItemInfo::m_qulity);
     if (!m_studyItemInfo.empty()) m_oldItemId = m_studyItemInfo[0]->m_id;
     SetList(m_studyItemInfo);
@@ -42,7 +42,7 @@ void XwLearningStudy::SetLeftUIData() {
     const int itemId = Chosen();
     for (const auto& row : m_rows->GetObject().GetAllBelow<XwStudyItem>(true))
         row->m_toggle->SetValue(row->m_itemId == itemId);
-    const auto* move = XwSkillDataMgr::GetActiveSkillInfoByMachine(itemId);
+    const auto move = XwSkillDataMgr::GetActiveSkillInfoByMachine(itemId);
     SetActive(m_facts, move != nullptr);
     if (!move) return;
     m_icon->Create(itemId);

@@ -6,6 +6,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -60,7 +61,7 @@ static XwTaskController::Tasks GetTasks(int type) {
     return tasks;
 }
 
-bool XwMainTaskPanel::HasDone() {
+RED_POINT(FinishedTasks) {
     return !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_WORLD).empty() ||
            !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_AREA).empty();
 }
@@ -101,7 +102,7 @@ void XwMainTaskPanel::UpdateInfo() {
     for (const TaskData& task : GetTasks(Item::TASK_TYPE_AREA))
         places[XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questBlockId].push_back(task);
     for (const auto& [place, tasks] : places) {
-        const auto* area = XwSceneDataMgr::GetAreaInfo(place);
+        const auto area = XwSceneDataMgr::GetAreaInfo(place);
         add(area ? area->m_areaName : Text("TASK_CITY_DES_8"), tasks);
     }
     m_lists->Layout();  // otherwise the scroll view sees an incomplete list and scrolls back to the start
@@ -118,7 +119,7 @@ void XwMainTaskPanel::ShowTastInfo(int id) {
     for (const auto& row : m_lists->GetObject().GetAllBelow<XwMainTaskItem>(true))
         row->m_clickSprite->SetValue(row->GetId() == id);
     const TaskData* task = XwTaskController::GetTaskDataById(id);
-    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const auto row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     if (!row) return;
     const bool isDone = Item::CheckTaskComponent(*task), isLocked = task->state == Item::TASK_STATE_LOCK;
     m_taskName->SetText(row->questName);
@@ -137,7 +138,7 @@ void XwMainTaskPanel::ShowTastInfo(int id) {
 
 void XwMainTaskPanel::OnHandleGoTask() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_showId);
-    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const auto row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     if (!row) return;
     if (task->state == Item::TASK_STATE_LOCK)
         return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS", row->questNeedLv));

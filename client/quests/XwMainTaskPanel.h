@@ -37,7 +37,6 @@ private:
 class XwMainTaskPanel : public XwUIWindow {
 public:
     static void Create();
-    static bool HasDone();  // whether a world or area task can be handed in
     void ShowTastInfo(int id);
     std::set<std::string> m_folded;  // titles of lists that the player has folded
 

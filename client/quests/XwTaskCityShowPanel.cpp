@@ -38,7 +38,7 @@ static XwTaskController::Tasks GetOpenWorldTask() {
     auto left = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_WORLD);
     std::erase_if(left, [](const TaskData& task) { return task.state != XwTaskItem::TASK_STATE_RUN; });
     std::ranges::stable_sort(left, std::greater(), [](const TaskData& task) {
-        const auto* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+        const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
         return row ? int(row->questNeedLv) : 0;
     });
     if (left.size() > 1) left.resize(1);
@@ -52,7 +52,6 @@ void XwTaskCityShowPanel::ShowTaskPanel() {
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
     ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetAcceptedTask(), &XwTaskItem::Bind);
     SetActive(ShareInstance->m_nothing, tasks.empty());
-    SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }
 
 void XwTaskCityShowPanel::OnClickAll() { XwMainTaskPanel::Create(); }

@@ -19,10 +19,10 @@ private:
     static inline Ref<XwTaskCityShowPanel> ShareInstance;
     Ref<KitGrid> taskGrid, m_promise;
     Ref<KitTweenPosition> m_tweenPos;  // from the normal position to the edge of the screen
-    Ref<Object> m_shrinkSprite, m_redPoint, m_nothing;
+    Ref<Object> m_shrinkSprite, m_nothing;
     bool m_isShrink = true;  // the panel is visible, and the next click slides it out
 
-    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_promise, m_tweenPos, m_shrinkSprite, m_redPoint, m_nothing,
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_promise, m_tweenPos, m_shrinkSprite, m_nothing,
                 OnShrinkCityTaskPanel, OnClickAll)
 };
 

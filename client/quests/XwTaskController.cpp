@@ -39,7 +39,7 @@ using Item = XwTaskItem;
 
 namespace {
 
-const XwLocalTaskInfo* RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
+RowPtr<XwLocalTaskInfo> RowOf(const TaskData& task) { return XwTaskDataMgr::GetTaskItemInfo(task.taskId); }
 
 // Order in lists: running tasks, locked ones, those to accept, those already handed in. Running tasks are sorted by
 // progress; in the other groups, the highest id comes first.
@@ -101,7 +101,7 @@ void Self::StoreTask(const TaskData& task) {
     const bool isStory =
         task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
-    const XwLocalTaskInfo* row = RowOf(task);
+    const auto row = RowOf(task);
     if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // main tasks have TaskFinishWindow instead
         const bool isNewlyDone = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
         if (isNewlyDone && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
@@ -141,8 +141,8 @@ void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatu
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
     m_LastLv = XwPlayer::Instance->m_lv;
     m_lastHandIn = done.id;
-    const XwLocalTaskInfo* row = RowOf(done);
-    if (const XwLocalItemDrop* drop = row ? XwItemDataMgr::GetDropInfo(row->questDrop) : nullptr)
+    const auto row = RowOf(done);
+    if (const auto drop = row ? XwItemDataMgr::GetDropInfo(row->questDrop) : nullptr)
         Instance->m_isCreatureInReward = std::ranges::any_of(drop->m_dropInfoList, [](const auto& gift) {
             return XwItemDataMgr::GetItemType(gift.m_itemId) == XwItem::ItemType::E_CARD;
         });
@@ -173,12 +173,12 @@ static Self::Tasks FindAll(const Self::Tasks& tasks, Test test) {
     return found;
 }
 
-const TaskData* Self::GetMainTask() {
+RowPtr<TaskData> Self::GetMainTask() {
     return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_MAIN && task.state != Item::TASK_STATE_COMPLETE;
     });
 }
-const TaskData* Self::GetCurrentMainTask() {
+RowPtr<TaskData> Self::GetCurrentMainTask() {
     return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN;
     });
@@ -186,12 +186,12 @@ const TaskData* Self::GetCurrentMainTask() {
 const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
 Self::Tasks Self::GetTasksToVisit(int npcId) {
     return FindAll(Instance->taskList, [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
+        const auto row = RowOf(task);
         return row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
                row->conditionArgs == npcId && row->questDialogMiddle;
     });
 }
-const TaskData* Self::GetHeldNotice() {
+RowPtr<TaskData> Self::GetHeldNotice() {
     return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_REWARD && task.state != Item::TASK_STATE_NOTRECEIVE &&
                task.state != Item::TASK_STATE_COMPLETE;
@@ -212,7 +212,7 @@ Self::Tasks Self::GetTaskDataByType(int type) {
 }
 Self::Tasks Self::GetTaskDataByNpc(int npcId) {
     return FindAll(Instance->taskList, [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
+        const auto row = RowOf(task);
         return row && row->completeNpc == npcId && task.state != Item::TASK_STATE_COMPLETE;
     });
 }
@@ -224,7 +224,7 @@ Self::Tasks Self::GetCanFinishTaskList(int type) {
 
 // TASK_CITY_SHOW_WEIGHT lists the types of tasks for the main screen, but only the main task is ever shown there.
 Self::Tasks Self::GetCityShowAllTask() {
-    const TaskData* main = GetMainTask();
+    const auto main = GetMainTask();
     const auto kinds = SplitText(Text("TASK_CITY_SHOW_WEIGHT"), ",");
     const bool isWanted = std::ranges::any_of(
         kinds, [](const std::string& kind) { return XwUtils::ParseInt(kind) == Item::TASK_TYPE_MAIN; });
@@ -234,7 +234,7 @@ Self::Tasks Self::GetCityShowAllTask() {
 std::vector<Self::Tasks> Self::GetAreaTaskDataList() {
     std::vector<Tasks> areas;
     for (const TaskData& task : GetTaskDataByType(Item::TASK_TYPE_AREA)) {
-        const XwLocalTaskInfo* row = RowOf(task);
+        const auto row = RowOf(task);
         if (!row) continue;
         const auto area = std::ranges::find(areas, row->questBlockId,
                                             [](const Tasks& tasks) { return RowOf(tasks[0])->questBlockId; });
@@ -244,7 +244,7 @@ std::vector<Self::Tasks> Self::GetAreaTaskDataList() {
 }
 Self::Tasks Self::GetAreaTaskByAreaId(int areaId) {
     return FindAll(GetTaskDataByType(Item::TASK_TYPE_AREA), [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
+        const auto row = RowOf(task);
         return row && row->questBlockId == areaId;
     });
 }
@@ -252,34 +252,34 @@ Self::Tasks Self::GetAreaTaskByWorldTask() {
     const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
     const auto isRunning = [](const TaskData& task) { return task.state == Item::TASK_STATE_RUN; };
     const auto isHere = [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
+        const auto row = RowOf(task);
         return task.type == Item::TASK_TYPE_WORLD && isRunning(task) && row && row->questBlockId == area;
     };
     return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
 }
 
-static const TaskData* FindByTaskId(const Self::Tasks& tasks, int taskId) {
+static RowPtr<TaskData> FindByTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
 }
 bool Self::IsDone(int taskId) {
-    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
+    const auto task = FindByTaskId(Instance->taskList, taskId);
     return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsHandedIn(int taskId) {
-    const TaskData* task = FindByTaskId(Instance->taskList, taskId);
+    const auto task = FindByTaskId(Instance->taskList, taskId);
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }
 bool Self::CheckMainTaskFinish(int taskId) {
-    const TaskData* task = GetMainTask();  // may still be locked by the player's level
+    const auto task = GetMainTask();  // may still be locked by the player's level
     return !task || taskId < task->taskId;
 }
 bool Self::IsShowBackCityBtn() {
-    const TaskData* task = GetCurrentMainTask();
+    const auto task = GetCurrentMainTask();
     return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsGatherItemInCurrMainTask(int gatherId) {
-    const TaskData* task = GetMainTask();
-    const XwLocalTaskInfo* row = task ? RowOf(*task) : nullptr;
+    const auto task = GetMainTask();
+    const auto row = task ? RowOf(*task) : nullptr;
     return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER && row->conditionArgs == gatherId &&
            !Item::CheckTaskComponent(*task);
 }
@@ -311,6 +311,9 @@ bool Self::CheckAchRedPoint() {
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
 bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
+RED_POINT(DayTasks) { return Self::CheckDayRedPoint(); }
+RED_POINT(RewardTasks) { return Self::CheckRewardRedPoint(); }
+RED_POINT(Achievements) { return Self::CheckAchRedPoint(); }
 RED_POINT(TaskBtn) { return Self::ChecShowRedPoint(); }
 bool Self::CanAcceptRewardTask() {
     constexpr int MAX_PER_DAY = 10;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Callback.h"
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "quest_table.h"
 #include "tasks.h"
@@ -22,11 +23,11 @@ public:
     static void Close();
 
     // ---- Queries. Pointers are null if there is no such task
-    static const TaskData* GetMainTask();  // the current one, maybe still locked; null after the end of the story
-    static const TaskData* GetCurrentMainTask();  // the same, but null until it has begun
+    static RowPtr<TaskData> GetMainTask();  // the current one, maybe still locked; null after the end of the story
+    static RowPtr<TaskData> GetCurrentMainTask();  // the same, but null until it has begun
     static const TaskData* GetTaskDataById(int id);
     static Tasks GetTasksToVisit(int npcId);      // running tasks, except the main one, that want a talk with this NPC
-    static const TaskData* GetHeldNotice();       // the notice that the player has accepted
+    static RowPtr<TaskData> GetHeldNotice();      // the notice that the player has accepted
     static bool IsKindOpen(int type);             // whether the player's level allows tasks of this type
     static Tasks GetTaskDataByType(int type);     // sorted for lists: those that can be handed in come first
     static Tasks GetTaskDataByNpc(int npcId);     // not handed in yet, and to be handed in to this NPC

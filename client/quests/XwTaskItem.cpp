@@ -30,7 +30,7 @@ bool XwTaskItem::CheckRedPoint(const TaskData& task) {
     return CheckTaskComponent(task) && task.state == TASK_STATE_RUN;
 }
 bool XwTaskItem::CheckIsInCurrentTask(int taskId) {
-    const TaskData* task = XwTaskController::GetMainTask();
+    const auto task = XwTaskController::GetMainTask();
     return task && task->taskId == taskId;
 }
 

@@ -21,7 +21,7 @@ public:
     static void Bind(XwTaskItem& row, const TaskData& task) { row.InitWith(task); }
     virtual bool ResetView();  // updates the row; false if it has no task
     const TaskData& data() const { return m_data; }
-    const XwLocalTaskInfo* model() const { return m_model; }
+    RowPtr<XwLocalTaskInfo> model() const { return m_model; }
     int GetId() const { return m_data.id; }
 
     // Whether the target is reached, even if the task isn't handed in yet.

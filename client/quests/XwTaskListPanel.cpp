@@ -52,7 +52,7 @@ void XwTaskDescPanel::Created() {
 }
 
 void XwTaskDescPanel::ResetView() {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(m_taskData.taskId);
     if (!row) return;
     m_nameLabel->SetText(row->questName);
     const char* todo = XwTaskItem::CheckTaskComponent(m_taskData)              ? "TASK_REWARD_FINISH"

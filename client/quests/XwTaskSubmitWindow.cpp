@@ -34,7 +34,7 @@ void XwTaskSubmitWindow::Show(int cardId) {
     // The player changes that team in another window, which the text has to say.
     if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())
         m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
-    const TaskData* main = XwTaskController::GetCurrentMainTask();
+    const auto main = XwTaskController::GetCurrentMainTask();
     SetActive(m_tipsEff, main && main->taskId == Named::COMPANY_FOR_GRANNY && !cards.empty());
     SetActive(m_empty, cards.empty());
     int key = 0;

@@ -39,9 +39,6 @@ void XwTaskWindow::OpenTab(int tab) {
 }
 
 void XwTaskWindow::ResetView() {
-    const bool showsRedPoint[] = {XwTaskController::CheckDayRedPoint(), XwTaskController::CheckRewardRedPoint(),
-                                  XwTaskController::CheckAchRedPoint()};
-    for (size_t i = 0; i < m_redPoints.size(); ++i) SetActive(m_redPoints[i], showsRedPoint[i]);
     for (size_t i = 0; i < m_panels.size(); ++i) SetActive(m_panels[i], int(i) + 1 == m_currentTab);
     m_panels.at(size_t(m_currentTab - 1))->Show();
 }
@@ -88,7 +85,7 @@ void XwTaskDayPanel::ClickReward() {
 
 void XwTaskAchPanel::Show() {
     const XwTaskController& tasks = *XwTaskController::Instance;
-    if (const XwLocalAchievementInfo* step = XwTaskDataMgr::GetAchievementInfo(tasks.achIndex))
+    if (const auto step = XwTaskDataMgr::GetAchievementInfo(tasks.achIndex))
         ShowTotal(tasks.achCount, step->achievementPoint, step->achivementSpeDrop);
     if (tasks.achIndex >= int(XwTaskDataMgr::m_questCntx->m_achievementList.size())) ShowAllTaken();
     ShowTasks(XwTaskItem::TASK_TYPE_ACH, "CityPrefab/Task/TaskCommonItem");
@@ -176,9 +173,8 @@ void TaskRewardItem::ChangeContext() {
 void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
         if (!XwTaskController::CanAcceptRewardTask()) return;
-        const TaskData* held = XwTaskController::GetHeldNotice();
-        const XwLocalTaskInfo* other =
-            held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
+        const auto held = XwTaskController::GetHeldNotice();
+        const auto other = held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
         if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // refused if `held` is finished
         XwCommon::Ask(Text("TASK_ACCEPT_REWARD_TIPS", other->questName, m_model->questName),
                       [id = GetId()] { XwTaskController::SendRenounceOrAcceptTask(id); });

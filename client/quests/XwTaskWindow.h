@@ -92,9 +92,8 @@ private:
     int m_currentTab = XwTaskController::DAY_TASK_TAB;
     Refs<KitToggle> m_tabs;
     Refs<XwTaskPanelBase> m_panels;
-    Refs<Object> m_redPoints;
 
-    XW_TEMPLATE(XwTaskWindow, XwUIWindow, m_tabs, m_panels, m_redPoints, OpenTab)
+    XW_TEMPLATE(XwTaskWindow, XwUIWindow, m_tabs, m_panels, OpenTab)
 };
 
 // The row of a daily task or an achievement.

@@ -39,7 +39,7 @@ void Main::OnErrands(const requestSendTaskInfoSC& reply) {
     m_left->SetText(Text("SEND_TASK_LEFT", std::max(0, reply.maxNum - reply.dailyOverNum), reply.maxNum));
     std::vector<SendTaskInfo> shown;
     for (int place = 0; place < 4; ++place)
-        if (const auto* errand = FindRow(reply.sendTaskInfos, [=](const SendTaskInfo& one) {
+        if (const auto errand = FindRow(reply.sendTaskInfos, [=](const SendTaskInfo& one) {
                 return one.index == place && Errands::GetRow(one.sendTaskId);
             }))
             shown.push_back(*errand);

@@ -34,7 +34,7 @@ void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs) {
 std::string FormatRequirement(const std::string& need, bool isMet) { return isMet ? need : "[c04838]" + need + "[-]"; }
 
 void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times) {
-    const auto* drop = XwItemDataMgr::GetDropInfo(dropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(dropId);
     if (!drop) return;
     for (const auto& info : drop->m_dropInfoList) {
         auto same = std::ranges::find(sum, info.m_itemId, &ItemMsg::itemId);

@@ -61,7 +61,7 @@ void WornChoicePopup::Create(xwEquipmentRun& page, int itemId) {
     const Ref<Object> made = Make("Research/WornChoice");
     if (!made) return;
     const auto self = made->Get<WornChoicePopup>();
-    const PlayerEquipment* worn = page.GetWorn(GetBody(itemId));
+    const auto worn = page.GetWorn(GetBody(itemId));
     self->m_page = &page;
     self->m_upEqId = itemId;
     self->m_isTaken = worn && worn->equipmentId;

@@ -12,7 +12,7 @@ XW_COMPONENT(UIWatchRewardPopup)
 
 using Window = UICardCollectionReward;
 
-static const XwLocalIllustrationsSys* GetRow(const Illustrations& set) {
+static RowPtr<XwLocalIllustrationsSys> GetRow(const Illustrations& set) {
     return FindRow(XwCharacterDataMgr::m_data->m_collectionSysList, &XwLocalIllustrationsSys::m_collectId,
                    set.collectId);
 }
@@ -46,7 +46,7 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
     const XwLocalIllustrationsSys& row = *GetRow(set);
     std::vector<const XwLocalCharacterInfo*> members;
     for (const int petId : row.m_collectList)
-        if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId)) members.push_back(species);
+        if (const auto species = XwCharacterDataMgr::GetLocalCharacter(petId)) members.push_back(&*species);
     m_CardParent->Fill<VNSynthesisControl>("Research/Species", members,
                                            [](VNSynthesisControl& cell, const XwLocalCharacterInfo* species) {
                                                cell.F_SetInfo(*species);

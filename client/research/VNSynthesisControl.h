@@ -13,7 +13,7 @@ public:
     void F_SetInfo(const XwLocalCharacterInfo& species);
     void F_SetSelect(bool on);
     void F_SetProgressVisible(bool on);
-    const XwLocalCharacterInfo* GetSpecies() const { return m_VNInfo; }
+    RowPtr<XwLocalCharacterInfo> GetSpecies() const { return m_VNInfo; }
 
     static int CountFragments(const XwLocalCharacterInfo& species);  // fragments that the player has
     static float GetRate(const XwLocalCharacterInfo& species);       // their share of those needed; 1 or more is enough

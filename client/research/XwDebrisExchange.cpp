@@ -31,9 +31,9 @@ void Self::F_Create(int petId) {
 
 void Self::Created() {
     OnReply(ProtocolId::E_DEBRI_EXCHANG_2017006, &Self::OnStudyResp);
-    if (const auto* pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
+    if (const auto pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
-    if (const auto* price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {
+    if (const auto price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {
         m_buyItem = XwUtils::ParseInt(price->m_ids);
         m_buyNum = XwUtils::ParseInt(price->m_nums);
     }
@@ -42,7 +42,7 @@ void Self::Created() {
 
 // Lists the player's fragments of the same type as the wanted one, sorted by ascending quality.
 void Self::SetEqSmeltData() {
-    const auto* wanted = XwItemDataMgr::GetLocalItemInfo(m_debrisItemId);
+    const auto wanted = XwItemDataMgr::GetLocalItemInfo(m_debrisItemId);
     std::vector<ItemPtr> pieces = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_CHARACTER_PIECE);
     std::erase_if(pieces, [&](const ItemPtr& item) {
         return !wanted || XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_petFragmentType != wanted->m_petFragmentType;

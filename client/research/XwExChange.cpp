@@ -63,7 +63,7 @@ void Self::Created() {
 void Self::ShowLeft() {
     std::vector<ItemPtr> owned = XwItemDataMgr::GetPbItemList();
     std::erase_if(owned, [filter = GetFilter(m_leftQuality)](const ItemPtr& stack) {
-        const auto* item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
+        const auto item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
         return !item || !Passes(*item, filter);
     });
     std::ranges::stable_sort(
@@ -108,8 +108,8 @@ void Self::ShowRight() {
 }
 
 void Self::DetectData() {
-    const auto *from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
-               *to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
+    const auto from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
+               to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
     m_coinData = !from || !to
                      ? nullptr
                      : FindRow(SharedTables::Property->m_CoinExchangeDataList, [=](const XwCoinExchangeData& row) {

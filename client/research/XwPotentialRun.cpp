@@ -19,20 +19,20 @@ namespace {
 constexpr int PAGE = 1;                    // the only page of the tree that is shown
 constexpr float ACROSS = 150, DOWN = 134;  // distances between cells
 
-const XwPlayerSkillSysData* GetSkill(int skillId) {
+RowPtr<XwPlayerSkillSysData> GetSkill(int skillId) {
     return FindRow(SharedTables::Property->m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, skillId);
 }
-const XwPlayerSkillData* GetLevel(int skillId, int lv) {
+RowPtr<XwPlayerSkillData> GetLevel(int skillId, int lv) {
     return FindRow(SharedTables::Property->m_PlayerSkillList, [=](const XwPlayerSkillData& row) {
         return row.m_playerSkillId == skillId && row.m_playerSkillLv == lv;
     });
 }
 std::string Describe(int skillId, int lv) {
-    const auto* row = GetLevel(skillId, lv);
+    const auto row = GetLevel(skillId, lv);
     return row ? row->m_updataDescribe : "";
 }
 CostList GetCosts(int skillId, int lv) {
-    const auto* row = GetLevel(skillId, lv);
+    const auto row = GetLevel(skillId, lv);
     return row ? ReadCosts(row->m_consumePropId, row->m_consumePropNum) : CostList();
 }
 // Talents, sorted by the player level that unlocks them.
@@ -142,7 +142,7 @@ void Self::Refresh() {
 // ---- The selected talent
 
 void Self::SetSkillRightUI(int skillId) {
-    const Row* skill = GetSkill(skillId);
+    const auto skill = GetSkill(skillId);
     if (!skill) return;
     m_nowSkillId = skillId;
     for (const auto& [id, cell] : m_cells) cell->Find("Select")->SetActive(id == skillId);
@@ -165,7 +165,7 @@ void Self::SetSkillRightUI(int skillId) {
     if (!isLearned && !canLearn) {
         tip = FormatRequirement(Text("Talents_Needs_Level", skill->m_SkillUnlockLv),
                                 XwPlayer::Instance->m_lv >= skill->m_SkillUnlockLv);
-        if (const Row* front = GetSkill(skill->m_frontSkillId))
+        if (const auto front = GetSkill(skill->m_frontSkillId))
             tip +=
                 "\n" + FormatRequirement(Text("Talents_Needs_Other", front->m_playerSkillName, skill->m_frontSkillLv),
                                          GetGrade(front->m_playerSkillId) >= skill->m_frontSkillLv);

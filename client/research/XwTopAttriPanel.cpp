@@ -121,7 +121,7 @@ bool Self::IsHaveSaveState() {
 }
 
 int Self::GetResetPrice() const {
-    const auto* band = FindRow(SharedTables::Property->m_XwTopResetCrystalList, [this](const XwTopResetCrystal& row) {
+    const auto band = FindRow(SharedTables::Property->m_XwTopResetCrystalList, [this](const XwTopResetCrystal& row) {
         return m_data.level >= row.m_levelOffline && m_data.level <= row.m_levelOnline;
     });
     return band ? band->m_consumeCrystal : 0;

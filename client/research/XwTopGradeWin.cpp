@@ -31,7 +31,7 @@ const XwPropertyInfo& Property() { return *SharedTables::Property; }
 // ---- Rules
 
 int Self::GetNeededExp(int level) {
-    const auto* row = FindRow(Property().m_XwTopUpgradeAttribute, &XwTopUpgradeAttribute::m_level, level);
+    const auto row = FindRow(Property().m_XwTopUpgradeAttribute, &XwTopUpgradeAttribute::m_level, level);
     return row && level < XwUtils::ParseInt(Text("E_TOP_GRADE_TOP_LV")) ? row->m_requiredExperience : 0;
 }
 void Self::ShowExp(int level, int exp, KitLabel& text, KitProgress& bar) {
@@ -167,7 +167,7 @@ void Self::ShowTitles() {
 }
 void Self::ShowTitle(int id) {
     m_nowSelectId = id;
-    const auto* title = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, id);
+    const auto title = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, id);
     const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();
     const bool isOpen = title && m_data.changeData->level >= title->m_unlockLevel,
                isWorn = worn && worn->m_BadgeInfo->m_badgeId == id;

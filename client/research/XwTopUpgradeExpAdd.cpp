@@ -13,8 +13,8 @@ XW_COMPONENT(XwTopUpgradeExpAdd)
 using Self = XwTopUpgradeExpAdd;
 
 static int GetExp(int itemId) {
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
-    const auto* gives = item ? XwItemDataMgr::GetDropInfo(item->m_packageReference) : nullptr;
+    const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
+    const auto gives = item ? XwItemDataMgr::GetDropInfo(item->m_packageReference) : nullptr;
     return gives && !gives->m_dropInfoList.empty() ? gives->m_dropInfoList[0].m_amount : 0;
 }
 

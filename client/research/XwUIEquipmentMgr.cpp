@@ -34,7 +34,7 @@ void XwUIEquipmentMgr::F_Open() {
     const int64_t asked = XwUIResearch::TakeAskedId();
     const ItemPtr piece = XwItemDataMgr::GetPbItemInfo(asked);
     const bool isDrawing = XwItemDataMgr::GetItemType(int(asked)) == XwItem::ItemType::E_Forge_Drawing;
-    const auto* recipe =
+    const auto recipe =
         FindRow(XwItemDataMgr::m_data->m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, int(asked));
     if (asked) m_tabs[piece ? RESOLVE : isDrawing ? FORGE : recipe ? RECIPES : STRENGTHEN]->SetValue(true);
     if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && isDrawing)
@@ -71,7 +71,7 @@ Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
     }
     Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), EFFECT_TIME);
     const ItemMsg left = reply.item ? *reply.item : ItemMsg();
-    if (const auto* row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
+    if (const auto row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
         m_AwardItem->Create(left);
         m_ItemNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(left.itemId));
         m_DescribeLabel->SetText(row->m_desc);
@@ -146,13 +146,13 @@ void Forge::ForgeItemData() {
 }
 
 void Forge::OnClickRightObj(int drawingId) {
-    const auto* drawing = XwItemDataMgr::GetLocalItemInfo(drawingId);
+    const auto drawing = XwItemDataMgr::GetLocalItemInfo(drawingId);
     m_matScore =
         drawing ? FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingId, drawing->m_forgingId)
                 : nullptr;
     if (!m_matScore) return;
     m_EquipId = drawingId;
-    const auto* made = XwItemDataMgr::GetLocalItemInfo(m_matScore->m_forgingSuccess);
+    const auto made = XwItemDataMgr::GetLocalItemInfo(m_matScore->m_forgingSuccess);
     m_LeftEquipObj->Create(m_matScore->m_forgingSuccess);
     m_NameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(m_matScore->m_forgingSuccess));
     m_DescribeLabel->SetText(made ? made->m_desc : "");
@@ -250,8 +250,8 @@ void Forge::OnClickFrigeBtn() {
 
 using Strengthen = XwUIEquipmentStrengthen;
 
-static const XwItemStrengthenInfo* GetStrengthen(const ItemPtr& piece) {
-    const auto* row = XwItemDataMgr::GetLocalItemInfo(piece->itemId);
+static RowPtr<XwItemStrengthenInfo> GetStrengthen(const ItemPtr& piece) {
+    const auto row = XwItemDataMgr::GetLocalItemInfo(piece->itemId);
     return row && row->m_strengthenId > 0 ? FindRow(XwItemDataMgr::m_data->m_itemStrengthenInfoList,
                                                     &XwItemStrengthenInfo::m_strengthenId, row->m_strengthenId)
                                           : nullptr;
@@ -285,14 +285,14 @@ void Strengthen::ClickStrengthenItemSlot() {
     if (!m_curr) return;
     if (!before || before->id != m_curr->id) m_materials->Clear();
     const auto describe = [](int itemId) {
-        const auto* row = XwItemDataMgr::GetLocalItemInfo(itemId);
+        const auto row = XwItemDataMgr::GetLocalItemInfo(itemId);
         return row && row->m_equipEffectInfo ? row->m_equipEffectInfo->m_describe : "";
     };
     m_currSlot->Create(m_curr->itemId);
     m_currNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(m_curr->itemId));
     m_currDesLabel->SetText(describe(m_curr->itemId));
     m_currItemStrengthenInfo = GetStrengthen(m_curr);
-    SetActive(m_noneMaxStrengthenState, m_currItemStrengthenInfo);
+    SetActive(m_noneMaxStrengthenState, bool(m_currItemStrengthenInfo));
     SetActive(m_maxStrengthenState, !m_currItemStrengthenInfo);
     if (!m_currItemStrengthenInfo) return;
     const int next = m_currItemStrengthenInfo->m_strengthenProduct;
@@ -410,7 +410,7 @@ void XwCompoundPanel::Created() {
 }
 void XwCompoundPanel::Init(const XwLocalEquipmentDecompose& recipe) {
     m_data = &recipe;
-    const auto* made = XwItemDataMgr::GetLocalItemInfo(recipe.m_synthesisId);
+    const auto made = XwItemDataMgr::GetLocalItemInfo(recipe.m_synthesisId);
     CompoundSlot->Create(recipe.m_synthesisId);
     Name->SetText(XwItemDataMgr::GetItemNameByQuality(recipe.m_synthesisId));
     Desc->SetText(made ? made->m_desc : "");

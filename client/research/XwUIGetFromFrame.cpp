@@ -65,7 +65,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
 void Self::OpenField() const {
     const auto& player = XwMainPlayerController::SharedInstance();
     const int grass = m_currCharacterInfo->m_belongGrassId;
-    const auto* field = XwSceneDataMgr::GetGrassInfo(grass);
+    const auto field = XwSceneDataMgr::GetGrassInfo(grass);
     if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
     if (!player || !player->SeekCreature(m_currCharacterInfo->m_id, grass))
         XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));

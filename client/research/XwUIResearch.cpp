@@ -9,6 +9,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
+#include "XwRedDot.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
 #include "XwSmallWindow.h"
@@ -39,7 +40,10 @@ struct PageInfo {
                (page != Self::SYNTHESIS || IsHandbookOpen());
     }
     std::string GetPath() const { return std::string("Research/Pages/") + name; }
-    static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
+    static bool IsHandbookOpen() {
+        const int level = XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV"));
+        return XwPlayer::Instance->m_lv >= XwFunctionOpenDataMgr::GetOwnLevel(level);
+    }
 };
 constexpr PageInfo PAGES[] = {
     {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", E_System_Handbook, PageInfo::CREATURES, WAITS_COLLECTION},
@@ -117,14 +121,13 @@ void Self::Created() {
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(
             info.system ? XwFunctionOpenDataMgr::GetPicture(info.system) : "release");
+        if (info.redPoint) tab.GetObject().GetBelow<XwRedDot>(true)->when.name = EnumName(info.redPoint);
     });
     constexpr float BETWEEN_GROUPS = 12;
     for (size_t i = 0; i < pages.size(); ++i) {
         Object& tab = *m_Grid->GetObject().GetChildren()[i];
         tab.SetLocalPosition(tab.GetLocalPosition() - Vec3(0, float(pages[i].group) * BETWEEN_GROUPS));
     }
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::ShowRedPoints);
-    ShowRedPoints();
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {
@@ -166,11 +169,6 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that ha
     if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
-void Self::ShowRedPoints() {
-    for (const PageInfo& info : PAGES)
-        if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
-            SetActive(tab->Find("RedPoint"), info.redPoint && XwSetRedPoint::IsSetByServer(info.redPoint));
-}
 // Ignores things that the player could improve; only their tabs show those.
 RED_POINT(StudyBtn) { return XwSetRedPoint::IsSetByServer(WAITS_ROOF); }
 RED_POINT(HandbookBtn) { return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION); }

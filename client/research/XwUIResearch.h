@@ -47,7 +47,6 @@ protected:
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
     void OnCreatures(const GetCardsSC& reply);
-    void ShowRedPoints();
     void OnRule();
     void OnClickCloseButton();
 

@@ -30,15 +30,15 @@ std::string Describe(int type) {
     const std::string changes = XwCharacterSetShowWindow::GetChanges(type);
     return changes.empty() ? Text("Clear_DontHave") : changes;
 }
-const XwLocalPetCharacterClear* GetPrice(const Card& card) {
+RowPtr<XwLocalPetCharacterClear> GetPrice(const Card& card) {
     return FindRow(Mgr::m_data->m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card.cardId);
 }
 
 // The price includes other creatures. Returns the rarity that each of them must have; 0 means any.
 std::vector<int> GetRequiredRarities(const Card& card) {
     using Row = XwLocalPetCharacterVnCost;
-    const auto* price = GetPrice(card);
-    const Row* row =
+    const auto price = GetPrice(card);
+    const auto row =
         price ? FindRow(Mgr::m_data->m_PetCharacterVnCostList, &Row::costVnId, price->m_costVnId) : nullptr;
     std::vector<int> rarities;
     int rarity = 0;
@@ -51,10 +51,10 @@ std::vector<int> GetRequiredRarities(const Card& card) {
 
 CostList GetItems(const Card& card, size_t givenUp) {
     using Row = XwLocalPetCharacterItemCost;
-    const auto* price = GetPrice(card);
+    const auto price = GetPrice(card);
     if (!price) return {};
     const int id = givenUp == 0 ? price->m_costItemId_0 : givenUp == 1 ? price->m_costItemId_1 : price->m_costItemId_2;
-    const Row* row = FindRow(Mgr::m_data->m_petCharacterItemCostList, &Row::m_costItemId, id);
+    const auto row = FindRow(Mgr::m_data->m_petCharacterItemCostList, &Row::m_costItemId, id);
     CostList items;
     if (row)
         items = {
@@ -113,7 +113,7 @@ void Self::Refresh(bool keepsChoice) {
     SetActive(m_browse, !hasResult);
     SetActive(m_result, hasResult);
     if (m_ClearCard) {
-        const auto* species = Mgr::GetLocalCharacter(m_ClearCard->cardId);
+        const auto species = Mgr::GetLocalCharacter(m_ClearCard->cardId);
         const int own = m_ClearCard->personalityId,
                   suits = species ? XwUtils::ParseInt(species->m_recommendPersonality.substr(
                                         0, species->m_recommendPersonality.find(';')))
@@ -146,7 +146,7 @@ void Self::OnClickCostCardBtn(XwUIVNItem& place) {
     const int rarity = GetRequiredRarities(*m_ClearCard)[index];
     auto cards = Mgr::Instance->m_pbCharacterList;
     std::erase_if(cards, [&](const CardPtr& card) {
-        const auto* species = Mgr::GetLocalCharacter(card->cardId);
+        const auto species = Mgr::GetLocalCharacter(card->cardId);
         return card->locked || card == m_ClearCard || std::ranges::count(m_costCards, card) || !species ||
                (rarity && species->m_rare != rarity);
     });

@@ -32,8 +32,8 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& table = *XwItemDataMgr::m_data;
     const int asked = int(XwUIResearch::TakeAskedId());
-    const auto* inside = FindRow(table.m_TreasureCtrl, &XwLocalTreasureCtrl::m_itemId, asked);
-    const auto* box =
+    const auto inside = FindRow(table.m_TreasureCtrl, &XwLocalTreasureCtrl::m_itemId, asked);
+    const auto box =
         inside ? FindRow(table.m_TreasureSys, &XwLocalTreasureSys::m_treasureStudyCtrlId, inside->m_treasureStudyCtrlId)
                : nullptr;
     if (box) m_Btns[size_t(box->m_treasureType - 1)]->SetValue(true);

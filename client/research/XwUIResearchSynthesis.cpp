@@ -100,7 +100,7 @@ void Self::Sort() {
         if (m_sort->GetText() == Text(order.text)) order.sort(m_characterList);
 }
 
-void Self::SetVNList(List rows, const Species* show) {
+void Self::SetVNList(List rows, RowPtr<Species> show) {
     m_AllVNinfo = std::move(rows);
     const auto place = std::ranges::find(m_AllVNinfo, show);
     const bool isThere = place != m_AllVNinfo.end();
@@ -113,7 +113,7 @@ void Self::Refresh() { m_endless->Refresh(int(m_AllVNinfo.size())); }
 Ref<Object> Self::OnCardItemUpdate(Object& row, int index) {
     const Ref<Object> made = Make("Research/Species", row);
     const auto cell = made->Get<VNSynthesisControl>();
-    const Species* species = m_AllVNinfo[size_t(index)];
+    const auto species = m_AllVNinfo[size_t(index)];
     cell->F_SetInfo(*species);
     cell->F_SetSelect(species == m_ShowCard);
     cell->m_OnClick = {this, &Self::OnClickVN};
@@ -138,7 +138,7 @@ void Self::OnClickSearch() {
     SetActive(m_BreackObj, true);
     SetVNList(found, nullptr);
 }
-void Self::ShowAll(const Species* show) {
+void Self::ShowAll(RowPtr<Species> show) {
     m_UIInput->SetText("");
     SetActive(m_SearchObj, true);
     SetActive(m_BreackObj, false);

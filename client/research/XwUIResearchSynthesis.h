@@ -23,8 +23,8 @@ private:
     using Species = XwLocalCharacterInfo;
     using List = std::vector<const Species*>;
     void RequestTotals();  // requests the number of species found, and the state of the collections
-    void SetVNList(List rows, const Species* show);
-    void ShowAll(const Species* show);
+    void SetVNList(List rows, RowPtr<Species> show);
+    void ShowAll(RowPtr<Species> show);
     void Sort();
     void Refresh();
     Ref<Object> OnCardItemUpdate(Object& row, int index);

@@ -21,14 +21,14 @@ constexpr int SHOWN_QUALITY = 15;
 
 const PetMeltConditionInfo& GetCondition(const PetMeltInfo& recipe) {
     static const PetMeltConditionInfo NOTHING;
-    const auto* row = FindRow(XwCharacterDataMgr::m_data->m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId,
-                              recipe.m_condId);
+    const auto row = FindRow(XwCharacterDataMgr::m_data->m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId,
+                             recipe.m_condId);
     return row ? *row : NOTHING;
 }
 
 Card GetTarget(int petId) {
     Card card{.cardId = petId, .level = 1, .quality = SHOWN_QUALITY};
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId)) {
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(petId)) {
         card.star = species->m_summonStar;
         card.awakenLevel = species->m_awakenLevel;
         card.awakenAgain = species->m_isAwakenAgain;
@@ -65,7 +65,7 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& recipes = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList;
     m_synthesisListView->Fill<KitToggle>("Research/Recipe", recipes, [this](KitToggle& row, const PetMeltInfo& recipe) {
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(recipe.m_petId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(recipe.m_petId);
         row.GetObject().SetId(recipe.m_petId);
         XwCommon::ShowCreature(row.GetObject().Find("Icon")->Get<KitSprite>(), recipe.m_petId);
         row.GetObject().Find("Label")->Get<KitLabel>()->SetText(species ? species->m_name : "");

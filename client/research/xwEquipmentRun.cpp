@@ -88,11 +88,11 @@ void Self::OnEquipmentResp(const EquipmentSC& reply) {
     OfferRequestedPiece();
 }
 
-const PlayerEquipment* Self::GetWorn(int place) const {
+RowPtr<PlayerEquipment> Self::GetWorn(int place) const {
     return FindRow(m_data.equipments, &PlayerEquipment::pos, place + PLACES * (GetPage() - 1));
 }
 int Self::GetLevel(int itemId) const {
-    const PlayerEquipment* worn = GetWorn(GetBody(itemId));
+    const auto worn = GetWorn(GetBody(itemId));
     return worn ? worn->posGrade : 1;
 }
 
@@ -108,7 +108,7 @@ void Self::ShowAll() {
 void Self::ShowWorn() {
     for (int place = 1; place <= PLACES; ++place) {
         XwUIItemBaseSlot& slot = *m_EquipmentBtn[size_t(place - 1)];
-        const PlayerEquipment* worn = GetWorn(place);
+        const auto worn = GetWorn(place);
         const int itemId = worn ? worn->equipmentId : 0;
         if (itemId) {
             slot.Create(itemId);
@@ -130,7 +130,7 @@ void Self::SetEqBackPack() {
 Ref<Object> Self::MakePiece(Object& row, int itemId) {
     const Ref<Object> made = Make("Backpack/UIBackpackSlot", row);
     const auto slot = made->Get<XwUIBackpackSlot>();
-    const PlayerEquipment* worn = GetWorn(GetBody(itemId));
+    const auto worn = GetWorn(GetBody(itemId));
     const bool isWanted = !worn || !worn->equipmentId;
     slot->Create(itemId);
     slot->HideIsNewSprite(!isWanted);
@@ -142,7 +142,7 @@ Ref<Object> Self::MakePiece(Object& row, int itemId) {
 void Self::OnLook() {
     std::string all;
     for (int place = 1; place <= PLACES; ++place)
-        if (const PlayerEquipment* worn = GetWorn(place); worn && worn->equipmentId)
+        if (const auto worn = GetWorn(place); worn && worn->equipmentId)
             all += Format("{0}  {1}\n{2}\n", XwItemDataMgr::GetItemName(worn->equipmentId),
                           GetEffect(worn->equipmentId, worn->posGrade), GetDescription(worn->equipmentId));
     if (all.empty()) XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
@@ -160,8 +160,8 @@ void Self::SetLuckEqiumentUI() {
     std::vector<int> pages(SETS);
     std::iota(pages.begin(), pages.end(), 1);
     m_pages->Fill<KitToggle>("Research/WornSet", pages, [this](KitToggle& tab, int page) {
-        const auto* row = FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist,
-                                  &XwEquipmentSuitData::m_equipmentSuitId, page);
+        const auto row = FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist,
+                                 &XwEquipmentSuitData::m_equipmentSuitId, page);
         const bool isOwned = page == 1 || std::ranges::count(m_data.pages, page) || !row;
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
         tab.SetValue(page == GetPage());
@@ -184,7 +184,7 @@ void Self::OnClickPage(int page) {
             return XwPopupWindow::ShowPopupWindow(Text("Wear_Set_Wait", m_equipMentChangeNowTime));
         return send();
     }
-    const auto* row =
+    const auto row =
         FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, page);
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)

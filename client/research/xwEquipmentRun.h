@@ -2,6 +2,7 @@
 // piece is replaced. The player can have up to three sets of places, and wears one of them.
 #pragma once
 #include "CostList.h"
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 #include "equipment.h"
 
@@ -34,8 +35,8 @@ public:
     const char* GetRuleKey() const override { return "Wear_Rule"; }
     void ShowRule() override;
 
-    const PlayerEquipment* GetWorn(int place) const;  // in the current set; null if the server hasn't sent the place
-    int GetLevel(int itemId) const;                   // level of the place where the piece is worn
+    RowPtr<PlayerEquipment> GetWorn(int place) const;  // in the current set; null if the server hasn't sent the place
+    int GetLevel(int itemId) const;                    // level of the place where the piece is worn
     int GetPage() const { return m_data.page; }
     int GetLuck() const { return m_data.luck; }
     void Send(int type, int itemId) const;

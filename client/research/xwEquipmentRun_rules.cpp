@@ -11,10 +11,10 @@ namespace {
 
 constexpr int UNKNOWN_MAX = 100;
 
-const XwEquipmentSysData* Find(int itemId) {
+RowPtr<XwEquipmentSysData> Find(int itemId) {
     return FindRow(SharedTables::ElfCenter->m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, itemId);
 }
-const XwEquipmentStrengData* GetStep(int level) {
+RowPtr<XwEquipmentStrengData> GetStep(int level) {
     return FindRow(SharedTables::ElfCenter->m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
                    level);
 }
@@ -22,22 +22,22 @@ const XwEquipmentStrengData* GetStep(int level) {
 }  // namespace
 
 int TrainerEquipment::GetBody(int itemId) {
-    const auto* row = Find(itemId);
+    const auto row = Find(itemId);
     return row ? row->m_equipmentPosition : 1;
 }
 std::string TrainerEquipment::GetDescription(int itemId) {
-    const auto* row = Find(itemId);
+    const auto row = Find(itemId);
     return row ? row->m_equipmentDescribe : "";
 }
 std::string TrainerEquipment::GetEffect(int itemId, int lv) {
-    const auto* row = Find(itemId);
+    const auto row = Find(itemId);
     return Text("EQUIPMENT_STYLE_" + std::to_string(row ? row->m_equipmentType : 1)) + "+" +
            std::to_string(GetValue(itemId, lv));
 }
 
 // m_upAttribute is a list like "20;3|60;5": 3 per level up to level 20, then 5 per level up to level 60.
 int TrainerEquipment::GetValue(int itemId, int lv) {
-    const auto* row = Find(itemId);
+    const auto row = Find(itemId);
     if (!row) return 1;
     int value = row->m_baseEquipmentAttribute, from = 0;
     for (const std::string& part : SplitText(row->m_upAttribute, "|")) {
@@ -55,7 +55,7 @@ int TrainerEquipment::GetMaxLv() {
     return rows.empty() ? UNKNOWN_MAX : rows[0].m_equipmentMax;
 }
 bool TrainerEquipment::IsBreakthrough(int lv) {
-    const auto* step = GetStep(lv);
+    const auto step = GetStep(lv);
     return step && step->m_equipmentTop == 1;
 }
 static int GetTier(int lv) {  // number of breakthroughs below that level
@@ -73,7 +73,7 @@ std::string TrainerEquipment::GetName(int itemId, int lv) {
 }
 
 CostList TrainerEquipment::GetCosts(int lv) {
-    const auto* step = GetStep(lv + 1);
+    const auto step = GetStep(lv + 1);
     return step ? ReadCosts(step->m_strengthenNeed, step->m_strengthenNeedNum) : CostList();
 }
 bool TrainerEquipment::CanLevel(int lv) {

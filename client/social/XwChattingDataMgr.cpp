@@ -120,7 +120,7 @@ void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // one request, since so
 
 void Store::ShareCreature(int64_t petId) {
     constexpr int MIN_RARITY = 3, FEATURE = int(OpenUIStyle::OPENUI_TAKE);
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
     if (!petId) return refuse(Text("SHOWCASE_CHOOSE_FIRST"));
     if (!XwFunctionOpen::CheckLevel(FEATURE)) return;

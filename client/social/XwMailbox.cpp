@@ -68,6 +68,7 @@ void XwMailbox::OnMailList(GetMailSC reply) {
 void XwMailbox::SetGetBtnData(int key) {
     const MailMsg& mail = m_mails.at(key);
     m_shownKey = key;
+    m_readMails.insert(mail.msgId);
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);
@@ -87,6 +88,15 @@ void XwMailbox::OnClickGetButton() {
 }
 
 void XwMailbox::OnClickGetAllButton() {
+    const auto hasReward = [](const MailMsg& mail) { return !mail.award_list.empty() || mail.card; };
+    const auto isRead = [this](const MailMsg& mail) { return m_readMails.contains(mail.msgId); };
+    // If there is nothing to take, the server removes all mails.
+    if (std::ranges::none_of(m_mails, hasReward) && !std::ranges::all_of(m_mails, isRead))
+        return XwCommon::Ask(Text("MAILBOX_UNREAD_ASK"), Callback(this, &XwMailbox::TakeAll));
+    TakeAll();
+}
+
+void XwMailbox::TakeAll() {
     m_bGetPet = false;
     HttpMgr::HttpCmdWaitingRequest(GetAllMainExtCS{});
 }
@@ -105,7 +115,7 @@ void XwMailbox::OnNewCreatures(const GetCardsSC& reply) {
     m_bGetPet = false;
     for (const Card& card : reply.cards) {
         if (!m_shownCards.insert(card.id).second) continue;
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
         XwGetCharacterWindow::Create(card, species ? species->m_name : "", {});
     }
 }

@@ -40,11 +40,13 @@ private:
     void OnMailList(GetMailSC reply);
     void OnTaken(const GetMailExtSC& reply);
     void OnNewCreatures(const GetCardsSC& reply);
+    void TakeAll();
     void CloseMailbox();
     void SetGetBtnData(int key);
 
     rec::List<MailMsg> m_mails;         // the last list reply, in the server's order
     int m_shownKey = 0, m_shownId = 0;  // index and msgId of the selected mail
+    std::set<int> m_readMails;          // msgIds of the mails that were selected since the window opened
     int m_MailBoxId = 0;                // msgId of the mail whose attachments were last collected singly
     bool m_bGetPet = false;             // the next new creatures come from that mail
     std::set<int64_t> m_shownCards;     // creatures presented since the window opened

@@ -91,8 +91,8 @@ void Self::Destroyed() { XwSceneDataMgr::Instance->CheckNoLongerDisplay(m_shield
 // ---- The account
 
 void Self::ShowTitle() {
-    const auto* title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID,
-                                XwPersonalityDataMgr::Instance->m_titles.titleId);
+    const auto title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID,
+                               XwPersonalityDataMgr::Instance->m_titles.titleId);
     m_titleLabel->SetText(title ? std::string(title->m_titleName) : Text("NONE"));
 }
 void Self::ShowAccount() {

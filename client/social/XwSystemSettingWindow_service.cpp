@@ -40,7 +40,7 @@ void Self::OnNewCreatures(const GetCardsSC& reply) {
     m_newCards = reply.cards;
     const auto card = std::ranges::find(m_newCards, m_newCard, &Card::cardId);
     if (!m_newCard || card == m_newCards.end()) return;
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(m_newCard);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(m_newCard);
     if (species) XwGetCharacterWindow::Create(*card, species->m_name, {});
     m_newCard = 0;
 }

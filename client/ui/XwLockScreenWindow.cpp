@@ -1,6 +1,7 @@
 #include "XwLockScreenWindow.h"
 
 #include "Engine.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "Template.h"
 #include "Touch.h"
@@ -12,6 +13,9 @@ void XwLockScreenWindow::Created() {
     GetObject().SurviveSceneLoads();
     GetObject().GetBelow<KitBox>(true)->onPress = [this](Object&, bool down) {
         m_finger = down ? Touch::GetFinger() : NONE;
+    };
+    Keys::onLocked = [](const std::string& key) {
+        if (m_self) m_self->OnKey(key);
     };
 }
 
@@ -40,8 +44,16 @@ void XwLockScreenWindow::Hide() {
 }
 
 void XwLockScreenWindow::OnTap() {
+    if (!m_isListening) return;
+    m_key.clear();
     m_tapper = Touch::GetFinger();  // another finger may hold the joystick
     m_tappedAt = Touch::GetPosition(m_tapper);
+    m_tapped = Time::Real();
+}
+
+void XwLockScreenWindow::OnKey(const std::string& key) {
+    if (!m_isListening) return;
+    m_key = key;
     m_tapped = Time::Real();
 }
 
@@ -54,5 +66,5 @@ void XwLockScreenWindow::UnactiveWindow() {
     if (!m_isListening) return;
     if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // the finger is still down
     if (tapped < std::max(0., Time::Real() - MAX_TAP_AGE)) return;
-    Touch::Tap(m_tappedAt, m_tapper);
+    m_key.empty() ? Touch::Tap(m_tappedAt, m_tapper) : Keys::Press(m_key);
 }

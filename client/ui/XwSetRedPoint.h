@@ -1,11 +1,13 @@
-// The red dots of the main screen. A button has one while there is something that the player can take or do now, and
-// would want to. It isn't meant for things that the player hasn't looked at yet, nor for upgrades that are always
-// possible. The feature of the button defines the condition. It is checked every second, so no code has to turn a dot
-// off.
+// The conditions of red dots, by name. They are checked several times per second or, for the main screen, every second,
+// so no code has to turn a dot on or off.
 //
-//     RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }    // the button's name
-//     RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsSetByServer(WAITS_FIELDS); }
+//     RED_POINT(GuildWar) { return ...; }         // for <RedDot when="GuildWar"/> in any template, see XwRedDot.h
+//     RED_POINT(GuildBtn) { return ...; }         // the name of a main screen button, which has a dot already
+//
+// The main screen's buttons have a red dot while there is something that the player can take or do now, and would want
+// to. It isn't meant for things that the player hasn't looked at yet, nor for upgrades that are always possible.
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "rec.h"
@@ -14,13 +16,19 @@ class XwSetRedPoint {
 public:
     using Test = bool (*)();
     XwSetRedPoint(std::string_view button, Test waits);
-    static bool IsOn(std::string_view button);
+    static bool IsOn(std::string_view name);
 
-    // A RedPointKind: conditions that only the server can check, see server/RedPoints.h. Changes are announced by
-    // Msg_Update_RedPoint.
+    // A RedPointKind: conditions that only the server can check, see server/RedPoints.h. Their names are conditions,
+    // too: <RedDot when="WAITS_FIELDS"/>.
     static bool IsSetByServer(int what) { return std::ranges::count(m_setByServer, what) > 0; }
     static inline rec::List<int32_t> m_setByServer;
 };
+
+// The name of a condition, for templates.
+struct RedPointName {
+    std::string name;
+};
+bool FromText(const std::string& text, RedPointName& value);  // false if there is no such condition
 
 #define RED_POINT(button) RED_POINT_AT(button, __COUNTER__)  // can be used several times per button
 #define RED_POINT_AT(button, n) RED_POINT_AT2(button, n)

@@ -49,7 +49,7 @@ void GameTimeMgr::BroadcastTime() const { Messenger::Broadcast(XwMacro::E_GAME_T
 
 // The light is warm at dusk and dawn, and blue at night.
 static Color ColorOfHour(int hour) {
-    const auto* row = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, hour);
+    const auto row = FindRow(XwSceneDataMgr::GetGameTime().m_DayNightColorList, &XwDayNightColor::m_hour, hour);
     const float light = row ? row->m_colorValue : 1;
     if (light < 0.7f) return {light * 0.9f, light * 0.98f, std::min(1.0f, light * 1.3f), 1};
     return {std::min(1.0f, light * 1.1f), light, light * light, 1};
@@ -65,7 +65,7 @@ void GameTimeMgr::TintScene() const {
 }
 
 void GameTimeMgr::HandleSwitchSceneDayNight(const std::string& mapId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(mapId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(mapId);
     mCurrentSceneNeedNightDay = area && area->m_sceneNeedDayNightColor != 0;
     mCurrentWeatherId = GetWeatherIdInArea(XwUtils::ParseInt(mapId));
     TintScene();
@@ -92,14 +92,14 @@ void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist) {
     ShowWeather();
 }
 
-static const XwGameWeather* FindWeather(int id) {
+static RowPtr<XwGameWeather> FindWeather(int id) {
     return FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, id);
 }
 
 void GameTimeMgr::ShowWeather() const {
     if (!PixelSceneMgr::Instance) return;
     Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId);
-    const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
+    const auto weather = FindWeather(mCurrentWeatherId);
     if (const auto eye = CameraMgr::SharedInstance())
         eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
     PlayAmbience();
@@ -109,8 +109,8 @@ void GameTimeMgr::ShowWeather() const {
 void GameTimeMgr::PlayAmbience() const {
     constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
     if (!PixelSceneMgr::Instance) return;
-    const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    const auto weather = FindWeather(mCurrentWeatherId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     std::string air = weather ? weather->m_weatherMusic : area ? area->m_bgmRes : "";
     if (air.starts_with(TUNE)) air.replace(0, TUNE.size(), AIR);
     if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
@@ -126,7 +126,7 @@ static bool AppearsOnlyInItsWeather(const XwLocalWeatherAppearWeight& weight) {
 
 std::string GameTimeMgr::DescribeWeather(const XwLocalWeatherAppearWeight& weight) {
     if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
-    const XwGameWeather* weather = FindWeather(weight.m_weatherType);
+    const auto weather = FindWeather(weight.m_weatherType);
     if (!weather) return "";
     return Text(AppearsOnlyInItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
                 weather->m_weatherName);
@@ -135,7 +135,7 @@ std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
     if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
         !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
         return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
-    const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
+    const auto weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
     if (!weight) return "";
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
     const bool isForWeather = AppearsOnlyInItsWeather(*weight);

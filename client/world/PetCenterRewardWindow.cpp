@@ -45,8 +45,8 @@ void PetCenterRewardWindow::ShowReward(const ReceiveVorlCenterRewardSC& reward) 
 }
 
 void PetCenterRewardWindow::ShowBuffItem(int buffId) {
-    const XwPetCenterBuff* buff = XwUserDataMgr::GetPetCenterBuff(buffId);
-    SetActive(m_buffParent, buff);
+    const auto buff = XwUserDataMgr::GetPetCenterBuff(buffId);
+    SetActive(m_buffParent, bool(buff));
     if (!buff) return;
     ShowBuff(*buff, *m_attrTypeSpt, *m_attrTypeLbl, *m_attrValue);
     m_attrLastTime->SetText(Text("PET_CENTER_REWARD_LAST_TIME", buff->m_buffLastTime));
@@ -79,7 +79,7 @@ void PetCenterRewardMainCityShow::Hide() { GetObject().SetActive(false); }
 
 void PetCenterRewardMainCityShow::Show() {
     const PetCenterBuffMgr& center = *PetCenterBuffMgr::Instance;
-    const XwPetCenterBuff* buff = XwUserDataMgr::GetPetCenterBuff(center.GetBuffId());
+    const auto buff = XwUserDataMgr::GetPetCenterBuff(center.GetBuffId());
     if (!buff || !center.HavePetCenterInfo()) return;
     GetObject().SetActive(true);
     ShowBuff(*buff, *m_buffTypeSpt, *m_buffNameLbl, *m_buffValue);

@@ -50,7 +50,7 @@ void PetSelectWindow::HandleBallBtn(Object& button) {
 void PetSelectWindow::ShowWindow() {
     m_chooseBtnSpt->SetParent(m_petButtons[m_currentIndex]);
     m_chooseBtnSpt->SetLocalPosition({});
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(GetPetId());
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(GetPetId());
     if (!species || !species->m_abilityInfo) return;
     XwCommon::DestroyAllChildren(m_petAvatarParent);
     XwAvatarMgr::CreateUiAvatarWithAnimation(GetPetId(), m_petAvatarParent);
@@ -84,7 +84,7 @@ void PetSelectWindow::ShowWindow() {
 }
 
 void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
-    const XwLocalCharacterInfo* form = &species;
+    RowPtr form = &species;
     for (const Ref<Object>& place : m_evolutionParents) {
         XwCommon::DestroyAllChildren(place);
         if (form) XwAvatarMgr::CreateUiAvatar(form->m_id, place);
@@ -101,7 +101,7 @@ void PetSelectWindow::OnChosen() {
 }
 
 void PetSkillShowItem::Show(int skillId) {
-    const XwLocalActiveSkillInfo* skill = XwSkillDataMgr::GetActiveSkillInfo(skillId);
+    const auto skill = XwSkillDataMgr::GetActiveSkillInfo(skillId);
     if (!skill) return Log::Error("没有当前技能数据,skillId:" + std::to_string(skillId));
     const std::string element = std::to_string(skill->m_elementType), uses = std::to_string(skill->m_ppVal);
     m_name->SetText(skill->m_name);

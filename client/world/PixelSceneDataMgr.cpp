@@ -77,7 +77,7 @@ Map PixelSceneDataMgr::LoadPixelMapData(const std::string& mapName) {
 }
 
 bool PixelSceneDataMgr::LoadWorld(int mapId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(mapId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(mapId);
     if (!area) {
         Log::Error("GetMapIdListById 获取区域信息失败, mapId=" + std::to_string(mapId));
         return false;
@@ -126,7 +126,7 @@ int PixelSceneDataMgr::GetCurrMapMaxRow() const { return m_currEnterMapData ? m_
 int PixelSceneDataMgr::GetCurrMapMaxCol() const { return m_currEnterMapData ? m_currEnterMapData->m_maxCol : 0; }
 
 // ---- Tiles
-const PixelMapTileBaseInfo* PixelSceneDataMgr::FindTile(int row, int col) const {
+RowPtr<PixelMapTileBaseInfo> PixelSceneDataMgr::FindTile(int row, int col) const {
     if (!IsCurrTileValid(row, col)) return nullptr;
     return &m_currEnterMapData->m_walkableInfoList[size_t(row * m_currEnterMapData->m_maxCol + col)];
 }
@@ -134,7 +134,7 @@ bool PixelSceneDataMgr::IsCurrTileValid(int row, int col) const {
     return row >= 0 && col >= 0 && row < GetCurrMapMaxRow() && col < GetCurrMapMaxCol();
 }
 PixelMapTileBaseInfo PixelSceneDataMgr::GetCurrMapWalkableTileInfo(int row, int col) const {
-    const PixelMapTileBaseInfo* tile = FindTile(row, col);
+    const auto tile = FindTile(row, col);
     return tile ? *tile : PixelMapTileBaseInfo();
 }
 
@@ -157,7 +157,7 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
 bool PixelSceneDataMgr::IsCurrTileWalkable(int row, int col, AStarIgnoreType ignore,
                                            const Ref<XwCharacterControllerBase>& who, WalkableType kind,
                                            bool isPathFinding) const {
-    const PixelMapTileBaseInfo* tile = FindTile(row, col);
+    const auto tile = FindTile(row, col);
     if (!tile) return false;
     const int value = tile->m_value;
     const bool fits = kind == WalkableType::E_GROUND_WATER
@@ -176,15 +176,15 @@ bool PixelSceneDataMgr::IsNpcPositionBlock(int row, int col, const Ref<XwCharact
     });
 }
 bool PixelSceneDataMgr::IsWaterTile(int row, int col) const {
-    const PixelMapTileBaseInfo* tile = FindTile(row, col);
+    const auto tile = FindTile(row, col);
     return tile && tile->m_type == TileType::E_WATER;
 }
 bool PixelSceneDataMgr::IsSurfingPointTile(int row, int col) const {
-    const PixelMapTileBaseInfo* tile = FindTile(row, col);
+    const auto tile = FindTile(row, col);
     return tile && tile->m_type == TileType::E_SURFING_POINT && !XwAppManager::IsApCheck();
 }
 PXDirection PixelSceneDataMgr::GetTileJumpingDiretion(int row, int col) const {
-    const PixelMapTileBaseInfo* tile = FindTile(row, col);
+    const auto tile = FindTile(row, col);
     switch (tile ? tile->m_value : 0) {
         case WalkableType::E_JUMPING_UP: return PXDirection::E_UP;
         case WalkableType::E_JUMPING_DOWN: return PXDirection::E_DOWN;
@@ -226,7 +226,7 @@ Vec3 PixelSceneDataMgr::GetObjectPosition(const PixelMapObjectInfo& object, bool
 std::string PixelSceneDataMgr::GetPortalName(const PixelMapObjectInfo& portal) {
     return Format("{0}_{1}_{2:D02}", portal.m_id, portal.m_value, portal.m_number);
 }
-const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrMapPortalInfo(const std::string& portalName) const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetCurrMapPortalInfo(const std::string& portalName) const {
     if (m_currEnterMapData)
         for (const PixelMapObjectInfo& portal : m_currEnterMapData->m_portalInfoList)
             if (MatchesPortal(portal, portalName)) return &portal;
@@ -241,7 +241,7 @@ TilePos PixelSceneDataMgr::GetPortalPos(const std::string& portalName) const {
 
 Vec3 PixelSceneDataMgr::GetPortalBornPoint(const std::string& portalName) const {
     if (portalName.empty()) return {};
-    if (const PixelMapObjectInfo* portal = GetCurrMapPortalInfo(portalName)) return BesidePortal(*portal);
+    if (const auto portal = GetCurrMapPortalInfo(portalName)) return BesidePortal(*portal);
     return GetTargetScenePortalPoint(XwUtils::ParseInt(portalName.substr(0, portalName.find('_'))), portalName);
 }
 Vec3 PixelSceneDataMgr::GetTargetScenePortalPoint(int mapId, const std::string& portalName) {
@@ -252,13 +252,13 @@ Vec3 PixelSceneDataMgr::GetTargetScenePortalPoint(int mapId, const std::string& 
     return {};
 }
 
-const PixelMapObjectInfo* PixelSceneDataMgr::GetBornPoint() const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetBornPoint() const {
     if (m_currEnterMapData && m_currEnterMapData->m_bornPoint) return &*m_currEnterMapData->m_bornPoint;
     Log::Error("出生点为空,  地图ID: " + std::to_string(m_currEnterMapData ? m_currEnterMapData->m_id : 0));
     return nullptr;
 }
 Vec3 PixelSceneDataMgr::GetBornPointPos() const {
-    const PixelMapObjectInfo* born = GetBornPoint();
+    const auto born = GetBornPoint();
     return born ? GetTilePosition(born->m_row, born->m_col) : Vec3();
 }
 Vec3 PixelSceneDataMgr::GetTargetSceneBornPoint(int mapId) {
@@ -277,7 +277,7 @@ Vec3 PixelSceneDataMgr::GetTargetBornPoint(int areaId) {
 }
 
 // ---- The camera
-const PixelMapObjectInfo* PixelSceneDataMgr::GetCameraPoint() const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetCameraPoint() const {
     const bool own = m_currEnterMapData && m_currEnterMapData->m_cameraPoint;
     return own ? &*m_currEnterMapData->m_cameraPoint : GetBornPoint();
 }
@@ -313,19 +313,19 @@ Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
 }
 
 // ---- Other objects
-const PixelMapObjectInfo* PixelSceneDataMgr::GetGrassMapInfo(int grassId) const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetGrassMapInfo(int grassId) const {
     if (m_currEnterMapData)
         for (const PixelMapGrassAreaInfo& grass : m_currEnterMapData->m_grassAreaInfoList)
             if (grass.m_grassAreaInfo && grass.m_grassAreaInfo->m_id == grassId) return &*grass.m_grassAreaInfo;
     return nullptr;
 }
-const PixelMapObjectInfo* PixelSceneDataMgr::GetTreaureAreaMapInfo(int treasureAreaId) const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetTreaureAreaMapInfo(int treasureAreaId) const {
     if (m_currEnterMapData)
         for (const PixelMapTreasureAreaInfo& area : m_currEnterMapData->m_treasureInfoList)
             if (area.m_areaInfo && area.m_areaInfo->m_id == treasureAreaId) return &*area.m_areaInfo;
     return nullptr;
 }
-const PixelMapObjectInfo* PixelSceneDataMgr::GetCurrTreasurePointInfo(int digPointId) const {
+RowPtr<PixelMapObjectInfo> PixelSceneDataMgr::GetCurrTreasurePointInfo(int digPointId) const {
     if (m_currEnterMapData)
         for (const PixelMapTreasureAreaInfo& area : m_currEnterMapData->m_treasureInfoList)
             for (const PixelMapObjectInfo& point : area.m_itemList)

@@ -10,6 +10,7 @@
 #include "Enum.h"
 #include "Maths.h"
 #include "PXDirection.h"
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "tile_map.h"
 
@@ -47,7 +48,7 @@ public:
     static std::string GetRealMapName(const std::string& mapName);  // some maps have a variant for store reviews
     const std::vector<std::shared_ptr<PixelMapContext>>& GetAllMapContext() const { return m_mapDataList; }
     std::shared_ptr<PixelMapContext> GetMapDataById(int mapId) const;
-    const PixelMapContext* GetCurrMapContext() const { return m_currEnterMapData.get(); }  // null before the first map
+    RowPtr<PixelMapContext> GetCurrMapContext() const { return m_currEnterMapData.get(); }  // null before the first map
     int GetCurrMapMaxRow() const;
     int GetCurrMapMaxCol() const;
     bool m_haveEnterMapScene = false;  // whether the world scene is loaded
@@ -80,32 +81,32 @@ public:
     static Vec3 GetTargetScenePortalPoint(int mapId, const std::string& portalName);
     static Vec3 GetTargetBornPoint(int areaId);
     static Vec3 GetTargetSceneBornPoint(int mapId);  // in world coordinates
-    const PixelMapObjectInfo* GetBornPoint() const;
+    RowPtr<PixelMapObjectInfo> GetBornPoint() const;
     Vec3 GetBornPointPos() const;                                        // in world coordinates
     static std::string GetPortalName(const PixelMapObjectInfo& portal);  // "110600001_110600003_01"
-    const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName) const;
+    RowPtr<PixelMapObjectInfo> GetCurrMapPortalInfo(const std::string& portalName) const;
     TilePos GetPortalPos(const std::string& portalName) const;
 
     // ---- The camera
     // A map that is smaller than the view is centred. On larger ones, the camera may go beyond the top and both sides,
     // where the background continues, so that the boards and buttons of the main screen never cover the player.
     Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
-    const PixelMapObjectInfo* GetCameraPoint() const;  // initial position
-    TilePos GetCameraPoint(int row, int col) const;    // nearest tile on which it may be centred
+    RowPtr<PixelMapObjectInfo> GetCameraPoint() const;  // initial position
+    TilePos GetCameraPoint(int row, int col) const;     // nearest tile on which it may be centred
     PixelMapTileBaseInfo GetCameraBorderTopLeft() const;
     PixelMapTileBaseInfo GetCameraBorderBottomRight() const;
 
     // ---- Other objects on the current map; null if there is no such object
-    const PixelMapObjectInfo* GetGrassMapInfo(int grassId) const;
-    const PixelMapObjectInfo* GetTreaureAreaMapInfo(int treasureAreaId) const;
-    const PixelMapObjectInfo* GetCurrTreasurePointInfo(int digPointId) const;
+    RowPtr<PixelMapObjectInfo> GetGrassMapInfo(int grassId) const;
+    RowPtr<PixelMapObjectInfo> GetTreaureAreaMapInfo(int treasureAreaId) const;
+    RowPtr<PixelMapObjectInfo> GetCurrTreasurePointInfo(int digPointId) const;
     XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
     std::vector<std::shared_ptr<XwSceneNpcInfo>> m_currNpcList;
 
 private:
     bool LoadWorld(int mapId);
     void LeaveBrokenMap(int mapId);
-    const PixelMapTileBaseInfo* FindTile(int row, int col) const;  // null outside the map
+    RowPtr<PixelMapTileBaseInfo> FindTile(int row, int col) const;  // null outside the map
 
     std::vector<std::shared_ptr<PixelMapContext>> m_mapDataList;
     std::shared_ptr<PixelMapContext> m_currEnterMapData;

@@ -131,7 +131,7 @@ void PixelSceneMgr::UpdataTreasureCollider() {
 void PixelSceneMgr::OnTreasure(const RspMsgCntx& reply) {
     constexpr int SHOP = 3;  // XwLocalTreasureCntx::EventInfo::m_eventType
     if (reply.code != 0) return;
-    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
+    const auto event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
     const bool sells = event && event->m_eventType == SHOP;
     if (const auto& player = XwMainPlayerController::m_self)
         player->DoTreasureEvent(sells ? reply.Read<TreasureEventSC>().items : rec::List<ShopItem>());
@@ -140,7 +140,7 @@ void PixelSceneMgr::OnTreasure(const RspMsgCntx& reply) {
 void PixelSceneMgr::UnlockBarrierSucc(const XwLocalBarrierInfo& barrier) {
     StartRoutine(&PixelSceneMgr::DoUnlockBarrier, &barrier);
 }
-Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
+Routine PixelSceneMgr::DoUnlockBarrier(RowPtr<XwLocalBarrierInfo> barrier) {
     XwSceneDataMgr::Instance->AddUnlockBarrier(barrier->m_id);
     const auto map = m_maps.find(std::to_string(barrier->m_areaId));
     if (map == m_maps.end()) co_return;

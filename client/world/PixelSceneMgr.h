@@ -13,6 +13,7 @@
 
 #include "Component.h"
 #include "PixelSceneDataMgr.h"
+#include "RowPtr.h"
 
 struct RspMsgCntx;
 
@@ -58,7 +59,7 @@ private:
     void HandleTimeRefresh(int hour, int minute);
     void OnTreasure(const RspMsgCntx& reply);
     void UnlockBarrierSucc(const XwLocalBarrierInfo& barrier);
-    Routine DoUnlockBarrier(const XwLocalBarrierInfo* barrier);
+    Routine DoUnlockBarrier(RowPtr<XwLocalBarrierInfo> barrier);
 
     std::map<std::string, MapObjects> m_maps;  // by map id
     std::string m_currMapId;

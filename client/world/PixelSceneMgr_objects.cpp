@@ -73,7 +73,7 @@ void PixelSceneMgr::CreateAllMapsGo() {
 void PixelSceneMgr::CreatePortals(MapObjects& map) {
     for (const PixelMapObjectInfo& info : map.data->m_portalInfoList) {
         const std::string name = PixelSceneDataMgr::GetPortalName(info);
-        const auto* portal = XwSceneDataMgr::GetAreaPortalInfo(name);
+        const auto portal = XwSceneDataMgr::GetAreaPortalInfo(name);
         if (!portal) continue;
         const bool across = info.m_width >= info.m_height;
         const int count = std::max(1, int(std::nearbyint(std::max(info.m_width, info.m_height))));
@@ -90,7 +90,7 @@ void PixelSceneMgr::CreatePortals(MapObjects& map) {
 
 void PixelSceneMgr::CreateBarriers(MapObjects& map) {
     for (const PixelMapObjectInfo& info : map.data->m_barrierInfoList) {
-        const XwLocalBarrierInfo* barrier = XwSceneDataMgr::GetBarrierInfo(info.m_id);
+        const auto barrier = XwSceneDataMgr::GetBarrierInfo(info.m_id);
         if (!barrier) {
             Log::Error("表里边不存在这个障碍物: " + std::to_string(info.m_id));
             continue;
@@ -149,7 +149,7 @@ void PixelSceneMgr::CreateDialogue(MapObjects& map) {
 void PixelSceneMgr::CreateNpces(MapObjects& map) {
     for (const PixelMapNpcInfo& place : map.data->m_npcInfoList) {
         const int id = place.m_npcInfo ? place.m_npcInfo->m_id : 0;
-        const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(id);
+        const auto npc = XwSceneDataMgr::GetNpcInfo(id);
         if (!npc) {
             Log::Error("找不到NPC信息: ID=" + std::to_string(id));
             continue;

@@ -20,7 +20,7 @@ namespace {
 // Depth-first search through the portals of one world, in the order of the tables. `to` may also be an area next to
 // that world. Appends the names of the portals to `way`.
 bool FindWay(int from, int to, int world, std::vector<std::string>& way, std::vector<int>& seen) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(from);
+    const auto area = XwSceneDataMgr::GetAreaInfo(from);
     const auto* portals = XwSceneDataMgr::GetAreaPortalList(from);
     if (!area || area->m_worldId != world || !portals) return false;
     seen.push_back(from);
@@ -33,7 +33,7 @@ bool FindWay(int from, int to, int world, std::vector<std::string>& way, std::ve
     return false;
 }
 bool FindWay(int from, int to, std::vector<std::string>& way) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(from);
+    const auto area = XwSceneDataMgr::GetAreaInfo(from);
     std::vector<int> seen;
     return from == to || (area && FindWay(from, to, area->m_worldId, way, seen));
 }
@@ -43,7 +43,7 @@ bool FindWay(int from, int to, std::vector<std::string>& way) {
 bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, TransmitRouteInfo& route) {
     route = {};
     auto& way = route.TransmitNodeList;
-    const XwLocalVNAreaInfo* target = XwSceneDataMgr::GetAreaInfo(targetAreaId);
+    const auto target = XwSceneDataMgr::GetAreaInfo(targetAreaId);
     if (!target) return false;
     if (FindWay(fromAreaId, targetAreaId, way)) return true;
     // The target is in another world: the route leads to the main area of that world first. If that can't be reached on
@@ -123,7 +123,7 @@ bool SeekController::ExecuteSeek() {
     auto& way = m_route.TransmitNodeList;
     if (way.empty()) return WalkToTarget();
     const std::string name = way.front();
-    const auto* door = XwSceneDataMgr::GetAreaPortalInfo(name);
+    const auto door = XwSceneDataMgr::GetAreaPortalInfo(name);
     const TilePos portal = PixelSceneDataMgr::Instance->GetPortalPos(name);
     way.erase(way.begin());
     if (door) m_nextAreaId = door->m_areaId;
@@ -142,7 +142,7 @@ bool SeekController::ExecuteSeek() {
 bool SeekController::RetryFromArrivalPoint(Vec3 place) {
     const TilePos goal = PixelSceneDataMgr::GetTileRowCol(place);
     if (HasPathNear(GetTile(m_player), goal)) return false;  // there is a path, but the player is busy
-    const PixelMapObjectInfo* born = PixelSceneDataMgr::Instance->GetBornPoint();
+    const auto born = PixelSceneDataMgr::Instance->GetBornPoint();
     if (born && HasPathNear({born->m_row, born->m_col}, goal))
         return XwSceneDataMgr::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
     const std::string water = XwSceneDataMgr::IsCurrAreaSurfingUnlocked();
@@ -154,7 +154,7 @@ bool SeekController::RetryFromArrivalPoint(Vec3 place) {
 bool SeekController::WalkToTarget() {
     const PixelSceneDataMgr& map = *PixelSceneDataMgr::Instance;
     const SeekTarget target = m_target;
-    const auto walkTo = [&](const PixelMapObjectInfo* place, const char* toast) {
+    const auto walkTo = [&](RowPtr<PixelMapObjectInfo> place, const char* toast) {
         if (!place) return false;
         const auto isThere = [&player = m_player, row = place->m_row, col = place->m_col] {
             return row == player.GetCurrRow() && col == player.GetCurrCol();

@@ -25,8 +25,8 @@ void UIOneCatchInfoPanel::OnShop(const AdventurerShopSC& shop) {
 
 int UIOneCatchInfoPanel::GetBallIdByCardRare(int rare) {
     constexpr int CATCH_ALL = 2;
-    const auto* row = FindRow(XwCharacterDataMgr::m_data->m_InscenseAutoPriceList,
-                              &XwLocalInscenseAutoPrice::m_incenseAutoType, CATCH_ALL);
+    const auto row = FindRow(XwCharacterDataMgr::m_data->m_InscenseAutoPriceList,
+                             &XwLocalInscenseAutoPrice::m_incenseAutoType, CATCH_ALL);
     if (row && rare >= 0 && size_t(rare) < row->m_RareBallId.size()) return row->m_RareBallId[size_t(rare)];
     Log::Error("There is no bell for creatures of rarity " + std::to_string(rare));
     return -1;
@@ -43,7 +43,7 @@ void UIOneCatchInfoPanel::F_UpdateItemNum() {
     m_Grid->Fill<UIBallControl>("Windows/UIBallControl", RARITIES, [this](UIBallControl& row, int rare) {
         const int ball = GetBallIdByCardRare(rare);
         const auto needed = std::ranges::count_if(m_enemies, [&](const Enemy& enemy) {
-            const auto* species = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
+            const auto species = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
             return enemy.state == 0 && species && std::clamp(int(species->m_rare), RARITIES[0], RARITIES[2]) == rare;
         });
         row.F_SetMode(ball, int(needed), FindRow(m_goods, &ShopItem::itemId, ball));

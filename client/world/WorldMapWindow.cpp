@@ -38,7 +38,7 @@ int FindField() {
         const auto point = std::ranges::find(points, area, &XwWorldMapItemInfo::XwMapItemInfo::AreaId);
         return point != points.end() && point->Pos ? std::optional(Vec2{point->Pos->x, point->Pos->y}) : std::nullopt;
     };
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(here);
+    const auto area = XwSceneDataMgr::GetAreaInfo(here);
     std::optional<Vec2> start = placeOf(here);
     if (!start && area) start = placeOf(area->m_worldId);
     if (!start) start = placeOf(GetFirstTown());
@@ -76,7 +76,7 @@ void WorldMapWindow::Created() {
 
 void WorldMapWindow::ShowPoints() {
     for (const auto& point : m_staMapItemInfos->ItemInfoList) {
-        const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId);
+        const auto area = XwSceneDataMgr::GetAreaInfo(point.AreaId);
         const Ref<Object> made = area && point.Pos ? Make("WorldMap/Point", m_points) : nullptr;
         if (!made) continue;
         made->SetId(point.AreaId);
@@ -96,7 +96,7 @@ void WorldMapWindow::OnPoint(int areaId) {
 }
 // Selects the marker of the area. Rooms use the marker of their town.
 void WorldMapWindow::FixedPosition(int areaId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     Ref<Object> point = m_points->Find(areaId);
     if (!point && area) point = m_points->Find(areaId = area->m_worldId);
     if (!point || !IsOpen(areaId)) return;
@@ -110,14 +110,14 @@ void WorldMapWindow::FixedPosition(int areaId) {
 void WorldMapWindow::ShowAreasWithRareCreatures() {
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const auto& point : m_staMapItemInfos->ItemInfoList)
-        if (const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(point.AreaId); area && area->m_areaSpePet)
-            areas.push_back(area);
+        if (const auto area = XwSceneDataMgr::GetAreaInfo(point.AreaId); area && area->m_areaSpePet)
+            areas.push_back(&*area);
     SetActive(m_rareOnes, !areas.empty());
     m_rareGrid->Fill<Object>("WorldMap/RareOne", areas, [](Object& row, const XwLocalVNAreaInfo* area) {
         row.SetId(area->m_id);
         XwCommon::ShowCreature(row.Find("Icon")->Get<KitSprite>(), area->m_areaSpePet);
         LabelOf(row, "Name")->SetText(area->m_areaName);
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(area->m_areaSpePet);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(area->m_areaSpePet);
         LabelOf(row, "Creature")->SetText(species ? species->m_name : "");
         if (species) {
             PropertyItem::CreateBoth(row.Find("Elements"), *species, 0.6f);
@@ -134,7 +134,7 @@ void WorldMapWindow::OnRareOne(int areaId) {
 }
 
 void WorldMapWindow::OnRareStats(int areaId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (area) XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(Card{.cardId = area->m_areaSpePet}), false);
 }
 
@@ -145,7 +145,7 @@ void WorldMapWindow::Choose(int areaId) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{.areaId = areaId});
 }
 void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(m_currAreaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(m_currAreaId);
     if (!area) return;
     m_creatures.emplace(m_currAreaId, known.caughtPetIds);
     const auto& entries = m_creatures->entries;

@@ -19,8 +19,8 @@ XW_COMPONENT(XwIllustratedBooksItem)
 
 XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpecies) : areaId(area) {
     for (const XwLocalAppearPet* appear : XwSceneDataMgr::GetPetAppearData(area)) {
-        const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear->m_id);
-        const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
+        const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear->m_id);
+        const auto species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
         const bool mayCatch = !XwMapWindow::Instance || XwMapWindow::Instance->CanCapture(appear->m_id);
         if (species && mayCatch && !std::ranges::count(entries, species, &Entry::species))
             entries.push_back({species, appear, std::ranges::count(caughtSpecies, species->m_id) > 0});
@@ -31,13 +31,13 @@ XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpeci
 int XwAreaCreatures::CountCaught() const { return int(std::ranges::count(entries, true, &Entry::isCaught)); }
 
 bool XwAreaCreatures::HasReward() const {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     return area && area->m_AtlasRewardId && !entries.empty();
 }
 void XwAreaCreatures::ShowReward() const {
     using Window = XwCommonRewardWindow;
     if (!HasReward()) return;
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     const bool isTaken = XwSceneDataMgr::Instance->CheckReceiveAreaReward(areaId),
                isComplete = CountCaught() == int(entries.size());
     Window::Create(area->m_AtlasRewardId, Text("MAP_ALL_MET"), Text("MAP_ALL_MET_REWARD", area->m_areaName),

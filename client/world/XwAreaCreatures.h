@@ -11,7 +11,7 @@ class XwUICharacterBaseSlot;
 
 struct XwAreaCreatures {
     struct Entry {
-        const XwLocalCharacterInfo* species;
+        RowPtr<XwLocalCharacterInfo> species;
         const XwLocalAppearPet* wild;  // where to find it
         bool isCaught;
     };

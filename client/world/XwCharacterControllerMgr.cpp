@@ -103,7 +103,7 @@ static Ref<KitArea> MakeBlockTrigger(const PixelMapObjectInfo& place, int npcId,
 Ref<XwNpcControllerBase> Mgr::CreateNpcEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                               const NpcTasks& tasks) {
     const int npcId = place.m_npcInfo ? place.m_npcInfo->m_id : 0;
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
     if (!npc) Log::Error(Format("[{0}]创建npc,XwLocalNpc为空,npc.m_npcId:{1}", Time::FrameCount(), npcId));
     const Ref<Object> object = npc ? Make("Prefabs/Player/CommonEntity", parent) : Ref<Object>();
     if (!object) return {};
@@ -124,7 +124,7 @@ Ref<XwNpcControllerBase> Mgr::CreateNpcEntity(const PixelMapNpcInfo& place, cons
 
 Ref<XwNpcControllerBase> Mgr::CreateRoleEntity(const PixelMapNpcInfo& place, const Ref<Object>& parent,
                                                const std::string& modelName) {
-    const XwLocalNpc* npc = place.m_npcInfo ? XwSceneDataMgr::GetNpcInfo(place.m_npcInfo->m_id) : nullptr;
+    const auto npc = place.m_npcInfo ? XwSceneDataMgr::GetNpcInfo(place.m_npcInfo->m_id) : nullptr;
     const Ref<Object> object = npc ? Make("Prefabs/Player/CommonEntity", parent) : Ref<Object>();
     if (!object) return {};
     object->SetId(npc->m_id);
@@ -138,7 +138,7 @@ Ref<XwNpcControllerBase> Mgr::CreateRoleEntity(const PixelMapNpcInfo& place, con
 // ---- Creatures that just stand there
 
 Ref<Object> Mgr::CreateBattlePetEntity(int petId, int row, int col) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> object = species ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
     if (!object) {
         XwCommon::DebugForEditor("预制没有找到。。。。");

@@ -13,7 +13,7 @@ void XwCheckPointTips::ShowTips(int checkPointId) {
 }
 
 Routine XwCheckPointTips::Show(int checkPointId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(checkPointId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(checkPointId);
     if (!area) co_return;
     Wait();
     while (XwTaskFinishTips::SharedInstance && XwTaskFinishTips::SharedInstance->IsDisPlay()) co_await NextFrame();

@@ -131,7 +131,7 @@ void Self::InitButton() {
 void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     const bool review = XwAppManager::IsApCheck();
     for (const auto& button : m_hudButtons) {
-        const auto* info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
+        const auto info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
         if (!button->m_activity || !info) continue;
         const bool open = info->isOpen &&
                           !(review && std::ranges::count(NOT_IN_REVIEW, button->GetObject().GetName())) &&
@@ -369,7 +369,7 @@ void Self::OnClickInteractionBtn() {
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:
-            if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
+            if (const auto* barrier = std::get_if<RowPtr<XwLocalBarrierInfo>>(&m_iteratedObjItemInfo);
                 barrier && *barrier && !showRefusal(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id))) {
                 m_barrier = *barrier;
                 HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = m_barrier->m_id});

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Component.h"
+#include "RowPtr.h"
 #include "SceneObjInteractType.h"
 #include "activities.h"
 #include "creature.h"
@@ -140,7 +141,7 @@ private:
     // Of the item that is being picked up. A copy, since the map may be gone when the server replies.
     PixelMapObjectInfo m_pickUpPlace;
     // The barrier that is being cleared. The interaction button may offer something else when the server replies.
-    const XwLocalBarrierInfo* m_barrier = nullptr;
+    RowPtr<XwLocalBarrierInfo> m_barrier;
     Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,

@@ -114,7 +114,7 @@ void Self::ListenToReplies() {
 
 void Self::OnPickUp(const PickupItemSC& reply) {
     UpdateInteractionBtn(SceneObjInteractType::E_PICKUP_ITEM, false, {});
-    const XwLocalItemInfo* item = reply.itemMsg ? XwItemDataMgr::GetLocalItemInfo(reply.itemMsg->itemId) : nullptr;
+    const auto item = reply.itemMsg ? XwItemDataMgr::GetLocalItemInfo(reply.itemMsg->itemId) : nullptr;
     if (item && XwCharacterDataMgr::GetLocalCharacter(item->m_characterId))
         XwCharacterGetPetEffWindow::Create(item->m_characterId, {}, false);
     Messenger::Broadcast(XwMacro::Update_ScenePickUp, m_pickUpPlace);
@@ -158,7 +158,7 @@ void Self::DelayShowCard() {
     if (m_rechargeInstance.cards.empty()) return ShowUpdateRechargePanel();
     const Card card = m_rechargeInstance.cards.front();
     m_rechargeInstance.cards.erase(m_rechargeInstance.cards.begin());
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     XwGetCharacterWindow::Create(card, species ? species->m_name : "", Callback(this, &Self::DelayShowCard));
 }
 

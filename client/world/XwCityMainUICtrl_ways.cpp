@@ -28,14 +28,14 @@ void Self::GoSystemSetting() {
         XwSystemSettingWindow::Create();
 }
 void Self::GoAdventure() {
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW);
+    const auto npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW);
     if (npc && XwBattleManager::CanFight(*npc))
         XwCommon::Ask(Text("PRACTICE_ASK"), {this, [npc] { XwBattleManager::OnNpcBattle(*npc); }});
 }
 void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
 void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }
 void Self::GoMapWindow() {
-    const XwLocalVNAreaInfo* area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
+    const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area && area->m_areaType == XwSceneDataMgr::SceneType_Duplicate) XwDupMapWindow::Create();
     else if (!XwAppManager::IsApCheck()) WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId);
 }

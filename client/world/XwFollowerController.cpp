@@ -15,7 +15,7 @@ using Map = PixelSceneDataMgr;
 
 Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCharacterControllerBase>& master) {
     if (petId <= 0 || !master) return {};
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species) {
         Log::Error("创建宠物时报错 未找到本地信息: ID=" + std::to_string(petId));
         return {};

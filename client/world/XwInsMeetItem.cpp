@@ -15,8 +15,8 @@ XW_COMPONENT(XwInsMeetItem)
 
 void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     m_appear = &appear;
-    const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id);
-    const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
+    const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id);
+    const auto species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
     if (!species) return;
     IconItem->Create(*enemy);
     IconItem->HideLvLabel(true);  // levels within a species vary
@@ -27,7 +27,7 @@ void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
 }
 
 void XwInsMeetItem::ShowTips() {
-    const auto* weight = XwSceneDataMgr::GetAppearWeightById(m_appear->m_appearWeight);
+    const auto weight = XwSceneDataMgr::GetAppearWeightById(m_appear->m_appearWeight);
     if (!weight) return;
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
     const bool isNight = XwInscenseWin::IsNight();

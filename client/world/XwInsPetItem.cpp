@@ -13,7 +13,7 @@ XW_COMPONENT(XwInsPetItem)
 void XwInsPetItem::InitPetItem(const Enemy& enemy) {
     constexpr int RARE = 4;
     mEnemy = enemy;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
     m_isRare = species && species->m_rare >= RARE;
     m_BaseSlot->Create(XwCharacterDataMgr::CreateCardInfo(enemy));
     m_BaseSlot->m_OnClickCallback = {this, [this](const CardPtr&, XwUICharacterBaseSlot&) { OnTap(); }};

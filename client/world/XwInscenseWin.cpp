@@ -65,7 +65,7 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     const bool isUpdate = info.optition > NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
-    const auto* area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    auto area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // not on the world map
     LbAreaName->SetText(area ? area->m_areaName : "");
     m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);

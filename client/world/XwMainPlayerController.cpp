@@ -203,7 +203,7 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 
 // Whether the tile is a door. The area for taps on a house overlaps it.
 static bool IsDoor(TilePos tile) {
-    const PixelMapContext* map = Map::Instance->GetCurrMapContext();
+    const auto map = Map::Instance->GetCurrMapContext();
     return map && std::ranges::any_of(map->m_portalInfoList, [=](const PixelMapObjectInfo& portal) {
                return TilePos{portal.m_row, portal.m_col} == tile;
            });

@@ -51,9 +51,9 @@ void Main::TriggerTransmit(const std::string& portalName) {
     } else {
         Log::Error("传送门命名错误: " + portalName);
     }
-    const auto* portal = XwSceneDataMgr::GetAreaPortalInfo(portalName);
+    const auto portal = XwSceneDataMgr::GetAreaPortalInfo(portalName);
     if (!portal) return Log::Warning("传送门信息没有找到 传送门 = " + portalName);
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(portal->m_areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(portal->m_areaId);
     if (!area) return Log::Warning("没有找到据点信息 据点id = " + std::to_string(portal->m_areaId));
     SwitchState(CharacterState::TRANSMIT);
     if (!PetHomeLandSysMgr::m_inHomeLandSys)
@@ -102,7 +102,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
 
     Vec3 place = XwSceneDataMgr::Instance->m_firstEnterScenePos;
     if (bornPointType == Map::BornPointType::E_PORTAL) place = Map::Instance->GetPortalBornPoint(m_targetPortalName);
-    const PixelMapObjectInfo* born = Map::Instance->GetBornPoint();
+    const auto born = Map::Instance->GetBornPoint();
     if (place == Vec3() && born) place = Vec3(float(born->m_col), float(born->m_row), PXDirection::E_DOWN);
     SetBornPos(int(place.y), int(place.x), PXDirection(int(place.z)));
     SwitchState(CharacterState::IDLE);

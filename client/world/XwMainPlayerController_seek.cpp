@@ -58,7 +58,7 @@ bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
         for (const char* window : {"XwGuildTask", "XwGuild", "XwEnterWinPVP"}) XwUISystem::Instance->DelUI(window);
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
         hasSetOut = m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
-    } else if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId)) {
+    } else if (const auto npc = XwSceneDataMgr::GetNpcInfo(npcId)) {
         hasSetOut = CloseWindowsIfWalking(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
     }
     if (hasSetOut && isWayBack) {
@@ -72,7 +72,7 @@ bool Main::SeekArea(int areaId) { return CloseWindowsIfWalking(m_seek.SetSeek({S
 
 bool Main::SeekGrass(int grassId, int areaId) {
     if (!areaId) {
-        const XwLocalVnGrassInfo* grass = XwSceneDataMgr::GetGrassInfo(grassId);
+        const auto grass = XwSceneDataMgr::GetGrassInfo(grassId);
         if (!grass) return false;
         areaId = grass->m_belongCheckPoint;
     }
@@ -107,9 +107,9 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
 // A species may live in one field only by night, and in another one all day. If it can't be met in the given grass now,
 // this leads to a place where it can.
 bool Main::SeekCreature(int species, int grassId) {
-    const XwLocalAppearPet *there = nullptr, *now = nullptr;
+    RowPtr<XwLocalAppearPet> there, now;
     for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
-        const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
+        const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
         if (!enemy || enemy->m_petId != species || wild.m_grassId.empty()) continue;
         if (!there && std::ranges::count(wild.m_grassId, grassId)) there = &wild;
         if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && GameTimeMgr::DescribeAbsence(wild).empty())
@@ -122,7 +122,7 @@ bool Main::SeekCreature(int species, int grassId) {
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
 
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
-    const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
+    const auto field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
     if (!field) return false;
     return CloseWindowsIfWalking(
         m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
@@ -135,7 +135,7 @@ bool Main::MoveToInteractiveObject(int areaId, int id) {
 }
 
 bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
         return CloseWindowsIfWalking(XwSceneDataMgr::ShowLockConditionTips(*area) &&
@@ -166,7 +166,7 @@ bool Main::TaskPathFinding(const TaskData& task) {
 // Leads the player to an NPC, into grass or to an item, or else opens a window. Returns true if the player is on the
 // way or a team window has opened.
 bool Main::HandleTask(const TaskData& task) {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;
     if (task.type == XwTaskItem::TASK_TYPE_SIDE && task.state == XwTaskItem::TASK_STATE_NOTRECEIVE)
         return SeekNpc(row->completeNpc);
@@ -175,7 +175,7 @@ bool Main::HandleTask(const TaskData& task) {
         XwTaskController::CompleteTask(task);
         return false;
     }
-    if (const auto* area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
+    if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
         area && !XwSceneDataMgr::ShowLockConditionTips(*area))
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);

@@ -51,13 +51,13 @@ enum EventType { CHEST = 1, BATTLE, SHOP };
 
 void Main::OnHandleDigTreasureFinish() {
     XwLockScreenWindow::Create(1);
-    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
+    const auto point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
     if (!point) return;
     const int rows = std::abs(m_currRow - point->m_row), columns = std::abs(m_currCol - point->m_col);
     const int distance = std::max(rows, columns);
     if (distance < 2) {
         HideDigTreasureShadow();
-        const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
+        const auto event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
         if (event && event->m_eventType == BATTLE && !XwBattleManager::CanTeamFight()) return;  // it stays buried
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
     }
@@ -87,8 +87,8 @@ void Main::HideDigButton() {
 }
 
 void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {
-    const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
-    const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
+    const auto event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
+    const auto point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
     if (!event || !point) return;
     HideDigButton();
     TilePos place{point->m_row, point->m_col};
@@ -104,7 +104,7 @@ void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {
 }
 
 Routine Main::DoTreasureBattle(int enemyId, TilePos place) {
-    const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId);
+    const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId);
     if (!enemy) co_return;
     const Ref<Object> figure = XwCharacterControllerMgr::CreateBattlePetEntity(enemy->m_petId, place.row, place.col);
     Make("Effects/Common/VN_Eff_sence_boxOpen", figure);

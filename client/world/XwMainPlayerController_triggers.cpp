@@ -151,7 +151,7 @@ bool Main::RateEncounterEnemy() {
     static RandomStream dice{int(Time::Real() * 1000)};
     if (!XwTeamsData::IsPveFormationUsable()) return false;
     float rate = XwSceneMgr::EncounterRate;
-    const XwMountInfo* mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
+    const auto mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     if (mount) rate *= mount->m_meetArgs;
     if (dice.Range(0.0f, 1.0f) >= rate && !m_absolute) return false;
     m_absolute = false;

@@ -48,7 +48,7 @@ void XwMapWindow::Created() {
     if (!UnionDataLogic::Instance->m_war.info.empty())
         HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // for the guild that leads at each place
     ShowPlaces();
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (area && area->m_worldMapCheckPointTransferPos)
         m_worldPage->MoveView(XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat());
 }
@@ -116,7 +116,7 @@ void XwMapWindow::ShowPlaces() {
         }
     }
     for (const CatchRemainInfo& info : m_capturePetList) {
-        const PixelMapObjectInfo* grass = maps->GetGrassMapInfo(XwSceneDataMgr::GetEnemyGrassId(info.petId));
+        const auto grass = maps->GetGrassMapInfo(XwSceneDataMgr::GetEnemyGrassId(info.petId));
         if (info.remain == 0 || !grass) continue;
         const Vec3 place = m_AreaMap->GetPlace(PixelSceneDataMgr::GetObjectPosition(*grass, true));
         XwMythicalAnimalsTips::Create({info}, place, m_areaPoints);
@@ -125,7 +125,7 @@ void XwMapWindow::ShowPlaces() {
 void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& parent) {
     std::vector<CatchRemainInfo> creatures;
     for (const CatchRemainInfo& info : m_capturePetList) {
-        const XwLocalAppearPet* appear = XwSceneDataMgr::GetAppearSpecialPet(info.petId);
+        const auto appear = XwSceneDataMgr::GetAppearSpecialPet(info.petId);
         if (info.remain != 0 && appear && appear->m_areaId == worldId) creatures.push_back(info);
     }
     if (!creatures.empty()) XwMythicalAnimalsTips::Create(creatures, place, parent);

@@ -21,7 +21,7 @@ void XwMiniMapMgr::Started() {
 }
 
 void XwMiniMapMgr::ShowArea() {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();
+    const auto area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();
     if (!area) return;
     m_areaNameLabel->SetText(area->m_areaName);
     SetWeather(GameTimeMgr::Instance->GetWeatherIdInArea(area->m_id));

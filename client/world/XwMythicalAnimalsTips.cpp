@@ -15,8 +15,8 @@ XW_COMPONENT(XwSpecialVorlListPanel)
 
 namespace {
 
-const XwLocalCharacterInfo* GetSpecies(const CatchRemainInfo& creature) {
-    const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(creature.petId);
+RowPtr<XwLocalCharacterInfo> GetSpecies(const CatchRemainInfo& creature) {
+    const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(creature.petId);
     return enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
 }
 
@@ -24,7 +24,7 @@ const XwLocalCharacterInfo* GetSpecies(const CatchRemainInfo& creature) {
 
 void XwMythicalAnimalsTips::Create(const std::vector<CatchRemainInfo>& creatures, Vec3 place,
                                    const Ref<Object>& parent) {
-    const auto* species = creatures.empty() ? nullptr : GetSpecies(creatures.front());
+    const auto species = creatures.empty() ? nullptr : GetSpecies(creatures.front());
     const Ref<Object> made = species ? Make("Prefabs/Map/MythicalAnimalsTips", parent) : nullptr;
     if (!made) return;
     made->SetLocalPosition(place);
@@ -42,7 +42,7 @@ void XwSpecialVorlListPanel::Show(const std::vector<CatchRemainInfo>& creatures)
     const auto panel = made->Get<XwSpecialVorlListPanel>();
     panel->m_VorlGrid->Fill<Object>("Prefabs/Map/SpecialVorlItem", creatures, [](Object& row, const auto& creature) {
         row.SetId(creature.petId);
-        const auto* species = GetSpecies(creature);
+        const auto species = GetSpecies(creature);
         if (!species) return;
         const auto slot = row.GetBelow<XwUICharacterBaseSlot>();
         slot->Create(species->m_id);
@@ -54,7 +54,7 @@ void XwSpecialVorlListPanel::Show(const std::vector<CatchRemainInfo>& creatures)
 }
 void XwSpecialVorlListPanel::OnGo(int enemyId) {
     const auto& player = XwMainPlayerController::m_self;
-    const auto* wild = XwSceneDataMgr::GetAppearSpecialPet(enemyId);
+    const auto wild = XwSceneDataMgr::GetAppearSpecialPet(enemyId);
     if (player && wild && player->MoveToAppearGrassArea(*wild)) CloseWindow();
 }
 void XwSpecialVorlListPanel::CloseWindow() { Destroy(GetObject()); }

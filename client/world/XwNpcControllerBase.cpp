@@ -176,7 +176,7 @@ void Base::OfferTasks() {
 }
 
 void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
     const int chatId = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
     for (const std::string& line :
@@ -186,7 +186,7 @@ void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
 }
 
 void Base::OnHandleTaskFlowsheet(const TaskData& task) {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     if (!row) return SwitchState(CharacterState::IDLE);
     m_taskData = task;
     const auto or_ = [](int chat, int otherwise) { return chat ? chat : otherwise; };
@@ -218,7 +218,7 @@ void Base::LeadToBells() {
 
 void Base::FinishTaskDialog() {
     if (!m_taskData || !XwTaskItem::CheckTaskComponent(*m_taskData)) return;
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
     if (row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN)
         return XwTaskSubmitWindow::Create(m_taskData->targetId, m_taskData->target, m_taskData->id);
     XwTaskController::CompleteTask(*m_taskData);
@@ -230,7 +230,7 @@ void Base::OnTaskReply(const RspMsgCntx& reply) {
 }
 
 void Base::AfterTaskDialog() {
-    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
     if (!row) return;
     if (!row->questDialogAfter) {
         Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
@@ -349,7 +349,7 @@ void XwNormalNpcController::OnHandleDisPatchTask(int targetId, const TaskData& t
 
 void XwNormalNpcController::BattleOver() {
     XwNpcControllerBase::BattleOver();
-    const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
+    const auto row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     const int kind = row ? XwTaskDataMgr::GetConditionType(*row) : 0;
     const bool mustWin = kind == TaskKind::BEAT;
     // The NPC may still be in state DIALOG.

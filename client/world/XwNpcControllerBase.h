@@ -17,7 +17,7 @@ public:
 
     virtual void Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place);
     int GetNpcId() const;
-    const XwLocalNpc* GetLocalNpcInfo() const { return m_localNpcInfo; }
+    RowPtr<XwLocalNpc> GetLocalNpcInfo() const { return m_localNpcInfo; }
     Ref<Object> NpcGo() const { return &GetObject(); }
     bool isEnterBattle() const { return m_isEnterBattle; }
 

@@ -12,7 +12,7 @@
 
 XW_COMPONENT(XwNpcNavigationItem)
 
-void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
+void XwNpcNavigationItem::Show(RowPtr<XwLocalNpc> who) {
     npc = who;
     XwAvatarMgr::CreateHeroUiAvatar(who->m_NpcResName, headIcon);
     npcName->SetText(who->m_name);

@@ -9,7 +9,7 @@ class KitTexture;
 
 class XwNpcNavigationItem : public Component {
 public:
-    void Show(const XwLocalNpc* who);
+    void Show(RowPtr<XwLocalNpc> who);
 
 private:
     void OnGo();

@@ -36,7 +36,7 @@ void XwPatrolNpc::Populate() {
         s_areas.push_back({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
     }
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
         if (!species || XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id)) continue;
         const Ref<Object> object =
             s_present.size() < MAX_CREATURES ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();

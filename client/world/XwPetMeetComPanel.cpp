@@ -25,7 +25,7 @@ static std::string GetLevelRange(const XwLocalAppearPet& kind) {
     const auto row = [](const XwLocalAppearPet& pet) { return XwCharacterDataMgr::GetLocalEnemyInfo(pet.m_id); };
     int least = row(kind)->m_lv, most = least;
     for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetPetAppearData(kind.m_areaId))
-        if (const XwLocalEnemyInfo* other = row(*pet); other && other->m_petId == row(kind)->m_petId) {
+        if (const auto other = row(*pet); other && other->m_petId == row(kind)->m_petId) {
             least = std::min(least, int(other->m_lv));
             most = std::max(most, int(other->m_lv));
         }
@@ -52,7 +52,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
     auto kinds = isEnter ? VnMapDataMgr::GetSpeciesInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
     // Puts the creature that the player is looking for among those that are shown.
-    const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
+    const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
         if (XwCharacterDataMgr::GetLocalEnemyInfo(kinds[i]->m_id)->m_petId == sought->m_petId)
             std::swap(kinds[SHOWN - 1], kinds[i]);

@@ -37,7 +37,7 @@ void XwPickUpItemMgr::UpdatePickUpItem(const std::string&, int, int) {
     for (const PixelMapObjectInfo& place : places)
         Map::Instance->SetMapGridState(place.m_row, place.m_col, Map::WalkableType::E_GROUND_WALKABLE);
     for (const PickupItem& found : scene.m_PickUpList) {
-        const PixelMapObjectInfo* place = FindRow(places, &PixelMapObjectInfo::m_id, found.id);
+        const auto place = FindRow(places, &PixelMapObjectInfo::m_id, found.id);
         const Ref<Object> item = place ? Make("Prefabs/PickUpItem/PickUpItem", &GetObject()) : Ref<Object>();
         if (!item) continue;
         item->SetId(found.id);

@@ -48,7 +48,7 @@ void Base::Init(const PlayerSceneInfo& info) {
 void Base::SetBornPos(int row, int col, PXDirection direction) {
     const int value = Map::Instance->GetCurrMapWalkableTileInfo(row, col).m_value;
     if (value != Map::WalkableType::E_GROUND_WALKABLE && value != Map::WalkableType::E_WATER_WALKABLE) {
-        const PixelMapObjectInfo* born = Map::Instance->GetBornPoint();
+        const auto born = Map::Instance->GetBornPoint();
         row = born ? born->m_row : m_currRow;
         col = born ? born->m_col : m_currCol;
         direction = born ? PXDirection(born->m_id) : m_currDirection;
@@ -68,8 +68,7 @@ bool Base::ChangeAvatar(const std::string& modelName) {
 
 void Base::UpdatePicture() {
     constexpr float ABOVE = 1.7f, ABOVE_RIDER = 1.95f;  // height of the name above the avatar, in tiles
-    const XwMountInfo* mount =
-        m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
+    const auto mount = m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     m_moveSpeed = m_defaultSpeed * (mount ? mount->m_moveArgs : 1);
     if (m_topShowPoint) m_topShowPoint->SetLocalPosition({0, mount ? ABOVE_RIDER : ABOVE});
     CreateAvatar(mount ? mount->m_mountResource + "_" + std::to_string(m_skinOrder) : m_modelName,

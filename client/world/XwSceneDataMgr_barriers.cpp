@@ -21,17 +21,17 @@ std::string XwSceneDataMgr::IsBarrierCanUnlocked(const XwLocalBarrierInfo& barri
         case BarrierUnlockCondType::E_NEED_LV: return XwPlayer::Instance->m_lv >= param ? "" : lacks("LV", param);
         case BarrierUnlockCondType::E_NEED_PASS_QUEST: {
             if (XwTaskController::CheckMainTaskFinish(param)) return "";
-            const XwLocalTaskInfo* task = XwTaskDataMgr::GetTaskItemInfo(param);
+            const auto task = XwTaskDataMgr::GetTaskItemInfo(param);
             return task ? lacks("QUEST", task->questName) : "Quest Error: " + std::to_string(param);
         }
         case BarrierUnlockCondType::E_NEED_VN_SKILL: {
             if (XwTeamsData::IsPveExistSkill(param)) return "";
-            const XwLocalActiveSkillInfo* skill = XwSkillDataMgr::GetActiveSkillInfo(param);
+            const auto skill = XwSkillDataMgr::GetActiveSkillInfo(param);
             return skill ? lacks("SKILL", skill->m_name) : "Skill Error: " + std::to_string(param);
         }
         case BarrierUnlockCondType::E_NEED_BADGE: {
             if (XwTaskBadgeDataMgr::GetPrepositionBadge(param)) return "";
-            const XwBadgeInfo* badge = XwBadgeDataMgr::GetLocalBadgeInfo(param);
+            const auto badge = XwBadgeDataMgr::GetLocalBadgeInfo(param);
             return badge ? lacks("BADGE", badge->m_badgeName) : lacks("BADGE", param);
         }
         case BarrierUnlockCondType::E_NEED_POWER:
@@ -41,20 +41,20 @@ std::string XwSceneDataMgr::IsBarrierCanUnlocked(const XwLocalBarrierInfo& barri
 }
 
 std::string XwSceneDataMgr::IsBarrierCanUnlocked(int barrierId) {
-    const XwLocalBarrierInfo* barrier = GetBarrierInfo(barrierId);
+    const auto barrier = GetBarrierInfo(barrierId);
     return barrier ? IsBarrierCanUnlocked(*barrier, false) : "";
 }
 std::string XwSceneDataMgr::IsSurfingUnlocked(int areaId) {
-    const XwLocalBarrierInfo* water = GetSurfingBarrierInfo(areaId);
+    const auto water = GetSurfingBarrierInfo(areaId);
     return water ? IsBarrierCanUnlocked(*water, true) : "";
 }
 std::string XwSceneDataMgr::IsCurrAreaSurfingUnlocked() { return IsSurfingUnlocked(Instance->m_CurrentSceneId); }
 
-const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int conditionId) {
+RowPtr<XwLocalUnLockCondition> XwSceneDataMgr::IsContentCondition(int conditionId) {
     if (conditionId == 0) return nullptr;
-    const XwLocalUnLockCondition* condition = GetUnLockCondition(conditionId);
+    const auto condition = GetUnLockCondition(conditionId);
     if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ", so it counts as met");
-    const TaskData* task = XwTaskController::GetMainTask();
+    const auto task = XwTaskController::GetMainTask();
     if (!condition || !task) return nullptr;  // the story is completed
     const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;
     return met ? nullptr : condition;

@@ -225,7 +225,7 @@ void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int ch
 }
 
 void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
+    const auto area = GetAreaInfo(checkPointId);
     if (!area) return;
     ClearRoute();
     SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
@@ -235,7 +235,7 @@ bool XwSceneDataMgr::TransmitToTargetScene(int sceneId) {
     if (sceneId == 0) return false;
     if (!ContentConditionForCheckPointId(sceneId)) {
         const auto* portals = GetAreaPortalList(sceneId);
-        const auto* open =
+        const auto open =
             portals
                 ? FindRow(*portals, [](const auto& portal) { return ContentConditionForCheckPointId(portal.m_areaId); })
                 : nullptr;
@@ -262,7 +262,7 @@ bool XwSceneDataMgr::TransmitToArea(int areaId) {
 }
 
 void XwSceneDataMgr::TransmitNearByTown() {
-    const XwLocalVNAreaInfo* area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
+    const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area) TransmitToTargetForSceneId(area->m_autoReturnAreaId);
 }
 

@@ -108,7 +108,7 @@ void XwSceneMgr::ClearAllObjects() {
 }
 
 // ---- The area
-const XwLocalVNAreaInfo* XwSceneMgr::GetAreaInfo() { return XwSceneDataMgr::GetAreaInfo(m_AreaId); }
+RowPtr<XwLocalVNAreaInfo> XwSceneMgr::GetAreaInfo() { return XwSceneDataMgr::GetAreaInfo(m_AreaId); }
 
 void XwSceneMgr::SetCheckInfo(int areaId) {
     if (areaId == 0 || areaId == m_AreaId) return;
@@ -123,7 +123,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
 }
 
 void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
-    const XwLocalVNAreaInfo* area = GetAreaInfo();
+    const auto area = GetAreaInfo();
     if (!area || area->m_bgmRes.empty()) return;
     std::string music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
     if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) music += XwSoundMgr::NIGHT_SUFFIX;
@@ -140,7 +140,7 @@ void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWin
 
 // ---- Neighbouring areas, and the way there
 std::vector<const XwLocalVNAreaInfo*> XwSceneMgr::GetCheckPointList() const {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(m_AreaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(m_AreaId);
     return area ? XwSceneDataMgr::GetVnAreaList(area->m_worldId) : std::vector<const XwLocalVNAreaInfo*>();
 }
 bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
@@ -160,10 +160,10 @@ bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
 
 std::string XwSceneMgr::GetTransmitName(int targetAreaId) {
     const auto* portals = XwSceneDataMgr::GetAreaPortalList(m_AreaId);
-    const auto* portal = portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;
+    const auto portal = portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;
     return portal ? std::string(portal->m_portalName) : "";
 }
-const XwLocalAreaPortal::AreaPortal* XwSceneMgr::GetAreaPortalInfo(const std::string& portalName) {
+RowPtr<XwLocalAreaPortal::AreaPortal> XwSceneMgr::GetAreaPortalInfo(const std::string& portalName) {
     return XwSceneDataMgr::GetPortalByName(m_AreaId, portalName);
 }
 
@@ -171,7 +171,7 @@ bool XwSceneMgr::SeekTransmitPos(int areaId) { return Instance && SeekTransmitPo
 bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
     const auto& player = XwMainPlayerController::m_self;
     if (portalName.empty() || !player) return false;
-    const PixelMapObjectInfo* portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
+    const auto portal = PixelSceneDataMgr::Instance->GetCurrMapPortalInfo(portalName);
     if (!portal) return false;
     player->MoveToTarget(PixelSceneDataMgr::GetTilePosition(portal->m_row, portal->m_col),
                          PixelSceneDataMgr::BlockRangeType::E_NONE);  // onto the portal itself
@@ -185,7 +185,7 @@ bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo& area) {
     return true;
 }
 bool XwSceneMgr::SeekTransmit(int areaId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) Log::Warning("本地没有找到目标区域信息 区域id = " + std::to_string(areaId));
     return area && SeekTransmit(*area);
 }

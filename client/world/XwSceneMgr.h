@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Component.h"
+#include "RowPtr.h"
 #include "scene_players.h"
 #include "scene_portals_places.h"
 #include "world_encounters.h"
@@ -20,7 +21,7 @@ public:
 
     // ---- The area
     int GetAreaId() const { return m_AreaId; }
-    const XwLocalVNAreaInfo* GetAreaInfo();
+    RowPtr<XwLocalVNAreaInfo> GetAreaInfo();
     void SetCheckInfo(int areaId);  // call when the player is in another area
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
@@ -31,7 +32,7 @@ public:
     bool CheckContainCheckPoint(int areaId) const;  // whether it belongs to this world
     bool CheckPointIsJoin(int areaId) const;        // whether it is next to the current one
     std::string GetTransmitName(int targetAreaId);  // portal that leads there; empty if none
-    const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
+    RowPtr<XwLocalAreaPortal::AreaPortal> GetAreaPortalInfo(const std::string& portalName);
     static bool SeekTransmitPos(int areaId);
     static bool SeekTransmitPos(const std::string& portalName);
     static bool SeekTransmit(const XwLocalVNAreaInfo& area);  // teleports there, after a question

@@ -44,7 +44,7 @@ const TaskData* XwSceneNpcInfo::GetMapShowTaskData(const std::vector<TaskData>& 
         if (task.state == XwTaskItem::TASK_STATE_COMPLETE || task.state == XwTaskItem::TASK_STATE_LOCK) continue;
         const bool ready = XwTaskItem::CheckTaskComponent(task);
         if (task.type == XwTaskItem::TASK_TYPE_MAIN) {
-            const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+            const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
             if (ready || (row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)) return &task;
         }
         const bool newer =

@@ -125,8 +125,8 @@ void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }
 void XwShowNameController::ShowPlayerHeadTitle(int badgeId) {
     if (badgeId == m_badgeId) return;
     m_badgeId = badgeId;
-    const XwBadgeInfo* badge = XwBadgeDataMgr::GetLocalBadgeInfo(badgeId);
-    SetActive(m_TitleSprite, badge);
+    const auto badge = XwBadgeDataMgr::GetLocalBadgeInfo(badgeId);
+    SetActive(m_TitleSprite, bool(badge));
     if (badge) m_TitleSprite->SetSpriteName("Badge_" + std::to_string(badge->m_titleResource));
 }
 void XwShowNameController::ChangeTitle(int titleType) {
@@ -175,7 +175,7 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     const bool isMain = task->type == XwTaskItem::TASK_TYPE_MAIN;
     if (XwTaskItem::CheckTaskComponent(*task))
         return isMain ? InteractionType::TaskMainFinish : InteractionType::TaskSideFinish;
-    const XwLocalTaskInfo* row = isMain ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const auto row = isMain ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     const bool gathers = row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER;
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }

@@ -17,7 +17,7 @@ Ref<XwTaskMapItem> XwTaskMapItem::Create(const TaskData& task, const Ref<Object>
     item->m_taskData = task;
     item->m_icon->SetSpriteName(
         XwShowNameController::GetInteractionSpriteName(XwShowNameController::GetInteractionType(&task)));
-    const auto* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     item->m_taskName->SetText(touchable && row ? row->questName : "");
     KitBox::On(object).SetEnabled(touchable);
     return item;

@@ -19,7 +19,7 @@ void XwTransmitTips::Hide() { SetActive(GetObject(), false); }
 
 void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
     constexpr float DISTANCE_X = 240, MAX_Y = 130;  // distance from the mark; limit for y on the page
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area || !area->m_worldMapCheckPointTransferPos) return;
     m_area = area;
     SetActive(GetObject(), true);

@@ -11,6 +11,7 @@
 
 #include "Glyphs.h"
 #include "Log.h"
+#include "PixelLetter.h"
 
 namespace Font {
 namespace {
@@ -211,11 +212,12 @@ public:
             const Pixels picture = Paint(*cut, c, stroke, place);
             entry = &shelf.Keep(key, picture, place);
         }
-        // Centres the letter in the space that the layout has reserved. ASCII characters are centred by their visible
+        // Centres the letter in the space that the layout has reserved. European ones are centred by their visible
         // width: digits and dashes are off-centre in their own cells and would touch their neighbours.
         Glyph glyph = shelf.Show(*entry);
         const float room = float(measure->GetAdvance(c)) * units * scale;
-        if (c < 0x80) glyph.place.x = std::floor((room + float(stroke.bolder) - glyph.place.width) / 2 + 0.5f);
+        if (c < 0x80 || PixelLetter::IsEuropean(c))
+            glyph.place.x = std::floor((room + float(stroke.bolder) - glyph.place.width) / 2 + 0.5f);
         else glyph.place.x += std::floor((room - float(cut->GetAdvance(c) * times)) / 2 + 0.5f);
         glyph.place.y +=
             std::floor((float(size) * scale + float(stroke.bolder)) / 2 - cut->middle * float(times) + 0.5f);
@@ -235,9 +237,29 @@ private:
 
         int GetAdvance(char32_t c) {
             const auto [at, isNew] = advances.try_emplace(c, 0);
-            if (isNew && FT_Get_Char_Index(face, c) && FT_Load_Char(face, c, FT_LOAD_BITMAP_METRICS_ONLY) == 0)
-                at->second = int(face->glyph->advance.x >> 6);
-            return at->second;
+            if (!isNew) return at->second;
+            int advance = 0;
+            if (PixelLetter::IsEuropean(c)) advance = Load(c).value_or(PixelLetter()).advance;
+            else if (FT_Get_Char_Index(face, c) && FT_Load_Char(face, c, FT_LOAD_BITMAP_METRICS_ONLY) == 0)
+                advance = int(face->glyph->advance.x >> 6);
+            return advances[c] = advance;
+        }
+        // Returns nothing if the letter is missing.
+        std::optional<PixelLetter> Load(char32_t c) const {
+            const bool isExtended = PixelLetter::IsEuropean(c);
+            if (isExtended)
+                if (auto letter = PixelLetter::Compose(c, [this](char32_t plain) { return Load(plain); }))
+                    return letter;
+            if (!FT_Get_Char_Index(face, c) || FT_Load_Char(face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0)
+                return {};
+            const FT_GlyphSlot slot = face->glyph;
+            const FT_Bitmap& b = slot->bitmap;
+            PixelLetter letter{slot->bitmap_left, slot->bitmap_top,          int(b.width),
+                               int(b.rows),       int(slot->advance.x >> 6), {}};
+            for (int y = 0; y < letter.height; ++y)
+                for (int x = 0; x < letter.width; ++x)
+                    letter.dots.push_back(b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1);
+            return isExtended ? letter.Trim() : letter;
         }
     };
     template <typename T>
@@ -293,22 +315,18 @@ private:
     // Bolder strokes grow to the right and down, but never into each other. The rightmost one grows to the left,
     // because the next letter may be close, except in narrow letters such as i, which have room.
     static Pixels Paint(const Cut& cut, char32_t c, Stroke stroke, Rect& place) {
-        if (FT_Load_Char(cut.face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
-        const FT_GlyphSlot letter = cut.face->glyph;
-        const FT_Bitmap& b = letter->bitmap;
-        const auto dot = [&](int x, int y) {
-            const bool inside = x >= 0 && y >= 0 && x < int(b.width) && y < int(b.rows);
-            return inside && (b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1) != 0;
-        };
+        const auto letter = cut.Load(c);
+        if (!letter) return {};
+        const auto dot = [&](int x, int y) { return letter->Has(x, y); };
         const int times = stroke.times, bolder = stroke.bolder, wide = stroke.wide, high = stroke.high;
-        const int last = int(b.width) - 1;
+        const int last = letter->width - 1;
         const auto across = [&](int x, int row) {
             const int column = x / times;
             const bool fromLeft = x % times < bolder && dot(column - 1, row) && !dot(column + 1, row),
                        fromRight = x % times >= times - bolder && dot(column + 1, row) && !dot(column - 1, row);
             return dot(column, row) || (fromLeft && (column <= last || last < 2)) || (fromRight && column == last - 1);
         };
-        const int width = int(b.width) * times + bolder, height = int(b.rows) * times + bolder;
+        const int width = letter->width * times + bolder, height = letter->height * times + bolder;
         std::vector<uint8_t> ink(size_t(width * height));
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) {
@@ -322,9 +340,8 @@ private:
                     if (ink[size_t(v * width + u)]) return 255;
             return 0;
         });
-        place = {float(letter->bitmap_left * times - wide - 1),
-                 float(letter->bitmap_top * times + high + 1 - picture.size.height), float(picture.size.width),
-                 float(picture.size.height)};
+        place = {float(letter->left * times - wide - 1), float(letter->top * times + high + 1 - picture.size.height),
+                 float(picture.size.width), float(picture.size.height)};
         return picture;
     }
 

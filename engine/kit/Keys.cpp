@@ -191,6 +191,7 @@ void Keys::Press(const std::string& key) {
     if (key == "Enter" || key == "Space") return PressMainButton();
     const TopWindow top;
     if (const TouchTarget* thing = top.FindTagged(key)) Touch::Tap(thing->pixel);
+    else if (top.ground && top.ground->GetObject().GetTag() == LOCK && onLocked) onLocked(key);
 }
 
 void Keys::PressMainButton() {

@@ -40,6 +40,9 @@ public:
     static std::string GetButtonIdentity(const KitBox& box);
     // Tag of a touch area that fills the screen but doesn't belong to a window.
     static constexpr const char* NO_WINDOW = "NoWindow";
+    // Tag of an area that blocks the screen for a moment. Keys that press tagged buttons go to `onLocked` instead.
+    static constexpr const char* LOCK = "Lock";
+    static inline std::function<void(const std::string& key)> onLocked;
     // Tag of the background of a page. On pages, Enter only presses a button with the tag "Enter". Other buttons may
     // cost something, or act on the first entry of a list, which the player hasn't selected.
     static constexpr const char* PAGE = "Page";

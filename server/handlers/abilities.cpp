@@ -19,15 +19,15 @@ namespace {
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
-const XwVnAbilityData* GetAbility(int id) {
+RowPtr<XwVnAbilityData> GetAbility(int id) {
     return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, id);
 }
-const XwVnAbilityData* GetAbilityOfStone(int itemId) {
+RowPtr<XwVnAbilityData> GetAbilityOfStone(int itemId) {
     return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 int GetPlainStone() {
-    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type,
-                               ItemType::E_CHARACTERISTIC_PIECE);
+    const auto item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type,
+                              ItemType::E_CHARACTERISTIC_PIECE);
     return item ? item->m_id : 0;
 }
 bool CanLearn(int group, int abilityId) {
@@ -75,16 +75,16 @@ Workbench::Place* GetPlace(Session& session, int number) {  // 1-based; null and
     return nullptr;
 }
 int64_t GetWorkTime(int roughId) {
-    const auto* rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
+    const auto rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
 // Picks an ability stone that is at least as rare as the rough one; stones that are cheap to make are more likely.
 int PickRandomStone(Server& server, int roughId) {
-    const auto* rough = FindItem(roughId);
+    const auto rough = FindItem(roughId);
     const int minQuality = rough ? rough->m_qulity : 0;
     std::vector<int> stones;
     for (const auto& ability : Property().m_VnAbilityList)
-        if (const auto* stone = FindItem(ability.m_vnAbilityStoneId); stone && stone->m_qulity >= minQuality)
+        if (const auto stone = FindItem(ability.m_vnAbilityStoneId); stone && stone->m_qulity >= minQuality)
             for (int i = ability.m_SynthesisNumber; i <= 50; i += 10) stones.push_back(stone->m_id);
     return stones.at(size_t(GetDice(server).Range(0, int(stones.size()))));
 }
@@ -93,11 +93,11 @@ int PickRandomStone(Server& server, int roughId) {
 
 void Teach(Session& session, const ActivateFeatureCS& request) {
     Card* card = FindOwnCard(session, request.petId);
-    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto species = card ? FindSpecies(card->cardId) : nullptr;
     if (!species) return;
     const bool isSecond = request.secondCharacteristicId != 0;
     const int abilityId = isSecond ? request.secondCharacteristicId : request.featureId;
-    const auto* ability = GetAbility(abilityId);
+    const auto ability = GetAbility(abilityId);
     if (!ability || (isSecond && !card->isSecondCharacteristicOpen) ||
         !CanLearn(isSecond ? species->m_secondCharacteristic : species->m_characteristic, abilityId))
         return session.Error("这个它学不会。");
@@ -108,10 +108,10 @@ void Teach(Session& session, const ActivateFeatureCS& request) {
 }
 void UnlockSecondAbility(Session& session, const UnlockSecondCharacteristicCS& request) {
     Card* card = FindOwnCard(session, request.petId);
-    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-    const auto* price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
-                                          &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
-                                : nullptr;
+    const auto species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
+                                         &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
+                               : nullptr;
     if (!card) return;
     if (!price || card->isSecondCharacteristicOpen) return session.Error("它腾不出地方。");
     rec::List<ItemMsg> prices;
@@ -125,28 +125,28 @@ void UnlockSecondAbility(Session& session, const UnlockSecondCharacteristicCS& r
 // ---- Ability stones
 
 void BreakStone(Session& session, const DecomposeFeatureCS& request) {
-    const auto* ability = GetAbilityOfStone(request.stoneItemId);
+    const auto ability = GetAbilityOfStone(request.stoneItemId);
     if (!ability) return session.Error("这个拆不动。");
     if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num,
                       SHOWN_ELSEWHERE))
         session.Reply();
 }
 void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
-    const auto* ability = GetAbilityOfStone(request.stoneItemId);
-    const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
-                                 &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
+    const auto ability = GetAbilityOfStone(request.stoneItemId);
+    const auto recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
+                                &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
     if (!ability || !recipe) return session.Error("这个拼不出来。");
     if (session.Trade({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}},
                       {{request.stoneItemId, 1}}, 1, SHOWN_ELSEWHERE))
         session.Reply();
 }
 void RefineStone(Session& session, const ExtractFeatureStoneCS& request) {
-    const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
-                                &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
+    const auto rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
+                               &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
     int64_t experience = 0;
     rec::List<ItemMsg> prices{{request.roughItemId, 1}};
     for (const ItemMsg& stone : request.items) {
-        const auto* ability = GetAbilityOfStone(stone.itemId);
+        const auto ability = GetAbilityOfStone(stone.itemId);
         if (!ability || stone.itemCount < 1) return session.Error("这个它不吃。");
         experience += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
         prices.push_back({stone.itemId, stone.itemCount});

@@ -1,6 +1,4 @@
 // The daily sign-in, and the activities of the events window.
-#include <sstream>
-
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
@@ -42,9 +40,15 @@ void AddAward(Activity& activity, int required, int item, int count, const std::
 
 std::string FormatCost(const Shop::Ware& ware) {  // e.g. "100200001_3;100000001_50": item IDs with counts
     std::string cost;
-    for (const Shop::Price& price : ware.prices)
-        cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.count);
+    for (const ItemMsg& price : GetPrice(ware))
+        cost += (cost.empty() ? "" : ";") + std::to_string(price.itemId) + "_" + std::to_string(price.itemCount);
     return cost;
+}
+Activity MakeBarter() {
+    Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
+    for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
+        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
+    return barter;
 }
 
 std::vector<Activity>& FeatureActivities() {  // activities of other features, see UsualActivity
@@ -58,9 +62,6 @@ std::vector<Advance>& AdvanceCallbacks() {
 }
 
 GetActivityListSC UsualActivities() {  // those that are on now
-    Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
-    for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares)
-        AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, FormatCost(ware));
     Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
     AddAward(level, 5, Named::GRASS_BELL, 5);
     AddAward(level, 10, Named::BEAN_BUN, 5);
@@ -75,7 +76,7 @@ GetActivityListSC UsualActivities() {  // those that are on now
     meals.timeInDay_2 = "11:00";
     meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL_DROP_LIST;
-    GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
+    GetActivityListSC usual{.activityList = {MakeBarter(), level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
     for (const Activity& other : FeatureActivities()) usual.activityList.push_back(other);
     return usual;
@@ -140,6 +141,7 @@ void BeginDay(Session& session, int) {
             std::ranges::fill(state.awardState, 0);
         }
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
+    SendActivities(session);  // prices may depend on the day
 }
 
 void BeginWeek(Session& session, int) {
@@ -168,15 +170,6 @@ void SignIn(Session& session) {
     const rec::List<ItemMsg> gift = {{.itemId = day["rewardItemId"], .itemCount = day["rewardItemNum"] * times}};
     session.Give(gift, SHOWN_ELSEWHERE);
     session.Reply(GetLoginAwardSC{.itemList = gift, .getState = now.getState});
-}
-
-rec::List<ItemMsg> ParseCost(const std::string& cost) {  // reverses FormatCost
-    std::istringstream parts(cost);
-    rec::List<ItemMsg> price;
-    for (std::string part; std::getline(parts, part, ';');)
-        price.push_back(
-            {.itemId = std::atoi(part.c_str()), .itemCount = std::atoi(part.substr(part.find('_') + 1).c_str())});
-    return price;
 }
 
 void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
@@ -223,7 +216,9 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     if (index >= state->awardState.size() ||
         (counts ? state->awardState[index] < 1 : state->awardState[index] != AwardState::READY))
         return session.Error("还轮不到。");
-    if (activity->activityType == E_BARTER && !session.Pay(ParseCost(activity->requireStr[index]))) return;
+    if (activity->activityType == E_BARTER &&
+        !Sell(session, GetShop(BARTER_SHOP).wares.at(index), {}, 1, &SendActivities))
+        return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : int(AwardState::TAKEN);
     if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
@@ -268,6 +263,10 @@ void RenewActivities(Server& server, Player& player) {
 
 void SendActivities(Session& session) {
     GetActivityListSC& known = session.player.Get<GetActivityListSC>();
+    if (Activity* barter = FindRow(known.activityList, &Activity::activityType, int(E_BARTER))) {
+        *barter = MakeBarter();  // with the present prices
+        for (const Shop::Ware& ware : GetShop(BARTER_SHOP).wares) NoteShownPrice(session, ware);
+    }
     GetActivityListSC list = known;
     known.orderList.clear();  // offers open by themselves only once, after the login
     for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)

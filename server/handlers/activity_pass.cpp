@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int FROM_LEVEL = 8, SEASON_DAYS = 28, TASKS_PER_DAY = 4, FIRST = 200900001, LAST = 200909999;
+constexpr int SEASON_DAYS = 28, TASKS_PER_DAY = 4, FIRST = 200900001, LAST = 200909999;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
@@ -187,7 +187,8 @@ BattlePassRedPointSC GetRedPoint(Session& session) {
 
 }  // namespace
 
-static const LiveEvent s_event(ActivityType::E_QUARTERLYPASS, FROM_LEVEL);
+// The last of the features that its tasks ask for.
+static const LiveEvent s_event(ActivityType::E_QUARTERLYPASS, SystemType::E_CHAMPION_ROAD);
 static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
 
 SERVER_HANDLERS(activity_pass) {

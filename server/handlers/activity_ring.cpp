@@ -43,7 +43,7 @@ void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
     auto& log = Log(session.server);
     for (const ItemMsg& item : won)
-        if (const auto* row = FindItem(item.itemId))
+        if (const auto row = FindItem(item.itemId))
             log.push_back({.name = std::string(session.player.info.name),
                            .reward = row->m_name + "×" + std::to_string(item.itemCount)});
     if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));
@@ -103,7 +103,7 @@ const OnPurchase s_draws([](Session& session, int price) {
     ring.leftNum += ring.curRecharge / MONEY_PER_DRAW - before;
     session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
 });
-const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 16);
+const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 27);
 
 }  // namespace
 

@@ -91,7 +91,7 @@ const OnPurchase s_paid([](Session& session, int price) {
     spending.paid += price;
     spending.paidThisMonth += price;
 });
-const LiveEvent s_spentRanking(ActivityType::E_RANK_DIANMOND, 20),
+const LiveEvent s_spentRanking(ActivityType::E_RANK_DIANMOND, SystemType::E_System_RankList),
     s_paidRanking(ActivityType::E_RANK_RECHARGE, 20, &ArePaymentsOpen),
     s_paidMostRanking(ActivityType::E_ALLRANK_RECHARGE, 20, &ArePaymentsOpen);
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int FROM_LEVEL = 5, DAYS = 7, DAYS_TO_TAKE_REWARDS = 3, FIRST = 200800001, LAST = 200899999;
+constexpr int DAYS = 7, DAYS_TO_TAKE_REWARDS = 3, FIRST = 200800001, LAST = 200899999;
 constexpr int CREATURE_ITEM = Named::NIGHTCUP - 69000000;  // the item that brings the creature
 enum Step { NOT_YET, MET, TAKEN };
 
@@ -145,7 +145,8 @@ TargetActivityRedPointSC GetRedPoint(Session& session) {
 
 }  // namespace
 
-static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, FROM_LEVEL,
+// The last of the features that its tasks ask for.
+static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, SystemType::E_BATTLE_CENTER,
                                [](Session& session) { return IsOn(session.player); });
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &SendChanges});
 

@@ -5,6 +5,7 @@
 #include "Leaderboard.h"
 #include "Letters.h"
 #include "LiveEvents.h"
+#include "PlayerLevels.h"
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
@@ -45,7 +46,7 @@ void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, co
 
 // ---- The lucky wheel
 constexpr int TURNS_PER_WEEK = 20;  // per week
-constexpr int WHEEL_SHOP = 22, FROM_LEVEL = 12;
+constexpr int WHEEL_SHOP = 22;
 struct Turns {
     int made = 0;  // this week
     static constexpr const char* NAME = "wheelTurns";
@@ -98,7 +99,7 @@ void SendRanking(Session& session, const AllianceOperationCS&) {
 
 // The line "name,prize" for the wheel's list of wins. It also scrolls across the screen `loops` times; -1: never.
 NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won, int loops) {
-    const auto* item = FindItem(won.itemId);
+    const auto item = FindItem(won.itemId);
     return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
             .msgTime = Clock::UnixMs(),
             .msgType = 100,
@@ -107,7 +108,7 @@ NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won, int loops) {
 // Announces what bots have won in the last hours. Each hour, one random bot wins something if it is in the ranking.
 void AnnounceBotWins(Session& session, int hours, int loops) {
     constexpr int WHO = 7120, WHAT = 7123;
-    if (session.player.info.level < FROM_LEVEL) return;
+    if (!HasFeature(session.player, SystemType::E_PET_COMING_ID)) return;
     const auto turned = RankTurns(session.server, GetWeekProgress());
     GetNoticeSC news;
     for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
@@ -183,7 +184,8 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
     else found->count += times;
 }
 
-static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, FROM_LEVEL), s_rare(ActivityType::E_LIMIT_MYTHICAL, 15);
+static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, SystemType::E_PET_COMING_ID),
+    s_rare(ActivityType::E_LIMIT_MYTHICAL, 30);
 
 SERVER_HANDLERS(activity_wheels) {
     router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &SendWheel);

@@ -47,7 +47,7 @@ int Measure(Player& player, const XwBadgeConditionInfo& condition) {
     }
 }
 
-const XwBadgeConditionInfo* FindCondition(int id) {
+RowPtr<XwBadgeConditionInfo> FindCondition(int id) {
     const auto& conditions = Tables().m_badgeConditonList;
     const auto condition = std::ranges::find(conditions, id, &XwBadgeConditionInfo::m_unLockId);
     return condition == conditions.end() ? nullptr : &*condition;
@@ -56,7 +56,7 @@ const XwBadgeConditionInfo* FindCondition(int id) {
 rec::List<BadgeInfo> Count(Player& player) {
     rec::List<BadgeInfo> badges;
     for (const XwBadgeInfo& badge : Tables().m_badgeInfoList) {
-        const auto* condition = FindCondition(badge.m_badgeUnlockId);
+        const auto condition = FindCondition(badge.m_badgeUnlockId);
         if (!condition) continue;
         const int wanted = std::max(1, int(condition->m_unLockArges_1));
         badges.push_back({badge.m_badgeId, std::min(Measure(player, *condition), wanted), wanted});
@@ -109,7 +109,7 @@ TitleInfoSyncS CountTitles(Session& session) {
     const Badges& mine = player.Get<Badges>();
     TitleInfoSyncS titles{.titleInfo = {{.titleId = TitleId::NEWCOMER}}};
     for (const XwTitleInfo& title : Tables().m_TitleList)
-        if (const auto* condition = FindCondition(title.m_titleUnlockCodition);
+        if (const auto condition = FindCondition(title.m_titleUnlockCodition);
             condition && Measure(player, *condition) >= std::max(1, int(condition->m_unLockArges_1)))
             titles.titleInfo.push_back({.titleId = title.m_titleID});
     for (const auto& [title, end] : mine.ends) {

@@ -41,11 +41,11 @@ constexpr int MAX_TALENT = 31, PERSONALITIES = 10;
 constexpr float EXPERIENCE_FACTOR_FOR_PEOPLE = 1.5f;  // factor of the experience
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
-const XwLocalEnemyInfo* FindEnemy(int id) {
+RowPtr<XwLocalEnemyInfo> FindEnemy(int id) {
     return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
 bool IsArea(int area, SceneType type) {
-    const auto* row = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
+    const auto row = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
     return row && row->m_areaType == type;
 }
 const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
@@ -57,7 +57,7 @@ float GetExperience(int level) { return 4 + 3 * float(level); }
 
 // Returns how likely a creature is to appear now, relative to the others in the same grass. 0: never.
 int GetWeight(Server& server, int weightId, int weather) {
-    const auto* row =
+    const auto row =
         FindRow(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
@@ -93,7 +93,7 @@ void Catch(Session& session, const CatchPetCS& request) {
     constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MAX_CHANCE = 0.95f;  // by rarity
     Player& player = session.player;
     Battle& battle = player.Get<Battles>().now;
-    const auto* item = FindItem(request.itemId);
+    const auto item = FindItem(request.itemId);
     const auto enemy = std::ranges::find_if(battle.enemies, [&](const Enemy& enemy) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
@@ -161,7 +161,7 @@ void PayForWild(Session& session, const Battle& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, WILD_DROP_LIST);
     for (const Enemy& enemy : battle.enemies) {  // sometimes pieces of its species, and food
         constexpr int PIECES = 2;
-        const auto* species = FindSpecies(enemy.petId);
+        const auto species = FindSpecies(enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
             left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
         if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
@@ -176,7 +176,7 @@ bool IsMaster(int person) {
 }
 
 void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& report) {
-    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
+    const auto person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
     if (!person) return session.Reply(PassLevelSC{});
     CountTask(session.player, TaskKind::BEAT, person->m_id);
     HideRarity(session.server, session.player, person->m_id);
@@ -189,7 +189,7 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     if (person->m_type == NpcType::NpcType_Practice) return;  // practice gives no experience
     float experience = 0;
     for (const int id : person->m_petList)
-        if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
+        if (const auto enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
     GiveTeamExperience(
         session, experience * EXPERIENCE_FACTOR_FOR_PEOPLE * (IsOnThisWeek(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
@@ -198,11 +198,11 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
 // those are follows from the damage dealt. Losing costs nothing, hence the limit of MAX_PER_DAY fights per day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     constexpr int MAX_PER_DAY = 10;
-    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
+    const auto person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.opponent);
     if (!person || person->m_type == NpcType::NpcType_Practice || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
     for (const int id : person->m_petList) {
-        const auto* enemy = FindEnemy(id);
+        const auto enemy = FindEnemy(id);
         damage -= enemy ? MaxHealth(MakeCreature(session.server, enemy->m_petId, enemy->m_lv)) : 0;
         if (!enemy || damage < 0) break;
         experience += GetExperience(enemy->m_lv);
@@ -263,7 +263,7 @@ void ResumeWildBattle(Session& session) {
 }
 
 void Challenge(Session& session, const StartLevelCS& request) {
-    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
+    const auto person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
     // The champions of the long stairs and the boss that comes to the houses at night have handlers of their own.
     const auto hasOwnHandler = [](const XwLocalNpc& one) {
         return one.m_type == NpcType::NpcType_Champion ||
@@ -298,7 +298,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 
 std::optional<Enemy> PickWildCreature(Session& session, int grass) {
     const int area = session.player.Get<World>().area;
-    const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
+    const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
     std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
@@ -310,7 +310,7 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass) {
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (!isHere || (isRare && !Hunt::CanBeMet(session.player, wild))) continue;
-        const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
+        const auto enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
         if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isBoosted ? BOOST : 1);
             weight > 0) {
@@ -323,7 +323,7 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass) {
     int at = dice.Range(0, sum);
     size_t i = 0;
     while (at >= found[i].second) at -= found[i++].second;
-    const XwLocalEnemyInfo* who = FindEnemy(found[i].first);
+    const auto who = FindEnemy(found[i].first);
     if (!who) return {};
     Enemy enemy{.id = who->m_id,
                 .enemyId = who->m_id,

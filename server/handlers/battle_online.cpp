@@ -90,7 +90,7 @@ struct Fights {
 
 int GetTargetType(int skill) {
     enum { AN_ENEMY = 1 };
-    const auto* move = FindMove(skill);
+    const auto move = FindMove(skill);
     return move ? move->m_skillTargetType : AN_ENEMY;
 }
 

@@ -15,8 +15,8 @@ const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); 
 
 std::vector<int> GetBenchSpecies(int groupId) {
     using Set = XwVnGroupSetData;
-    const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
-    const auto* set = group ? FindRow(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
+    const auto group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
+    const auto set = group ? FindRow(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
     if (!set) return {};
     std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
     species.resize(size_t(set->m_setNum));
@@ -61,8 +61,8 @@ int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group
     const int conditions[] = {group.m_abilityCondition_1, group.m_abilityCondition_2, group.m_abilityCondition_3,
                               group.m_abilityCondition_4};
     for (int level = int(std::size(conditions)); level > 0; --level) {
-        const auto* needs = FindRow(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
-                                    conditions[level - 1]);
+        const auto needs = FindRow(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
+                                   conditions[level - 1]);
         if (needs && std::ranges::all_of(friends, [&](const Card* card) {
                 return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
             }))
@@ -80,12 +80,12 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
     // In the order of the client's window.
     constexpr int STAT_OF_KIND[] = {HEALTH, SPEED, ATTACK, SPECIAL_ATTACK, DEFENCE, SPECIAL_DEFENCE}, EVERYBODY = 18;
     for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
-        const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
+        const auto group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
         const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
         if (!level) continue;
         const int gains[] = {group->m_abilityIncrease_1, group->m_abilityIncrease_2, group->m_abilityIncrease_3,
                              group->m_abilityIncrease_4};
-        const Row* gain = FindRow(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
+        const auto gain = FindRow(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
         if (!gain) continue;
         const int element = group->m_elementEffect == EVERYBODY ? XwVNElementType::E_ALL : group->m_elementEffect;
         for (const auto& [kind, percent] : SLOTS) {
@@ -98,8 +98,8 @@ void OpenBenches(Player& player) {
     constexpr int BY_LEVEL = 1;
     auto& benches = player.Get<GroupsInfoSC>().groups;
     for (const auto& group : Property().m_VnGroupList) {
-        const auto* lock = FindRow(Property().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
-                                   group.m_groupUnlockCondition);
+        const auto lock = FindRow(Property().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
+                                  group.m_groupUnlockCondition);
         const bool isOpen =
             !lock || (lock->m_conditionType_1 == BY_LEVEL && player.info.level >= lock->m_conditionArgs_1);
         if (isOpen && !FindRow(benches, &Group::groupId, group.m_groupId))

@@ -51,7 +51,7 @@ struct Knacks {
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
 void AddCareBonuses(Player& player, const Card& card, Strength::Sum& sum) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
         if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
             sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
@@ -71,15 +71,15 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
     const auto& patches = board->second.petEmblem;
     const auto isEarned = [&](const XwPetEmblemLockEffectData& effect) {
         return std::ranges::count_if(patches, [&](const PetEmblem& patch) {
-                   const auto* item = FindItem(patch.itemId);
+                   const auto item = FindItem(patch.itemId);
                    return item && item->m_qulity >= effect.m_needEmblemQuality;
                }) >= effect.m_needEblemNum;
     };
     constexpr float MORE = 1.02f;
     enum { PACE = 1, WARMTH, LOOKS };
     for (const XwPetEmblemIntensifyData& place : Rules().m_petEmblemIntensifyList) {
-        const auto* effect = FindRow(Rules().m_petEmblemLockEffectList, &XwPetEmblemLockEffectData::m_unlockEffectId,
-                                     place.m_unlockEffectId);
+        const auto effect = FindRow(Rules().m_petEmblemLockEffectList, &XwPetEmblemLockEffectData::m_unlockEffectId,
+                                    place.m_unlockEffectId);
         if (!effect || place.m_emblemIntensifyLeve > std::ssize(patches) || !isEarned(*effect)) continue;
         for (int stat = HEALTH; stat <= SPEED; ++stat)
             if (effect->m_unlockEffectId == LOOKS || (effect->m_unlockEffectId == WARMTH && stat == HEALTH) ||
@@ -104,7 +104,7 @@ const RemovalHook s_scarf([](Session& session, const Card& gone) {  // its patch
 
 void ComeCloser(Session& session, const AddIntimacyCS& request) {
     Card* card = session.player.FindCard(request.petId);
-    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto species = card ? FindSpecies(card->cardId) : nullptr;
     if (!species || std::ranges::count(card->intimacyNodes, request.nodeId)) return session.Error("已经这么近了。");
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy) {
         if (node.m_petRankShow != species->m_rare || node.m_nodeId != request.nodeId) continue;
@@ -125,9 +125,9 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
 // as "1;1;2".
 int CountKeepsakes(const Card& card) {
     constexpr int LEFT_BEHIND = 59;
-    const auto* species = FindSpecies(card.cardId);
-    const auto* row = FindRow(GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList,
-                              &XwLocalTypeValueInfo::m_type, LEFT_BEHIND);
+    const auto species = FindSpecies(card.cardId);
+    const auto row = FindRow(GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList,
+                             &XwLocalTypeValueInfo::m_type, LEFT_BEHIND);
     if (!species || !row) return 1;
     std::istringstream rarities(row->m_ids), amounts(row->m_nums);
     for (std::string rarity, amount; std::getline(rarities, rarity, ';') && std::getline(amounts, amount, ';');)
@@ -179,7 +179,7 @@ void EarnPatches(Session& session) {
     session.Give({{.itemId = Named::COLOURED_THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
     std::vector<std::pair<int, int>> all;  // item ID, quality from 1
     for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
-        if (const auto* item = FindItem(kind.m_emblemToItemId))
+        if (const auto item = FindItem(kind.m_emblemToItemId))
             all.insert(all.end(), size_t(OFTEN[item->m_qulity - PLAIN]), {item->m_id, item->m_qulity - PLAIN + 1});
     for (; mine.earned < due; ++mine.earned) {
         const auto [itemId, worth] = all.at(size_t(dice.Range(0, int(all.size()))));
@@ -208,9 +208,9 @@ void SewOn(Session& session, const PetEmblemInlayCS& request) {
     PetEmblemInfoSC& board = mine.boards[request.cardId];
     const auto place = std::ranges::find(board.petEmblem, request.position, &PetEmblem::position);
     if (chosen == mine.bag.emblems.end() || place == board.petEmblem.end()) return session.Error("绣不上去。");
-    const auto* rule =
+    const auto rule =
         FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, request.position);
-    const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, chosen->itemId);
+    const auto kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, chosen->itemId);
     if (rule && kind && rule->m_emblemType && rule->m_emblemType != kind->m_emblemType)
         return session.Error("颜色不对。");
     const PetEmblem before = *place;
@@ -232,7 +232,7 @@ void MeltPatches(Session& session, const PetEmblemSmeltCS& request) {
     for (const ItemMsg& chosen : request.items) {
         const auto patch = std::ranges::find(bag, chosen.id, &Emblem::id);
         if (patch == bag.end()) continue;
-        if (const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, patch->itemId))
+        if (const auto kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, patch->itemId))
             thread[kind->m_emblemMeltItemId] += kind->m_emblemMeltNum;
         bag.erase(patch);
     }
@@ -249,8 +249,7 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
     if (!card) return;
     auto& places = session.player.Get<Scarves>().boards[request.cardId].petEmblem;
     const int next = int(places.size()) + 1;
-    const auto* rule =
-        FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
+    const auto rule = FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
     if (!rule) return session.Error("没有地方了。");
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
     const bool isDone = GetDice(session.server).Range(0, PERCENT) < rule->m_intensifyProbability;
@@ -299,7 +298,7 @@ const Bonuses s_knacks([](Session& session, std::vector<Bonus>& all) {
 
 void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
     Card* card = session.player.FindCard(request.cardId);
-    const auto* row = FindRow(Rules().m_TianZiUnlockList, &XwTianZiUnlockData::m_talentPosition, request.pos);
+    const auto row = FindRow(Rules().m_TianZiUnlockList, &XwTianZiUnlockData::m_talentPosition, request.pos);
     if (!card || !row) return session.Error("它没有这一手。");
     PetTalent& knack = *std::ranges::find(KnacksOf(session, card->id).petTalent, request.pos, &PetTalent::pos);
     if (knack.locked) return session.Error("这一手它早就会了。");

@@ -30,7 +30,7 @@ struct ChapterProgress {
 };
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
-const XwLocalNpc* FindNpc(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
+RowPtr<XwLocalNpc> FindNpc(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
 bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.contains(person); }
 int CountStars(Player& player, int person) {
     const auto& stars = player.Get<ChapterProgress>().stars;
@@ -103,7 +103,7 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
 void Sweep(Session& session, const StartWipeCS& request) {
     constexpr int MAX_SWEEPS_AT_ONCE = 10;
     ChapterProgress& progress = session.player.Get<ChapterProgress>();
-    const XwLocalNpc* person = FindNpc(request.levelId);
+    const auto person = FindNpc(request.levelId);
     if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
         return session.Error("先正经比一场。");
     if (request.n < 1 || request.n > MAX_SWEEPS_AT_ONCE) return session.Error("一次跑不了这么多。");
@@ -127,10 +127,10 @@ void Sweep(Session& session, const StartWipeCS& request) {
 }
 
 void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
-    const XwLocalNpc* person = FindNpc(request.levelId);
+    const auto person = FindNpc(request.levelId);
     if (!person || person->m_ChallengeTimesPerDay < 1) return session.Error("他随时都肯比。");
     int& bought = session.player.Get<ChapterProgress>().bought[request.levelId];
-    const auto* price = FindPrices(bought + 1);
+    const auto price = FindPrices(bought + 1);
     if (!price || bought >= GetPrivileges(session.player).m_vnHardNpcTimes)
         return session.Error("今天买不动了，明天再说。");
     if (!session.Pay(Player::CRYSTAL, price->m_hardNpcPrice)) return;

@@ -332,14 +332,14 @@ SERVER_HANDLERS(chat) {
         };
         ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
         if (request.itemType == ChatLink::ITEM) {
-            const auto* item = FindItem(request.itemId);
+            const auto item = FindItem(request.itemId);
             if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("它不在你包里。");
             line.msgType = ChatLink::ITEM;
             line.itemId = item->m_id;
             return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
         }
         const Card* card = session.player.FindCard(request.petId);
-        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        const auto species = card ? FindSpecies(card->cardId) : nullptr;
         if (!species) return session.Error("它不在这儿。");
         line.msgType = ChatLink::CREATURE;
         line.petId = card->id;

@@ -38,7 +38,7 @@ constexpr const char* REMARKS[] = {
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
 
 rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
-    const auto* species = FindSpecies(cardId);
+    const auto species = FindSpecies(cardId);
     if (!species) throw std::runtime_error("no species " + std::to_string(cardId));
     const auto [found, isNew] = server.Get<Boards>().species.try_emplace(cardId);
     if (!isNew) return found->second.infos;

@@ -36,7 +36,7 @@ int GetRestPrice(Player& player) {
     const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
     const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
     if (paid <= 0) return 0;
-    const auto* price = FindPrices(paid);
+    const auto price = FindPrices(paid);
     return price && paid <= allowed.m_vnExtraRecoveryTimes ? price->m_vnExtendRecoveryPrice : -1;
 }
 
@@ -76,16 +76,16 @@ const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); 
 
 using Species = XwLocalCharacterInfo;
 // Whether a creature is of a species or has evolved from it. Both count for bonds.
-bool IsOrWas(const Species* is, const Species* was) {
+bool IsOrWas(RowPtr<Species> is, RowPtr<Species> was) {
     return is && was && (is == was || (is->m_serise == was->m_serise && is->m_petRank > was->m_petRank));
 }
-std::vector<const Species*> GetSpecies(const Player& player) {  // one per creature, in their order
-    std::vector<const Species*> all;
+std::vector<RowPtr<Species>> GetSpecies(const Player& player) {  // one per creature, in their order
+    std::vector<RowPtr<Species>> all;
     for (const Card& card : player.cards) all.push_back(FindSpecies(card.cardId));
     return all;
 }
 
-FettersInfo GetBond(Player& player, const std::vector<const Species*>& species, const Bond& bond) {
+FettersInfo GetBond(Player& player, const std::vector<RowPtr<Species>>& species, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
     int kind = 0;  // of the last level, since the first one may ask for nothing
     for (const auto& level : Property().m_PetdexFettersSysList)
@@ -94,7 +94,7 @@ FettersInfo GetBond(Player& player, const std::vector<const Species*>& species, 
     std::vector<const Card*> members;
     for (const auto member : MEMBERS) {
         if (bond.*member <= 0) continue;
-        const Species* const wanted = FindSpecies(bond.*member);
+        const auto wanted = FindSpecies(bond.*member);
         const Card* best = nullptr;
         for (size_t i = 0; const Card& card : std::as_const(player).cards)
             if (IsOrWas(species[i++], wanted) && (!best || getWorth(card) > getWorth(*best))) best = &card;
@@ -146,7 +146,7 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     if (!card) return;
     const std::string& name = request.newName;
     if (!IsName(name) || Utf::Length(name) > MAX_NAME_LENGTH) return session.Error("这名字它听不懂。");
-    const auto* species = FindSpecies(card->cardId);
+    const auto species = FindSpecies(card->cardId);
     card->name = species && species->m_name == name ? "" : name;  // empty: named after its species
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
@@ -156,7 +156,7 @@ void LockOrUnlock(Session& session, const CardLockCS& request) {
     session.Reply();
 }
 void Summon(Session& session, const SummonCardCS& request) {
-    const auto* species = FindSpecies(request.cardModelId);
+    const auto species = FindSpecies(request.cardModelId);
     if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
     if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
     Card card = MakeCreature(session.server, species->m_id, 1);

@@ -118,7 +118,7 @@ void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
     if (team == session.player.formations.end() || IsNeededForStory(session.player, newcomer.cardId)) return;
     const auto getLineUp = [](const Card& card) {
-        const auto* species = FindSpecies(card.cardId);
+        const auto species = FindSpecies(card.cardId);
         return species ? int(species->m_LineUpId) : 0;
     };
     const int lineUp = getLineUp(newcomer);  // creatures with the same ID here aren't put in one team

@@ -22,8 +22,8 @@ const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 // Returns the IDs of the pieces that a creature can wear, by place.
 std::vector<int> GetWearablePieces(const Card& card) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = FindSpecies(card.cardId);
-    const auto* group =
+    const auto species = FindSpecies(card.cardId);
+    const auto group =
         species ? FindRow(pets.m_upgradeCondList, &XwLocalCharacterUpgradeCond::m_conditionId, species->m_upgradeCond)
                 : nullptr;
     std::vector<int> wanted;
@@ -42,7 +42,7 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
     rec::List<ItemMsg> price;
     for (size_t place = 0; place < pieces.size(); ++place) {
         if (!pieces[place]) continue;
-        const XwLocalItemInfo* item = FindItem(pieces[place]);
+        const auto item = FindItem(pieces[place]);
         if (!item || place >= wanted.size() || wanted[place] != item->m_id || IsWorn(card, item->m_id, place))
             return session.Error("它穿不了这个。");
         if (card.level < item->m_requireLv) return session.Error("它还小，撑不起来。");
@@ -56,16 +56,16 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
 }
 
 // Returns the cost of the next level, null at the highest one.
-const XwEquipmentImproveCond::LvInfo* GetNextLevel(const Equipment& worn) {
-    const auto* smith = FindRow(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
-    const auto* item = FindItem(worn.itemId);
+RowPtr<XwEquipmentImproveCond::LvInfo> GetNextLevel(const Equipment& worn) {
+    const auto smith = FindRow(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
+    const auto item = FindItem(worn.itemId);
     if (!smith || !item || item->m_type != ItemType::E_EQUIPMENT || worn.strengthenLevel >= smith->m_maxImproveLv)
         return nullptr;
     const size_t quality = size_t(item->m_qulity) - 1, level = size_t(worn.strengthenLevel);
-    const auto* steps = quality < smith->m_condIdList.size()
-                            ? FindRow(Items().m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
-                                      smith->m_condIdList[quality])
-                            : nullptr;
+    const auto steps = quality < smith->m_condIdList.size()
+                           ? FindRow(Items().m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
+                                     smith->m_condIdList[quality])
+                           : nullptr;
     return steps && level < steps->m_lvInfoList.size() ? &steps->m_lvInfoList[level] : nullptr;
 }
 
@@ -81,7 +81,7 @@ void AddPieces(Player&, const Card& card, Strength::Sum& sum) {
                  {&Info::m_magicalDefence, &Info::m_magicalDefUpgradeRate},
                  {&Info::m_speed, &Info::m_speedUpgradeRate}};
     for (const Equipment& worn : card.equipments) {
-        const XwLocalItemInfo* item = IsPiece(worn) ? FindItem(worn.itemId) : nullptr;
+        const auto item = IsPiece(worn) ? FindItem(worn.itemId) : nullptr;
         if (!item || !item->m_equipmentProperty) continue;
         const Info& info = *item->m_equipmentProperty;
         for (size_t i = 0; i < std::size(STATS); ++i)
@@ -97,7 +97,7 @@ const RemovalHook s_improved([](Session& session, const Card& gone) {
     rec::List<ItemMsg> spent = {{Player::GOLD, 0}, {Named::ORE, 0}};
     for (Equipment worn : gone.equipments)
         while (worn.strengthenLevel-- > 0)
-            if (const auto* step = GetNextLevel(worn)) {
+            if (const auto step = GetNextLevel(worn)) {
                 spent[0].itemCount += step->m_goldCost;
                 spent[1].itemCount += step->m_oreCost;
             }
@@ -108,7 +108,7 @@ const RemovalHook s_improved([](Session& session, const Card& gone) {
 }  // namespace
 
 bool IsPiece(const Equipment& worn) {
-    const XwLocalItemInfo* item = FindItem(worn.itemId);
+    const auto item = FindItem(worn.itemId);
     return item && item->m_type == ItemType::E_EQUIPMENT;
 }
 
@@ -144,7 +144,7 @@ SERVER_HANDLERS(equipment) {
         if (!card) return;
         rec::List<ItemMsg> price;
         for (Equipment& worn : card->equipments)
-            if (const auto* step = GetNextLevel(worn)) {
+            if (const auto step = GetNextLevel(worn)) {
                 price.push_back({Player::GOLD, step->m_goldCost});
                 price.push_back({Named::ORE, step->m_oreCost});
                 ++worn.strengthenLevel;

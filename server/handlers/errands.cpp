@@ -130,7 +130,7 @@ void Start(Session& session, const startSendTaskCS& request) {
     for (const int64_t id : request.cardIdList) {
         const Card& card = *player.FindCard(id);
         power += GetPower(card);
-        if (const auto* species = FindSpecies(card.cardId))
+        if (const auto species = FindSpecies(card.cardId))
             for (const int talent : rules.GetTalents(*species, card)) talents.insert(talent);
         errand->creatures.push_back(id);
     }
@@ -164,7 +164,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
     Board& board = session.player.Get<Board>();
     if (!MayStart(session, board)) return;  // the new errand couldn't be started today, and is free tomorrow
-    const auto* price = FindPrices(board.refreshed + 1);
+    const auto price = FindPrices(board.refreshed + 1);
     if (!price) return session.Error("今天没有别的事了。");
     if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;
     ++board.refreshed;

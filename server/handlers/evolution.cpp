@@ -55,21 +55,21 @@ const RemovalHook s_chapters([](Session& session, const Card& gone) {
     session.player.Get<Chapters>().power.erase(gone.id);
 });
 
-const XwLocalCharacterEvoNodeCond* GetChapter(int evolution, int number) {
-    const auto* needs =
+RowPtr<XwLocalCharacterEvoNodeCond> GetChapter(int evolution, int number) {
+    const auto needs =
         FindRow(Pets().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, evolution);
     for (const auto& chapter : Pets().m_characterEvoNodeCondList)
         if (needs && chapter.m_conditionId == needs->m_conditionId && chapter.m_nodeSort == number) return &chapter;
     return nullptr;
 }
-const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
-    const auto* species = FindSpecies(card.cardId);
+RowPtr<XwLocalCharacterEvoNodeCond> GetChapter(const Card& card, int number) {
+    const auto species = FindSpecies(card.cardId);
     return species ? GetChapter(species->m_evolutionCond, number) : nullptr;
 }
 int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
-    const auto* bell = FindRow(Pets().m_characterEvoNodeStrenfthenCon,
-                               &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId,
-                               chapter.m_nodeStrengthenConditionId);
+    const auto bell = FindRow(Pets().m_characterEvoNodeStrenfthenCon,
+                              &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId,
+                              chapter.m_nodeStrengthenConditionId);
     return bell ? bell->m_needPower : 0;
 }
 
@@ -87,7 +87,7 @@ int GetProgress(const Card& card, int condition) {
 rec::List<TaskData> GetTasks(const Card& card, const XwLocalCharacterEvoNodeCond& chapter) {
     rec::List<TaskData> deeds;
     for (const int id : {chapter.m_questNode_1, chapter.m_questNode_2, chapter.m_questNode_3}) {
-        const auto* quest = FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
+        const auto quest = FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
         if (!quest) continue;
         deeds.push_back({.id = id,
                          .taskId = id,
@@ -104,7 +104,7 @@ bool IsDone(const rec::List<TaskData>& deeds) {
 rec::List<NodeInfos> GetChapters(Player& player, const Card& card) {
     auto& power = player.Get<Chapters>().power[card.id];
     rec::List<NodeInfos> nodes;
-    for (int number = 1; const auto* chapter = GetChapter(card, number); ++number) {
+    for (int number = 1; const auto chapter = GetChapter(card, number); ++number) {
         power.resize(std::max(power.size(), size_t(number)));
         nodes.push_back(
             {.nodeId = number, .taskList = GetTasks(card, *chapter), .progress = power[size_t(number - 1)]});
@@ -114,7 +114,7 @@ rec::List<NodeInfos> GetChapters(Player& player, const Card& card) {
 }
 bool IsReadyForLast(Player& player, const Card& card) {
     const auto nodes = GetChapters(player, card);
-    const auto* last = nodes.empty() ? nullptr : GetChapter(card, nodes.back().nodeId);
+    const auto last = nodes.empty() ? nullptr : GetChapter(card, nodes.back().nodeId);
     return last && !GetChapter(card, nodes.back().nodeId + 1) && nodes.back().progress >= GetNeededPower(*last) &&
            std::ranges::all_of(nodes, [](const NodeInfos& node) { return IsDone(node.taskList); });
 }
@@ -122,13 +122,13 @@ bool IsReadyForLast(Player& player, const Card& card) {
 // Returns the bonuses of the chapters that the creature has completed. In its last form, that is all of them.
 std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
     std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
-    const auto* species = card.awakenAgain ? FindSpecies(card.cardId) : nullptr;
+    const auto species = card.awakenAgain ? FindSpecies(card.cardId) : nullptr;
     if (!species) return gains;
     const auto collect = [&](const XwLocalCharacterEvoNodeCond& chapter) {
         for (const auto& gain : Pets().m_characterEvoNodeAbility)
             if (gain.m_nodeUnlockConditionId == chapter.m_nodeUnlockConditionId) gains.push_back(&gain);
     };
-    for (int number = 1; const auto* chapter = GetChapter(species->m_evoConditionShow, number); ++number)
+    for (int number = 1; const auto chapter = GetChapter(species->m_evoConditionShow, number); ++number)
         collect(*chapter);
     for (const NodeInfos& node : GetChapters(player, card))
         if (IsDone(node.taskList)) collect(*GetChapter(card, node.nodeId));
@@ -149,8 +149,8 @@ const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
 void ChooseBranch(Session& session, const CardBranchSelectCS& request) {
     const auto card = std::ranges::find_if(  // the request only has the lower 32 bits of the ID
         session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
-    const auto* branch = FindSpecies(request.selectBranchCardId);
-    const auto* fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
+    const auto branch = FindSpecies(request.selectBranchCardId);
+    auto fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
     while (fork && fork->m_id != branch->m_prePetId) fork = FindSpecies(fork->m_superiorId);
     if (!fork) return session.Error("它长不成那样。");
     card->branchId = branch->m_id;
@@ -158,15 +158,15 @@ void ChooseBranch(Session& session, const CardBranchSelectCS& request) {
 }
 void GrowUp(Session& session, const CardEvolutionCS& request) {
     Card* card = FindOwnCard(session, request.cardId);
-    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-    const auto* needs = species ? FindRow(Pets().m_characterEvolutionList,
-                                          &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
-                                : nullptr;
+    const auto species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto needs = species ? FindRow(Pets().m_characterEvolutionList,
+                                         &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
+                               : nullptr;
     if (!card) return;
     if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
     if (card->level < needs->m_needLv) return session.Error("它还小。");
     if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
-    const auto* branch = FindSpecies(card->branchId);
+    const auto branch = FindSpecies(card->branchId);
     rec::List<ItemMsg> prices;
     for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
     if (session.Pay(prices))
@@ -183,8 +183,8 @@ void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
     const Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
     const auto nodes = GetChapters(session.player, *card);
-    const auto* node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
-    const auto* chapter = node ? GetChapter(*card, node->nodeId) : nullptr;
+    const auto node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
+    const auto chapter = node ? GetChapter(*card, node->nodeId) : nullptr;
     if (!chapter || !IsDone(node->taskList)) return session.Error("该做的还没做完。");
     const int most = GetNeededPower(*chapter);
     int& power = session.player.Get<Chapters>().power[card->id].at(size_t(node->nodeId - 1));
@@ -206,7 +206,7 @@ void EvolveToLastForm(Session& session, const EvolutionNodeCS& request) {
     for (const auto* gain : GetGains(session.player, *card))
         if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
     // Its exclusive move, which the player has to select before it can be used in fights.
-    if (const auto* last = FindSpecies(GetSpecies(*card).m_superiorId); last && last->m_exclusiveSkill)
+    if (const auto last = FindSpecies(GetSpecies(*card).m_superiorId); last && last->m_exclusiveSkill)
         card->skills.push_back(
             {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
     Evolve(session, *card, GetSpecies(*card).m_superiorId);

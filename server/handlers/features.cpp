@@ -30,15 +30,25 @@ const std::map<SystemType, int32_t GetModuleInfoSC::*> s_features = {
     {E_CHAMPION_ROAD, &GetModuleInfoSC::champion},
     {E_GUILD, &GetModuleInfoSC::alliance}};
 
-// Features that have opened without the player having seen the announcement yet.
+constexpr int UNKNOWN = -1;
+
 struct OpenedFeatures {
-    std::vector<int> types;
+    std::vector<int> types;  // have opened, but the player hasn't seen the announcement yet
+    int kept = UNKNOWN;      // see GetFeatureLevel(); unknown in saved games of older versions
     static constexpr const char* NAME = "openedFeatures";
     template <class V>
     void Each(V& v) {
-        v(types);
+        v(types, kept);
     }
 };
+
+// Older versions opened features up to EARLIER levels earlier, the first one at level FIRST. Their players keep them.
+int GetKeptLevel(Player& player) {
+    constexpr int FIRST = 5, EARLIER = 20, LAST = 42;
+    int& kept = player.Get<OpenedFeatures>().kept;
+    if (kept == UNKNOWN) kept = player.info.level < FIRST ? 0 : std::min(player.info.level + EARLIER, LAST);
+    return kept;
+}
 
 }  // namespace
 
@@ -48,7 +58,12 @@ int GetOpeningLevel(SystemType feature) {
     return 1;
 }
 
+int GetFeatureLevel(Player& player) { return std::max<int>(player.info.level, GetKeptLevel(player)); }
+bool HasFeature(Player& player, SystemType feature) { return GetFeatureLevel(player) >= GetOpeningLevel(feature); }
+void BeginFeatures(Player& player) { player.Get<OpenedFeatures>().kept = 0; }
+
 void RaiseLevel(Player& player) {
+    const int featuresBefore = GetFeatureLevel(player);
     const auto& levels = GetTable<XwLocalUserData>("userData").m_expInfoList;
     const int before = player.info.level;
     while (player.info.level < int(levels.size())) {
@@ -66,7 +81,7 @@ void RaiseLevel(Player& player) {
     }
     OpenModuleSC opened;
     for (const auto& [feature, closed] : s_features)
-        if (const int level = GetOpeningLevel(feature); level > before && level <= player.info.level)
+        if (const int level = GetOpeningLevel(feature); level > featuresBefore && level <= player.info.level)
             opened.moduleId.push_back(feature);
     if (opened.moduleId.empty()) return;
     auto& waiting = player.Get<OpenedFeatures>().types;
@@ -76,9 +91,8 @@ void RaiseLevel(Player& player) {
 
 SERVER_HANDLERS(features) {
     router.OnEnter([](Session& session) {
-        GetModuleInfoSC info;
-        for (const auto& [feature, closed] : s_features)
-            info.*closed = GetOpeningLevel(feature) > session.player.info.level;
+        GetModuleInfoSC info{.keptLevel = GetKeptLevel(session.player)};
+        for (const auto& [feature, closed] : s_features) info.*closed = !HasFeature(session.player, feature);
         session.Push(info);
         const auto& waiting = session.player.Get<OpenedFeatures>().types;
         if (!waiting.empty()) session.Push(OpenModuleSC{.moduleId = waiting});

@@ -8,6 +8,7 @@
 #include "Clock.h"
 #include "Letters.h"
 #include "PendingPushes.h"
+#include "PlayerLevels.h"
 #include "Router.h"
 #include "Tables.h"
 #include "World.h"
@@ -111,10 +112,11 @@ bool IsNew(Player& player, int id) {
            !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
 }
 
-// Once players have reached level REQUEST_LEVEL, a bot sends them a friend request.
+// Once players can have friends, a bot sends them a friend request.
 void SendBotRequest(Session& session) {
-    constexpr int REQUEST_LEVEL = 4, SKIPPED_BOTS = 3;
-    if (session.player.info.level < REQUEST_LEVEL || std::exchange(session.player.Get<Friendship>().wasAsked, true))
+    constexpr int SKIPPED_BOTS = 3;
+    if (!HasFeature(session.player, SystemType::E_VNFRIEND) ||
+        std::exchange(session.player.Get<Friendship>().wasAsked, true))
         return;
     const auto people = Bots().subspan(SKIPPED_BOTS);
     const auto person = std::ranges::find_if(people, [&](const Bot& one) { return IsNew(session.player, one.id); });

@@ -50,7 +50,7 @@ SERVER_HANDLERS(going_home) {
         rec::List<ItemMsg> left;
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
-            const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+            const auto species = card ? FindSpecies(card->cardId) : nullptr;
             if (!species || sent >= SentHome::MAX_PER_DAY) continue;  // beyond the limit, creatures leave nothing
             ++sent;
             rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);

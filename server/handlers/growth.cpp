@@ -58,7 +58,7 @@ void RerollTalents(Session& session, const CardResetIndividualAbilityCS& request
     const auto allReach = [&](int bound) {
         return std::ranges::all_of(card.individualAbility, [=](const Ability& own) { return own.value >= bound; });
     };
-    const XwLocalCharacterResetInfo* stage = nullptr;
+    RowPtr<XwLocalCharacterResetInfo> stage;
     for (const auto& row : Pets().m_characterResetList)
         if (!stage && (card.awakenAgain || !row.m_isAwakenAgain) && value(1) >= row.m_resetMin &&
             !allReach(row.m_resetMax))
@@ -93,7 +93,7 @@ void RerollTalents(Session& session, const CardResetIndividualAbilityCS& request
 void Learn(Session& session, const CardStudySkillCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto& species = GetSpecies(card);
-    const XwLocalActiveSkillInfo* move = FindMove(request.studySkillId);
+    const auto move = FindMove(request.studySkillId);
     const auto known = std::ranges::find(card.skills, request.studySkillId, &Skill::skillId);
     const auto forgotten = std::ranges::find(card.skills, request.replaceSkillId, &Skill::skillId);
     const auto fighting = std::ranges::count(card.skills, true, &Skill::using_);
@@ -149,10 +149,10 @@ const RemovalHook s_arranged([](Session& session, const Card& gone) {
 void RaiseMoveLevel(Session& session, const CardUpSkillsCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto skill = std::ranges::find(card.skills, request.skillIds.at(0), &Skill::skillId);
-    const auto* move = skill == card.skills.end() ? nullptr : FindMove(skill->skillId);
-    const auto* step = move ? FindRow(GetTable<XwLocalSkillList>("skill").m_skillUpgradeCondList,
-                                      &XwLocalSkillUpgradeCondInfo::m_lv, std::max(1, int(skill->level)))
-                            : nullptr;
+    const auto move = skill == card.skills.end() ? nullptr : FindMove(skill->skillId);
+    const auto step = move ? FindRow(GetTable<XwLocalSkillList>("skill").m_skillUpgradeCondList,
+                                     &XwLocalSkillUpgradeCondInfo::m_lv, std::max(1, int(skill->level)))
+                           : nullptr;
     if (!step || move->m_power <= 0) return session.Error("练不出新花样了。");
     if (skill->level >= card.level) return session.Error("它自己还得再长长。");
     Prices prices;
@@ -168,7 +168,7 @@ void RaiseMoveLevel(Session& session, const CardUpSkillsCS& request) {
 Ability& GetEffort(Card& card, int type) {
     const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
     if (found != card.hardAbility.end()) return *found;
-    const auto* first = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
+    const auto first = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
     card.hardAbility.push_back({.type = type, .baseStatId = first ? first->m_BaseStatId : 0});
     return card.hardAbility.back();
 }
@@ -185,7 +185,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
     for (const AddBaseStat& add : request.add) {
         if (add.abilityType < 1 || add.abilityType > STATS || add.value < 1) return session.Error("这个练不了。");
         Ability& effort = GetEffort(trained, add.abilityType);
-        const auto* unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+        const auto unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
         if (!unlocked || add.value > unlocked->m_BaseStatMaxCount - effort.value)
             return session.Error("这一碗练满了。");
         for (int i = 0; i < add.value; ++i) {
@@ -215,10 +215,10 @@ void Train(Session& session, const AddBaseStatCS& request) {
 void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
     Card& card = GetCard(session, request.cardId);
     Ability& effort = GetEffort(card, request.abilityType);
-    const auto* unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
-    const auto* next = unlocked
-                           ? FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, unlocked->m_NextStatId)
-                           : nullptr;
+    const auto unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+    const auto next = unlocked
+                          ? FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, unlocked->m_NextStatId)
+                          : nullptr;
     if (!next || effort.value < unlocked->m_BaseStatMaxCount) return session.Error("这一碗还没练满。");
     Prices prices;
     if (next->m_UnlockCondition)
@@ -251,7 +251,7 @@ void ForgetTraining(Session& session, const ResetBaseStatCS& request) {
 
 // ---- The legend move (zSkill)
 
-const XwLocalZMoveInfo* FindGrade(const Card& card, int grade) {
+RowPtr<XwLocalZMoveInfo> FindGrade(const Card& card, int grade) {
     for (const auto& row : GetTable<XwLocalSkillList>("skill").m_zMoveInfoList)
         if (row.m_skillId == GetSpecies(card).m_zSkillId && row.m_skillGrade == grade) return &row;
     return nullptr;
@@ -274,19 +274,19 @@ struct Wishes {
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
-const XwLegendQuestInfos* FindWish(int id) {
+RowPtr<XwLegendQuestInfos> FindWish(int id) {
     return FindRow(Quests().m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
 }
 
 // Returns the next wish that a creature tells the player, 0 if there is none now. Wishes come one after the other, and
 // some of them need a certain closeness.
 int GetNextWish(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     const int id = species ? species->m_legendQuestList : 0;
     if (!id) return 0;
     for (const int wish :
          FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, id)->m_questIdList) {
-        const legendQuest* told = FindRow(card.legendQuest, &legendQuest::questId, wish);
+        const auto told = FindRow(card.legendQuest, &legendQuest::questId, wish);
         if (told && told->questStatu == WISH_OVER) continue;
         const bool isNear = int(card.intimacyNodes.size()) >= FindWish(wish)->m_unlockConditionArgs;
         return isNear && (!told || told->questStatu == WISH_LOCKED) ? wish : 0;
@@ -329,7 +329,7 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
     const Nature points = GetAddedStats(card);
     const int added = std::accumulate(points.begin(), points.end(), 0);
-    const auto* price =
+    const auto price =
         FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (!price) return session.Error("还没添过什么。");
     if (!session.Pay(Player::CRYSTAL, price->m_abilityCountCost)) return;
@@ -343,7 +343,7 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
 
 void CountWinForWishes(Player& player, Card& card) {
     for (legendQuest& wish : card.legendQuest) {
-        const auto* quest = FindWish(wish.questId);
+        const auto quest = FindWish(wish.questId);
         if (!quest || wish.questStatu != WISH_GOING) continue;
         if (++wish.process >= quest->m_finishConditionArgs) wish.questStatu = WISH_GRANTED;
         player.Get<Wishes>().news.insert(card.id);
@@ -379,20 +379,20 @@ void RaiseQuality(Session& session, const CardUpQualityCS& request) {
 }
 void LightStar(Session& session, const CardUpStarCS& request) {
     Card& card = GetCard(session, request.cardId);
-    const auto* path =
+    auto path =
         FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card).m_starCond);
     if (path && card.awakenAgain)
         path =
             FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, path->mStarNextConditionId);
-    const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
-                           ? FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
-                                     path->mStarContentIdList[size_t(card.star - 1)])
-                           : nullptr;
+    const auto star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
+                          ? FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                    path->mStarContentIdList[size_t(card.star - 1)])
+                          : nullptr;
     if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
     const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
-    const auto* lock =
+    const auto lock =
         FindRow(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
-    const auto* cost = FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
+    const auto cost = FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
     if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
     Prices prices;
     for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
@@ -426,7 +426,7 @@ void MarkMoves(Session& session, const SkillRedPointCS& request) {
 void OpenSacks(Session& session, const OpenItemBatchCS& request) {
     rec::List<ItemMsg> inside;
     for (const OpenItem& sack : request.openItems) {
-        const auto* item = FindItem(sack.itemId);
+        const auto item = FindItem(sack.itemId);
         if (!item || item->m_type != ItemType::E_EFFORT_VALUE) return session.Error("这个打不开。");
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
         for (int i = 0; i < sack.itemCount; ++i) AddItems(inside, RollDrop(session.server, item->m_packageReference));
@@ -436,7 +436,7 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
 }
 void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
     Card& card = GetCard(session, request.petId);
-    const auto* next = FindGrade(card, card.zSkillGrade + 1);
+    const auto next = FindGrade(card, card.zSkillGrade + 1);
     if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
         return session.Error("已经够响了。");
     if (!session.Pay(GetPrices(next->m_costMetList))) return;
@@ -446,7 +446,7 @@ void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
 }
 void ChooseLegendBuff(Session& session, const ZSkillChooseBuffCS& request) {
     Card& card = GetCard(session, request.petId);
-    const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
+    const auto node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
     if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
     if (!session.Pay(GetPrices(node->m_buffMetList))) return;
     std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
@@ -459,8 +459,8 @@ void TakeWishReward(Session& session, const getLegendQuestRewardCS& request) {
     if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
         return session.Error("它还没想好谢你什么。");
     wish->questStatu = WISH_OVER;
-    const auto* quest = FindWish(wish->questId);
-    const auto* gift =
+    const auto quest = FindWish(wish->questId);
+    const auto gift =
         quest ? FindRow(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID, quest->m_specialFunctionUnlock)
               : nullptr;
     if (gift) card.remainAbilityNum += gift->m_speArgs_1;

@@ -27,8 +27,8 @@ constexpr int WINS_TO_BEAT_BOSS = 10;  // won fights that beat a boss: more than
 // ---- Guild bosses
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
 
-const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // null and a refusal if there is none
-    const auto* boss = FindRow(GetBosses(), &XwLocalGuildPveData::m_guildBossId, id);
+RowPtr<XwLocalGuildPveData> FindBoss(Session& session, int id) {  // null and a refusal if there is none
+    const auto boss = FindRow(GetBosses(), &XwLocalGuildPveData::m_guildBossId, id);
     if (!boss) session.Error("它不在这儿。");
     return boss;
 }
@@ -107,7 +107,7 @@ bool ReviveBoss(Guild& guild, const XwLocalGuildPveData& boss) {
 void LetBotsFightBosses(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
     for (Guild& guild : GetGuilds(server)) {
-        const XwLocalGuildPveData *strongest = nullptr, *unbeaten = nullptr;
+        RowPtr<XwLocalGuildPveData> strongest, unbeaten;
         for (const auto& boss : GetBosses())
             if (boss.m_unLockGuildLv <= guild.level) {
                 strongest = &boss;
@@ -130,7 +130,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     // The player may have been expelled from the guild during the fight.
     Guild* former = FindRow(GetGuilds(session.server), &Guild::id, Today(session.player).former);
     Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : GuildOf(session);
-    const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
+    const auto boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
     if (!boss) return;
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
     const int maxDamage = GetHealth(session.server, *boss);
@@ -323,7 +323,7 @@ void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
     if (guild->bossHealth.emplace(request.dungeonId, FULL_HEALTH).first->second <= 0)
         return session.Error("它醒着呢，不用再叫。");
     GuildDay& today = Today(session.player);
-    const auto* price = FindPrices(today.bossBought[request.dungeonId] + 1);
+    const auto price = FindPrices(today.bossBought[request.dungeonId] + 1);
     if (!price) return session.Error("今天不能再多了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
     const int bought = ++today.bossBought[request.dungeonId];

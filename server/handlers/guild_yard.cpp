@@ -29,7 +29,7 @@ using enum ProtocolId;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwSendInfo& Sendings() { return GetTable<XwSendInfo>("SendTask"); }
-const XwLocalCharacterInfo* SpeciesOf(Player& player, int64_t id) {
+RowPtr<XwLocalCharacterInfo> SpeciesOf(Player& player, int64_t id) {
     const Card* card = player.FindCard(id);
     return card ? FindSpecies(card->cardId) : nullptr;
 }
@@ -89,7 +89,7 @@ const RedPoint s_basket(WAITS_BASKET, [](Session& session) {
 });
 void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
     Guild* guild = GuildOf(session);
-    const auto* reward =
+    const auto reward =
         FindRow(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
     auto& taken = Today(session.player).baskets;
     if (!guild) return;
@@ -195,7 +195,7 @@ void Pick(Session& session) {
 }
 
 // ---- The guild task: members bring creatures of a species, or win fights. The day after it is done, a new one begins.
-const XwLocalTaskInfo* TaskRow(int id) {
+RowPtr<XwLocalTaskInfo> TaskRow(int id) {
     return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
 }
 int GetNextErrand(int before) {  // 0 returns the first one
@@ -211,7 +211,7 @@ int GetNextErrand(int before) {  // 0 returns the first one
     return first;
 }
 void Begin(Guild& guild, int errand) {
-    const XwLocalTaskInfo* row = TaskRow(errand);
+    const auto row = TaskRow(errand);
     guild.task = {};
     if (row) {
         guild.task.id = guild.task.taskId = row->questId;
@@ -241,7 +241,7 @@ void ChangeErrands(Server& server, int days) {
     constexpr int DAYS_FOR_A_CREATURE = 6, DAYS_FOR_FIGHTS = 2;
     for (Guild& guild : GetGuilds(server)) {
         if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, GetNextErrand(TaskOf(guild).taskId));
-        const XwLocalTaskInfo* row = TaskRow(TaskOf(guild).taskId);
+        const auto row = TaskRow(TaskOf(guild).taskId);
         const bool isBringing = row && row->conditionArgs;
         ForEachBot(guild, days, [&](int who, int64_t day) {
             if (!row || TaskOf(guild).progress >= TaskOf(guild).target ||
@@ -260,11 +260,11 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
-    const XwLocalTaskInfo* row = TaskRow(task.taskId);
+    const auto row = TaskRow(task.taskId);
     if (!row || !row->conditionArgs || task.progress >= task.target) return session.Error("这件做完了。");
     const std::set<int64_t> given(request.usingIds.begin(), request.usingIds.end());
     for (const int64_t id : given) {
-        const auto* species = SpeciesOf(session.player, id);
+        const auto species = SpeciesOf(session.player, id);
         if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
     }
     const int brought = int(given.size());
@@ -289,18 +289,18 @@ AllianceTecInfoSC Sciences(Guild& guild) {
 const char* Raise(Guild& guild, int id) {
     Sciences(guild);
     const auto science = std::ranges::find(guild.sciences.tecs, id, &AllianceTecItem::tecId);
-    const auto* cost = science == guild.sciences.tecs.end()
-                           ? nullptr
-                           : FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
-                                     std::max(1, science->level));
+    const auto cost = science == guild.sciences.tecs.end()
+                          ? nullptr
+                          : FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
+                                    std::max(1, science->level));
     if (!cost || science->level >= int(Center().m_GuildScienceList.size())) return "琢磨不下去了。";
     const auto row = [](int id) {
-        const auto* unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id);
+        const auto unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id);
         return unlock ? int(unlock->iconPosX) : -1;  // from a newer version
     };
-    const auto* first = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::iconPosX, row(science->tecId));
+    const auto first = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::iconPosX, row(science->tecId));
     if (!first) return "琢磨不下去了。";
-    const auto* opens =
+    const auto opens =
         FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
     if (!science->level && opens && guild.level < opens->m_unlockCondition) return "行会再大些才琢磨这个。";
     for (const AllianceTecItem& other : guild.sciences.tecs)
@@ -317,7 +317,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("会长说了才动工。");
     const auto known = Sciences(*guild).tecs;
-    const auto* science = FindRow(known, &AllianceTecItem::tecId, request.tecId);
+    const auto science = FindRow(known, &AllianceTecItem::tecId, request.tecId);
     if (!science || request.level != science->level + 1) return session.Error("琢磨不下去了。");
     if (const char* refusal = Raise(*guild, request.tecId)) return session.Error(refusal);
     guild->AddToLog(session.player.info.name, "带大家琢磨出了点东西");
@@ -360,8 +360,8 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     for (const auto& row : Center().m_XwResearchAttributeData)
         if (row.m_researchTypeId == request.attrId) elements.push_back(row.m_petAttribute);
     for (const int64_t id : request.usingIds) {
-        const auto* species = SpeciesOf(session.player, id);
-        const auto* worth =
+        const auto species = SpeciesOf(session.player, id);
+        const auto worth =
             species ? FindRow(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
                     : nullptr;
         if (!worth || !IsOf(*species, elements)) return session.Error("它不肯。");
@@ -370,7 +370,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     }
     if (!RemoveCreatures(session, request.usingIds)) return;
     study->exp += learned;
-    for (const XwPetResarchData* grade;
+    for (RowPtr<XwPetResarchData> grade;
          (grade = FindRow(Center().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level)) &&
          grade->m_researchGradeExp && study->exp >= grade->m_researchGradeExp;
          ++study->level)
@@ -389,7 +389,7 @@ struct JamJar {
         v(jam);
     }
 };
-const XwGuildTrickLevelUpData* SkillRow(int skill, int level) {
+RowPtr<XwGuildTrickLevelUpData> SkillRow(int skill, int level) {
     for (const auto& row : Sendings().m_GuildTrickLevelUpList)
         if (row.m_guildTrickLevelUpId == skill && row.m_guildTrickLevel == level) return &row;
     return nullptr;
@@ -398,7 +398,7 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
     const Guild* guild = GuildOf(session);
     if (!guild) return;
     int& level = Today(session.player).skills[request.guildTrickId];
-    const auto *now = SkillRow(request.guildTrickId, level), *next = SkillRow(request.guildTrickId, level + 1);
+    const auto now = SkillRow(request.guildTrickId, level), next = SkillRow(request.guildTrickId, level + 1);
     if (!now || !next) return session.Error("没什么可教了。");
     if (next->m_trickUnlockLevel > guild->level) return session.Error("行会的等级还不够。");
     if (!session.Pay({{now->m_costItemId_1, now->m_costNum_1}, {now->m_costItemId_2, now->m_costNum_2}})) return;
@@ -407,8 +407,8 @@ void LearnSkill(Session& session, const GuildTrickUpgradeCS& request) {
 }
 // Returns the row of a skill's current effect, null if it has none. If the guild's level is too low for the skill's
 // level, a lower one applies.
-const XwGuildTrickLevelUpData* GetSkill(const Guild& guild, int skill, int level) {
-    const auto* row = SkillRow(skill, level);
+RowPtr<XwGuildTrickLevelUpData> GetSkill(const Guild& guild, int skill, int level) {
+    auto row = SkillRow(skill, level);
     while (row && row->m_trickUnlockLevel > guild.level) row = SkillRow(skill, --level);
     return row && level > 0 ? row : nullptr;
 }
@@ -416,7 +416,7 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
     GuildTrickAttrSC sum;
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     for (const auto& [skill, level] : Today(session.player).skills) {
-        const auto* row = guild ? GetSkill(*guild, skill, level) : nullptr;
+        const auto row = guild ? GetSkill(*guild, skill, level) : nullptr;
         if (!row) continue;
         sum.guildTrickAttr.push_back({.addType = skill,
                                       .vorlElement = XwVNElementType::E_ALL,
@@ -440,7 +440,8 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
     std::vector<const XwPResarchScienceData*> all;
     if (Guild* guild = FindGuild(session.server, session.player.info.id))
         for (const int id : Studies(*guild).unlockIds)
-            all.push_back(FindRow(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
+            if (const auto note = FindRow(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
+                all.push_back(&*note);
     return all;
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
@@ -470,10 +471,10 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     if (!guild) return;
     int worth = 0;
     for (const int64_t id : request.pIds) {
-        const auto* species = SpeciesOf(session.player, id);
-        const auto* value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
-                                              &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
-                                    : nullptr;
+        const auto species = SpeciesOf(session.player, id);
+        const auto value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
+                                             &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+                                   : nullptr;
         if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
             return session.Error("它不肯去。");
         if (Today(session.player).given + worth >= DONATION_VALUE_PER_DAY)
@@ -505,22 +506,17 @@ ListGuardianCardSC ListGuardians(Session& session, const Guild& guild) {
 // ---- The shop
 constexpr int64_t SHOP_INTERVAL = 6 * 3600;  // seconds
 
-rec::List<ShopItem> Goods(Player& player) {
+std::vector<Shop::Ware> GetWaresOf(Player& player) {  // those that are sold out have the count 0
     constexpr int OF_GUILDS = 11;
     const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
     const size_t shift = size_t(Clock::UnixMs() / 1000 / SHOP_INTERVAL * shop.shown + today.shopRenewals * 5);
-    rec::List<ShopItem> goods;
+    std::vector<Shop::Ware> wares;
     for (size_t i = 0; i < size_t(shop.shown); ++i) {
-        const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
-        const int price = ware.prices.at(0).count;
-        goods.push_back({.id = int(i) + 1,
-                         .itemId = ware.itemId,
-                         .num = std::ranges::count(today.sold, ware.itemId) ? 0 : ware.count,
-                         .price = price,
-                         .discountPrice = price});
+        Shop::Ware& ware = wares.emplace_back(shop.wares.at((shift + i) % shop.wares.size()));
+        if (std::ranges::count(today.sold, ware.itemId)) ware.count = 0;
     }
-    return goods;
+    return wares;
 }
 
 }  // namespace
@@ -537,10 +533,10 @@ float GetResearchBonus(Session& session, GuildHelp what) {
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
     static const XwGuildScienceData s_none;
     if (!guild) return s_none;
-    const auto* unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
-    const auto* item = FindRow(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
+    const auto unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
+    const auto item = FindRow(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
     const int level = item ? item->level : unlock ? GetFirstLevel(*unlock) : 0;
-    const auto* row = FindRow(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto row = FindRow(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : s_none;
 }
 
@@ -548,7 +544,7 @@ void CountGuildFights(Server& server, int playerId, int won) {
     Guild* guild = FindGuild(server, playerId);
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
-    const XwLocalTaskInfo* row = TaskRow(task.taskId);
+    const auto row = TaskRow(task.taskId);
     if (row && !row->conditionArgs && task.progress < task.target)
         AdvanceErrand(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
@@ -560,7 +556,7 @@ static void UpdateSkillRedPoint(Session& session) {
     if (std::exchange(session.player.Get<JamJar>().jam, jam) >= jam) return;
     for (const auto& skill : Sendings().m_GuildTricklList) {
         const int level = Today(session.player).skills[skill.m_guildTrickId];
-        const auto *now = SkillRow(skill.m_guildTrickId, level), *next = SkillRow(skill.m_guildTrickId, level + 1);
+        const auto now = SkillRow(skill.m_guildTrickId, level), next = SkillRow(skill.m_guildTrickId, level + 1);
         if (now && next && next->m_trickUnlockLevel <= guild->level && jam >= now->m_costNum_1 &&
             session.player.CountItem(now->m_costItemId_2) >= now->m_costNum_2)
             return session.Push(E_UNION_SKILL_9049);
@@ -595,9 +591,10 @@ void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
     session.Reply();
 }
 void ShowGoods(Session& session) {
-    session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
-                                 .remainingRefreshTime = int(SHOP_INTERVAL - Clock::UnixMs() / 1000 % SHOP_INTERVAL),
-                                 .itmes = Goods(session.player)});
+    AllianceShopSC list{.refreshTimes = Today(session.player).refreshed,
+                        .remainingRefreshTime = int(SHOP_INTERVAL - Clock::UnixMs() / 1000 % SHOP_INTERVAL)};
+    for (const Shop::Ware& ware : GetWaresOf(session.player)) list.itmes.push_back(ShowWare(session, ware));
+    session.Push(list);
 }
 // Items that were sold out are available again once the shop has new goods.
 void FillShop(Session& session, int hours) {
@@ -606,7 +603,7 @@ void FillShop(Session& session, int hours) {
 }
 void ChangeGoods(Session& session) {
     GuildDay& today = Today(session.player);
-    const auto* price = FindPrices(today.refreshed + 1);
+    const auto price = FindPrices(today.refreshed + 1);
     if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
         return session.Error("今天不换了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
@@ -616,10 +613,10 @@ void ChangeGoods(Session& session) {
     session.Reply();
 }
 void Buy(Session& session, const AllianceShopBuyItemCS& request) {
-    const rec::List<ShopItem> goods = Goods(session.player);
-    const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
-    if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-    if (!session.Trade({{MERIT, chosen->price}}, {{chosen->itemId, chosen->num}}, 1)) return;
+    const std::vector<Shop::Ware> wares = GetWaresOf(session.player);
+    const auto ware = FindRow(wares, &Shop::Ware::itemId, request.itemId);
+    if (!ware || ware->count < 1) return session.Error("卖完了。");
+    if (!Sell(session, *ware, {{ware->itemId, ware->count}}, 1, &ShowGoods)) return;
     Today(session.player).sold.push_back(request.itemId);
     session.Reply(request);
 }

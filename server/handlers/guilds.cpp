@@ -248,7 +248,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // wood (0) comes twice
-    const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
+    const auto grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
     if (!grade || exp < grade->m_nextGradeLv) return;
     if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // the bar stays full
     exp -= grade->m_nextGradeLv;

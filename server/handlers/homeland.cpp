@@ -8,6 +8,7 @@
 #include "Drops.h"
 #include "Homes.h"
 #include "Letters.h"
+#include "LiveEvents.h"
 #include "PlayerLevels.h"
 #include "Relations.h"
 #include "Router.h"
@@ -121,9 +122,9 @@ static void CapRemainingTimes(House& house, int64_t now) {
     house.biddingEnds =
         std::min(house.biddingEnds, now + std::max(terms.m_openingBidCountdown, terms.m_delayTime) * SECOND);
     for (House::Plot& plot : house.plots)
-        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+        if (const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
             plot.ripeAt = std::min(plot.ripeAt, now + plant->m_needTime * 60 * SECOND);
-    if (const auto* job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
+    if (const auto job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
         house.job.endsAt = std::min(house.job.endsAt, now + job->m_needTime * HOUR);
     for (House::Seat& seat : house.seats) seat.since = std::min(seat.since, now);
 }
@@ -202,10 +203,10 @@ GetHomelandAreasSC DescribeStreets(Server& server) {
 // The furniture in a house. Places where the owner chose nothing have the default piece.
 std::vector<HomeFurnitureData> GetPieces(const House& house) {
     std::vector<HomeFurnitureData> pieces;
-    const auto* type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
+    const auto type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
     if (!type) return pieces;
     for (const PixelMapObjectInfo& place : GetMap(type->m_inHouseSceneId).m_homeLandFurniture) {
-        const auto* chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
+        const auto chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
             return piece.type == place.m_id && piece.number == place.m_value;
         });
         for (const HomeFurnitureData& row : Land().m_homelandFurnitureData)
@@ -279,7 +280,7 @@ HomelandBossInfoSC DescribeBoss(Player& player) {  // costAp, and with it the nu
 
 int GetBossHealth(size_t level) {
     const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
-    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+    const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
     return MaxHealth(
         {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
 }
@@ -426,8 +427,7 @@ void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
 void Bid(Session& session, const HomelandHouseBidCS& request) {
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    if (session.player.info.level < GetOpeningLevel(SystemType::E_System_HomeLand))
-        return session.Error("等级还不够。");
+    if (!HasFeature(session.player, SystemType::E_System_HomeLand)) return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
     const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
@@ -488,6 +488,8 @@ static void SendStreets(Server& server) {
         player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(server));
     }
 }
+
+static const LiveEvent s_event(ActivityType::E_HOMELAND, SystemType::E_System_HomeLand);
 
 SERVER_HANDLERS(homeland) {
     router.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // auctions may have ended

@@ -99,7 +99,7 @@ std::optional<Farm> HelpNeighbour(Session& session, const Request& request, int 
 // ---- Cushions
 
 int GetExperience(const Seat& seat) {
-    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
+    const auto room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
     if (!room || !seat.card) return 0;
     const int64_t learned = (Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR;
     return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // negative if the clock was set back
@@ -129,15 +129,15 @@ const BusyCheck s_cushions(
 rec::List<ItemMsg> GetWages(const Job& job) {  // higher for each effect that a worker matches
     enum { RARITY = 1, ELEMENT };
     rec::List<ItemMsg> wages;
-    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
-    const auto* drop =
+    const auto row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    const auto drop =
         row ? FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, row->m_exploitReward)
             : nullptr;
     int percent = 100;
     for (const int id : job.effects) {
-        const auto* wish = FindRow(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
+        const auto wish = FindRow(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
         for (const int worker : job.workers) {
-            const auto* species = FindSpecies(worker);
+            const auto species = FindSpecies(worker);
             const int value = wish ? wish->m_typeValue : 0;
             if (!species || !wish) continue;
             if (wish->m_effectType == RARITY ? species->m_rare != value
@@ -205,7 +205,7 @@ WishingWellInfo DescribeWell(House& house, Player& viewer) {
                          .progress = house.wellProgress,
                          .target = WELL_FULL,
                          .lotteryNum = GetDraws(house, viewer)};
-    const auto* drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
+    const auto drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
     if (drop)
         for (const auto& item : drop->m_dropInfoList)
             well.rewards.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
@@ -258,7 +258,7 @@ void ShowSeeds(Session& session, const GetPlantInfoCS&) {
     session.Reply(reply);
 }
 void BuySeeds(Session& session, const UnlockPlantCS& request) {
-    const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+    const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
     if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
     if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
     GetResident(session.player).plants.insert(plant->m_plantId);
@@ -266,7 +266,7 @@ void BuySeeds(Session& session, const UnlockPlantCS& request) {
 }
 void Sow(Session& session, const BeginPlantCS& request) {
     OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
-        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+        const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
         if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
         if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
         plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
@@ -275,7 +275,7 @@ void Sow(Session& session, const BeginPlantCS& request) {
 }
 void OpenField(Session& session, const ExpandCS& request) {
     OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
-        const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
+        const auto land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
         if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
         plot.open = true;
         session.Reply(ExpandSC{.farm = DescribeField(plot, house, house.owner)});
@@ -289,7 +289,7 @@ void DigUp(Session& session, const StopPlantCS& request) {
 }
 void Harvest(Session& session, const GainAwardCS& request) {
     OnField(session, request, RIPE, [&](House& house, Plot& plot) {
-        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+        if (const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
             session.Give(RollDrop(session.server, plant->m_dropId));
         plot.plantId = 0;
         session.Reply(GainAwardSC{.farm = DescribeField(plot, house, house.owner)});
@@ -310,7 +310,7 @@ void Water(Session& session, const WateringCS& request) {
 }
 void Taste(Session& session, const StealVegCS& request) {
     const auto farm = HelpNeighbour(session, request, RIPE, [&](Plot& plot) {
-        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
+        const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
         if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
     });
     if (farm) session.Reply(StealVegSC{.farm = *farm});
@@ -326,7 +326,7 @@ void ShowSeats(Session& session) {
 }
 void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
     House* house = MyHouse(session, request.id);
-    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
+    const auto room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
     if (!house) return;
     if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
     if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
@@ -372,7 +372,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     int company = 0;
     for (const int64_t id : request.petIds) {
         const Card* card = session.player.FindCard(id);
-        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        const auto species = card ? FindSpecies(card->cardId) : nullptr;
         company += species ? species->m_rare : 1;
     }
     if (!RemoveCreatures(session, request.petIds)) return;
@@ -411,7 +411,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
     if (!house) return;
     if (house->job.endsAt) return session.Error("正干着呢。");
-    const auto* price = FindPrices(house->job.refreshed + 1);
+    const auto price = FindPrices(house->job.refreshed + 1);
     if (!price) return session.Error("今天不能再多了。");
     if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
     ++house->job.refreshed;
@@ -423,7 +423,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     House* house = MyHouse(session, request.id);
     if (!house) return;
     Job& job = house->job;
-    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    const auto row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
     if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
     if (request.isBreak && job.endsAt <= Clock::UnixMs()) return session.Error("刚好干完了，领工钱吧。");
     std::vector<int> workers;
@@ -468,7 +468,7 @@ void ShowPieces(Session& session, const GetAllDecorateCS& request) {
 void PlacePiece(Session& session, const SetDecorateCS& request) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house || !request.decorate) return;
-    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
+    const auto row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
     constexpr int MAX_PLACES_PER_TYPE = 9;  // per type of furniture, at most
     if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
         request.decorate->number > MAX_PLACES_PER_TYPE ||
@@ -483,7 +483,7 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
     for (Player* guest : GetOthersInHouse(session, *house)) guest->Push(news);
 }
 void BuyPiece(Session& session, const UnlockDecorateCS& request) {
-    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
+    const auto row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
     auto& owned = GetResident(session.player).pieces;
     if (!row || (!owned.contains(request.decorateId) && !session.Pay(row->unlockItemId, row->unlockItemNum))) return;
     owned.insert(row->furnitureId);

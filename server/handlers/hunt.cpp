@@ -104,7 +104,7 @@ void Hunt::ScoreCaught(Player& player, const rec::List<Enemy>& called) {
 }
 bool Hunt::IsRare(int enemy) {
     constexpr int RARE = 6;
-    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
     return row && row->m_type == RARE;
 }
 bool Hunt::CanBeMet(Player& player, const XwLocalAppearPet& wild) {

@@ -130,7 +130,7 @@ void BuyTickets(Session& session, const BuyItemCS& request) {
         session.Reply();
 }
 void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
-    const XwLocalItemInfo* item = FindItem(request.itemId);
+    const auto item = FindItem(request.itemId);
     if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("包里没有这个。");
     if (item->m_type == ItemType::E_BATTLE_EXPEND || item->m_type == ItemType::E_FRUIT)
         return UseOn(session, *item, request);
@@ -146,7 +146,7 @@ void Feed(Session& session, const CardUpgradeCS& request) {
         Card* card = FindOwnCard(session, meal.cardId);
         if (!card) return;
         for (const CardUpgradeUsingItem& food : meal.usingItems) {
-            const XwLocalItemInfo* item = FindItem(food.itemId);
+            const auto item = FindItem(food.itemId);
             const auto gives = item && item->m_type == ItemType::E_EXP_POTION
                                    ? RollDrop(session.server, item->m_packageReference)
                                    : rec::List<ItemMsg>();
@@ -165,7 +165,7 @@ void Feed(Session& session, const CardUpgradeCS& request) {
 }
 void Sell(Session& session, const SellItemCS& request) {
     const auto getPrice = [](int itemId) {
-        const XwLocalItemInfo* item = FindItem(itemId);
+        const auto item = FindItem(itemId);
         return item ? int(item->m_sellPrice) : 0;
     };
     if (request.itemPids.empty()) {
@@ -223,7 +223,7 @@ void PutOn(Session& session, const PutOnEquipmentCS& request) {
         return request.equipmentItemPid ? owned.id == request.equipmentItemPid : owned.itemId == request.medicineItemId;
     };
     const auto chosen = std::ranges::find_if(session.player.items, isChosen);
-    const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : FindItem(chosen->itemId);
+    const auto item = chosen == session.player.items.end() ? nullptr : FindItem(chosen->itemId);
     if (card && item && item->m_type == ItemType::E_EQUIPMENT) return PutOnPiece(session, *card, item->m_id);
     if (!card || !item || (item->m_type != ItemType::E_FRUIT && item->m_type != ItemType::E_BATTLE_EQUIPMENT))
         return session.Error("它带不了这个。");

@@ -114,15 +114,19 @@ SERVER_HANDLERS(letters) {
         session.Reply(GetMailExtSC{});
     });
     router.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
-        const auto mails = std::exchange(session.player.mails, {});
-        bool isTaken = mails.empty();
-        // The player may not have read mails without a reward, so they are only removed once there are no others.
-        const bool areWords = std::ranges::all_of(mails, &HasNoReward);
-        for (const MailMsg& mail : mails)
-            if (areWords || (!HasNoReward(mail) && Fits(session.player, mail))) {
+        auto mails = std::exchange(session.player.mails, {});
+        // Mails stay without their rewards, since the player may not have read them. Taking all again removes them.
+        bool isTaken = std::ranges::all_of(mails, &HasNoReward);
+        if (isTaken) mails.clear();
+        for (MailMsg& mail : mails) {
+            if (!HasNoReward(mail) && Fits(session.player, mail)) {
                 Deliver(session, mail);
+                mail.award_list.clear();
+                mail.card = {};
                 isTaken = true;
-            } else session.player.mails.push_back(mail);
+            }
+            session.player.mails.push_back(mail);
+        }
         if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
         session.Reply();
     });

@@ -1,18 +1,19 @@
 #include "LiveEvents.h"
+#include "PlayerLevels.h"
 #include "Router.h"
 #include "activities.h"
 
 struct Terms {
     int fromLevel;
-    bool (*isOn)(Session& session);
+    SystemType feature;  // 0 if none
+    LiveEvent::Test isOn;
 };
 static std::map<int, Terms>& LiveEvents() {  // by ActivityType
     static std::map<int, Terms> events;
     return events;
 }
-LiveEvent::LiveEvent(ActivityType type, int fromLevel, bool (*isOn)(Session& session)) {
-    LiveEvents()[type] = {fromLevel, isOn};
-}
+LiveEvent::LiveEvent(ActivityType type, int fromLevel, Test isOn) { LiveEvents()[type] = {fromLevel, {}, isOn}; }
+LiveEvent::LiveEvent(ActivityType type, SystemType feature, Test isOn) { LiveEvents()[type] = {0, feature, isOn}; }
 
 namespace {
 
@@ -21,7 +22,9 @@ ActSwitchSC Switches(Session& session) {
     for (const auto& [type, terms] : LiveEvents())
         switches.actSwitchInfo.push_back(
             {.type = type,
-             .isOpen = session.player.info.level >= terms.fromLevel && (!terms.isOn || terms.isOn(session))});
+             .isOpen = GetFeatureLevel(session.player) >=
+                           (terms.feature ? GetOpeningLevel(terms.feature) : terms.fromLevel) &&
+                       (!terms.isOn || terms.isOn(session))});
     return switches;
 }
 

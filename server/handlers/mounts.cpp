@@ -16,8 +16,8 @@ const XwPersonalityInfo& Rules() { return GetTable<XwPersonalityInfo>("Personali
 Mount* Find(Session& session, int mountId) {
     return FindRow(session.player.Get<MountListSC>().mounts, &Mount::mountId, mountId);
 }
-const XwMountInfo* FindInfo(int mountId) { return FindRow(Rules().m_MountList, &XwMountInfo::m_mountId, mountId); }
-const XwMountAttributeInfo* FindLevel(int id, int level) {
+RowPtr<XwMountInfo> FindInfo(int mountId) { return FindRow(Rules().m_MountList, &XwMountInfo::m_mountId, mountId); }
+RowPtr<XwMountAttributeInfo> FindLevel(int id, int level) {
     for (const auto& row : Rules().m_mountAttributeList)
         if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
     return nullptr;
@@ -25,9 +25,9 @@ const XwMountAttributeInfo* FindLevel(int id, int level) {
 // Each level of each mount strengthens all creatures.
 const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
     for (const Mount& mount : player.Get<MountListSC>().mounts)
-        if (const XwMountInfo* info = FindInfo(mount.mountId))
+        if (const auto info = FindInfo(mount.mountId))
             for (int level = 0; level <= mount.level; ++level)
-                if (const auto* row = FindLevel(info->m_mountAttributeId, level))
+                if (const auto row = FindLevel(info->m_mountAttributeId, level))
                     sum.Add(row->m_attributeType,
                             row->m_isFixation ? row->m_attributeValue : 1 + row->m_attributeValue / 100,
                             !row->m_isFixation);
@@ -35,7 +35,7 @@ const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
 
 // Whether the creature is of the family that the mount wants, and far enough developed.
 bool MeetsCondition(const Card& card, const XwMountConditionInfo& condition) {
-    const auto *own = FindSpecies(card.cardId), *least = FindSpecies(condition.m_petId);
+    const auto own = FindSpecies(card.cardId), least = FindSpecies(condition.m_petId);
     return own && least && own->m_serise == least->m_serise && own->m_petRank >= least->m_petRank &&
            card.level >= condition.m_petLevelRequire && card.quality >= condition.m_petQualityRequire &&
            (card.awakenAgain ||
@@ -78,7 +78,7 @@ SERVER_HANDLERS(mounts) {
                     MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
     });
     router.On<MountUnlockCS>([](Session& session, const MountUnlockCS& request) {
-        const XwMountInfo* info = FindInfo(request.mountId);
+        const auto info = FindInfo(request.mountId);
         if (!info || Find(session, request.mountId)) return session.Error("它已经跟着你了。");
         for (const auto& condition : Rules().m_MountConditionList) {
             if (condition.m_unlockConditionId != info->m_mountCondition) continue;
@@ -94,9 +94,9 @@ SERVER_HANDLERS(mounts) {
     });
     router.On<MountUpgradeCS>([](Session& session, const MountUpgradeCS& request) {
         Mount* mount = Find(session, request.mountId);
-        const XwMountInfo* info = FindInfo(request.mountId);
-        const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
-        const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
+        const auto info = FindInfo(request.mountId);
+        const auto now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
+        const auto next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
         if (!next) return session.Error("不能再长了。");
         if (!session.Pay({{now->m_Item1Id, now->m_Item1Amount},
                           {now->m_Item2Id, now->m_Item2Amount},

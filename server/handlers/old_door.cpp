@@ -18,8 +18,8 @@ namespace {
 constexpr int FIRST_REWARD = 650460;  // drop list of grade 1; the others follow
 
 const auto& Keys() { return GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList; }
-const XwKeyUpgradeData* FindKey(int itemId) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyId, itemId); }
-const XwKeyUpgradeData* FindGrade(int grade) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyGrade, grade); }
+RowPtr<XwKeyUpgradeData> FindKey(int itemId) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyId, itemId); }
+RowPtr<XwKeyUpgradeData> FindGrade(int grade) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyGrade, grade); }
 
 int64_t GetWeek() { return Days::Today() / 7; }
 
@@ -79,7 +79,7 @@ DogzTrialInfoSC Describe(Session& session) {
 }
 
 void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
-    const XwKeyUpgradeData* key = FindKey(request.itemId);
+    const auto key = FindKey(request.itemId);
     if (session.player.Get<OldDoor>().hasReward) return session.Error("先把里面的东西拿出来。");
     if (!key) return session.Error("这把开不了老门。");
     if (!session.Pay(request.itemId, 1)) return;
@@ -94,7 +94,7 @@ bool ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle&
         constexpr float KEY_CHANCE = 0.3f;  // chance of finding the next key
         OldDoor& door = session.player.Get<OldDoor>();
         const int grade = battle.opponent;
-        const XwKeyUpgradeData* next = FindGrade(grade + 1);
+        const auto next = FindGrade(grade + 1);
         const bool hasKey = next && GetDice(session.server).Chance(KEY_CHANCE);
         door = {.best = std::max(door.best, grade * Limits::FLOORS_PER_DOOR_KEY),
                 .hasReward = true,
@@ -120,7 +120,7 @@ void Take(Session& session, const DogzTrialAwardCS& request) {
 }
 
 void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
-    const XwKeyUpgradeData *from = FindKey(request.itemId), *to = FindGrade(request.floor);
+    const auto from = FindKey(request.itemId), to = FindGrade(request.floor);
     const int best = session.player.Get<OldDoor>().best;
     if (!from || !to || to->m_keyGrade <= from->m_keyGrade) return session.Error("这把磨不成那样。");
     if (to->m_keyGrade * Limits::FLOORS_PER_DOOR_KEY > best + Limits::FLOORS_PER_DOOR_KEY)

@@ -39,10 +39,10 @@ std::vector<const Card*> GetAll(const Player& player) {
 
 const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
     for (const CombineSkillInfo& known : GetPairs(session.player)) {
-        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
-        const auto* level =
+        const auto pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        const auto level =
             FindRow(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known.level);
-        const auto* move = pair ? FindMove(pair->m_skillId) : nullptr;
+        const auto move = pair ? FindMove(pair->m_skillId) : nullptr;
         const int step = known.value * STEPS / MAX_FRIENDSHIP;
         if (!level || !move || !step) continue;
         const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
@@ -58,7 +58,7 @@ void RaisePairFriendship(Player& player) {
     std::vector<const Card*> team;
     for (const Card* card : player.GetTeam()) team.push_back(card);
     for (CombineSkillInfo& known : GetPairs(player)) {
-        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        const auto pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
         if (pair && known.value < MAX_FRIENDSHIP && !GetMembers(team, *pair).empty()) ++known.value;
     }
 }
@@ -76,10 +76,10 @@ SERVER_HANDLERS(pairs) {
     router.On<UpCombineSkillCS>([](Session& session, const UpCombineSkillCS& request) {
         auto& pairs = GetPairs(session.player);
         const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);
-        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);
+        const auto pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);
         if (known == pairs.end() || !pair || GetMembers(GetAll(session.player), *pair).empty())
             return session.Error("还差一只。");
-        const auto* next =
+        const auto next =
             FindRow(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known->level + 1);
         if (!next || known->level >= session.player.info.level) return session.Error("再练也就这样了。");
         if (!session.Pay({{Player::GOLD, next->m_goldCost}, {next->m_itemId, next->m_itemCost}})) return;

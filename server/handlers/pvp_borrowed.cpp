@@ -61,7 +61,7 @@ Card Borrow(Server& server, std::span<const Card> others) {
 // Whether the creature can know the move: by its level, or because it is recommended for the species.
 bool CanKnow(const Card& card, int move) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     return species &&
            ((";" + species->m_recommendSkill + ";").find(";" + std::to_string(move) + ";") != std::string::npos ||
             std::ranges::any_of(tables.m_characterGrowSkillList, [&](const auto& row) {

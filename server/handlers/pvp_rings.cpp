@@ -314,7 +314,7 @@ void SendRoomOwner(Session& session) {
 void SendBotInvitation(Session& session, int) {
     constexpr int DAYS = 3;
     const auto& room = BOT_ROOMS[size_t(Days::Today()) % std::size(BOT_ROOMS)];
-    if (session.player.info.level < std::max(room.minLevel, GetOpeningLevel(SystemType::E_RINGS)) ||
+    if (session.player.info.level < room.minLevel || !HasFeature(session.player, SystemType::E_RINGS) ||
         SeededRandom(room.owner, Days::Today(), session.player.info.id, DAYS))
         return;
     const std::string code = room.code;

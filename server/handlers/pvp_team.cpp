@@ -165,8 +165,7 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
     if (!FindBot(request.id) && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("没人应声。");
-    if (other && other->info.level < GetOpeningLevel(SystemType::E_TEAM_PVP))
-        return session.Error("他还小，打不了两人场。");
+    if (other && !HasFeature(*other, SystemType::E_TEAM_PVP)) return session.Error("他还小，打不了两人场。");
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);

@@ -35,8 +35,8 @@ int64_t GetLatest(int yard, int64_t day) {  // the latest day of this yard, not 
 
 // Whether today's yard admits the species. Each yard only admits some elements.
 bool IsAdmitted(int cardId) {
-    const auto* species = FindSpecies(cardId);
-    const auto* yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
+    const auto species = FindSpecies(cardId);
+    const auto yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
     return species && yard && std::ranges::any_of(yard->m_Element, [&](int element) {
                return element == species->m_elementType1 || element == species->m_elementType2;
            });

@@ -26,7 +26,7 @@ struct Beaten {
     }
 };
 
-const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& npc) {
+RowPtr<XwLocalEnemyInfo> FindCreature(const XwLocalNpc& npc) {
     const int id = npc.m_petList.empty() ? 0 : npc.m_petList[0];
     return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
@@ -42,9 +42,9 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
     const auto& beaten = player.Get<Beaten>().stays;
     rec::List<Enemy> here;
     for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
-        const auto* creature = npc.m_areaId == area && npc.m_type == NpcType::NpcType_DragonSquad && IsRarity(npc.m_id)
-                                   ? FindCreature(npc)
-                                   : nullptr;
+        const auto creature = npc.m_areaId == area && npc.m_type == NpcType::NpcType_DragonSquad && IsRarity(npc.m_id)
+                                  ? FindCreature(npc)
+                                  : nullptr;
         RandomStream dice(int(stay * 31 + npc.m_id));
         const auto last = beaten.find(npc.m_id);
         if (!creature || !dice.Chance(APPEARANCE_CHANCE) || (last != beaten.end() && last->second == stay)) continue;

@@ -34,9 +34,9 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
         return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
-    const auto* path = find(GetSpecies(card).m_starCond);
+    auto path = find(GetSpecies(card).m_starCond);
     if (path && card.awakenAgain) {
-        const auto* again =
+        const auto again =
             FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                     GetSpecies(card).m_awakenAgainCondition);
         const auto& first = player.Get<FirstStars>().cards;
@@ -48,13 +48,13 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
         path = find(path->mStarNextConditionId);
     }
     for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
-        const auto* content = FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
-                                      path->mStarContentIdList[size_t(star - 1)]);
+        const auto content = FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                     path->mStarContentIdList[size_t(star - 1)]);
         if (!content) continue;
         const auto& steps = content->mStarLvInfoList;
         const size_t lit = star < card.star ? steps.size() : std::min(steps.size(), size_t(card.starNode));
         for (size_t i = 0; i < lit; ++i)
-            if (const auto* cost =
+            if (const auto cost =
                     FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, steps[i].mLvCostId))
                 for (const auto& item : cost->mCostItemList) spent[item.mItemId] += item.mNum;
     }
@@ -145,7 +145,7 @@ void ResetCreature(Session& session, const CardResetCS& request) {
 
 void DrawPersonality(Session& session, const VorlCharachterCS& request) {
     Card* card = session.player.FindCard(request.petId);
-    const auto* price =
+    const auto price =
         card ? FindRow(Pets().m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
              : nullptr;
     if (!price) return session.Error("它的脾气改不了。");
@@ -153,15 +153,15 @@ void DrawPersonality(Session& session, const VorlCharachterCS& request) {
     const int step = unwanted.empty()      ? price->m_costItemId_0
                      : unwanted.size() < 2 ? price->m_costItemId_1
                                            : price->m_costItemId_2;
-    const auto* cost = FindRow(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
-    const auto* company =
+    const auto cost = FindRow(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
+    const auto company =
         FindRow(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
     if (!cost || !company) return session.Error("它的脾气改不了。");
     std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
                                company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
     for (const int64_t id : request.vnCostIds) {  // the price includes a number of creatures of each rarity
         const Card* other = session.player.FindCard(id);
-        const auto* species = other ? FindSpecies(other->cardId) : nullptr;
+        const auto species = other ? FindSpecies(other->cardId) : nullptr;
         if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
             return session.Error("这只陪不了。");
     }
@@ -201,10 +201,9 @@ void DeclinePersonality(Session& session, const VorlLaidUpCS& request) {
 // ---- Merging several creatures into one
 
 void Blend(Session& session, const PetMeltOpCS& request) {
-    const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
+    const auto recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
     if (!recipe) return session.Error("谷里没听说过它。");
-    const auto* needed =
-        FindRow(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
+    const auto needed = FindRow(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
     const auto isReady = [needed](const Card& card) {
         return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
                            (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
@@ -232,7 +231,7 @@ void Blend(Session& session, const PetMeltOpCS& request) {
 // ---- Pieces
 
 void PutTogether(Session& session, const FragmentSynthesisCS& request) {
-    const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
+    const auto species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
     if (!species || !request.itemId) return session.Error("这些拼不起来。");
     if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
     session.Reply();
@@ -241,9 +240,9 @@ void PutTogether(Session& session, const FragmentSynthesisCS& request) {
 void ExchangePieces(Session& session, const ItemRequestExchangeCS& request) {
     enum { PIECES = 7, PRICE };
     const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-    const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
-               *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
-    const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
+    const auto pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
+               price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
+    const auto from = FindItem(request.sItemId), to = FindItem(request.tItemId);
     if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
         from->m_petFragmentType != to->m_petFragmentType)
         return session.Error("这两样换不了。");
@@ -268,7 +267,7 @@ const RedPoint s_collections(WAITS_COLLECTION, [](Session& session) {
                                [&](const auto& collection) { return GetChest(session.player, collection) == FULL; });
 });
 void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& request) {
-    const auto* collection =
+    const auto collection =
         FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
     if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
     session.player.Get<Chests>().taken.push_back(request.collectId);

@@ -31,7 +31,7 @@ TreasurePledgeMin& GetBox(Player& player, int boxId) {
 
 void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     constexpr int WISH_PERCENT = 20;
-    const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+    const auto box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
     if (!box || (request.count != 1 && request.count != 10)) return session.Error("没有这只箱子。");
     if (!session.Pay(box->m_itemId, request.count == 1 ? box->m_itemCost_1 : box->itemCost_10)) return;
     std::vector<ItemMsg> inside;
@@ -58,8 +58,8 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
 }
 
 void Forge(Session& session, const EquipmentForgingCS& request) {
-    const auto* row = FindRow(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
-    const auto* recipe =
+    const auto row = FindRow(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
+    const auto recipe =
         FindRow(Items().m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, request.itemId);
     rec::List<ItemMsg> prices;
     if (recipe) {
@@ -74,7 +74,7 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
         prices.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
     int64_t points = 0;
     for (const ItemMsg& extra : request.upMaterialItems) {
-        const auto* item = FindItem(extra.itemId);
+        const auto item = FindItem(extra.itemId);
         if (!item || item->m_addPoint < 1) return session.Error("这个不能烧。");
         points += int64_t(item->m_addPoint) * extra.itemCount;
         prices.push_back({extra.itemId, extra.itemCount});
@@ -84,7 +84,7 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     const int chance = row->m_baseRate + int(std::min<int64_t>(points, maxPoints)) * row->m_addRate / maxPoints;
     // After a failure, the player gets one piece of the material back.
     const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
-        const auto* item = FindItem(need.m_itemId);
+        const auto item = FindItem(need.m_itemId);
         return item && item->m_addPoint > 0;
     });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
@@ -109,8 +109,8 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
         : owned ? *owned
                 : ItemMsg();
-    const auto* item = FindItem(piece.itemId);
-    const auto* step =
+    const auto item = FindItem(piece.itemId);
+    const auto step =
         item ? FindRow(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
              : nullptr;
     if (!step) return session.Error("这个练不动了。");
@@ -143,7 +143,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
     std::set<int64_t> seen;
     for (const int64_t id : request.itemPids) {
         const ItemMsg* piece = FindPiece(session.player, id);
-        const auto* item = piece ? FindItem(piece->itemId) : nullptr;
+        const auto item = piece ? FindItem(piece->itemId) : nullptr;
         if (!item || !item->m_decomposeId || !seen.insert(id).second) return session.Error("这个拆不开。");
         changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
         AddItems(changes, RollDrop(session.server, item->m_decomposeId));
@@ -160,7 +160,7 @@ SERVER_HANDLERS(research_items) {
         session.Reply(session.player.Get<GetPledgeMinSC>());
     });
     router.On<SetPledgeMinCS>([](Session& session, const SetPledgeMinCS& request) {
-        const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+        const auto box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
         if (!box || request.itemIds.size() > 3) return session.Error("只能盼三样。");
         for (const int id : request.itemIds)
             if (std::ranges::none_of(Items().m_TreasureCtrl, [&](const XwLocalTreasureCtrl& row) {
@@ -173,7 +173,7 @@ SERVER_HANDLERS(research_items) {
     router.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
         TreasureDecomposeSC parts;
         for (const ItemMsg& stack : request.itemList) {
-            const auto* item = FindItem(stack.itemId);
+            const auto item = FindItem(stack.itemId);
             if (!item || item->m_type != ItemType::E_STUDY_MACHINE || !item->m_decomposeId)
                 return session.Error("这个不是书。");
             rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
@@ -184,7 +184,7 @@ SERVER_HANDLERS(research_items) {
         session.Reply(parts);
     });
     router.On<TreasureExchangeCS>([](Session& session, const TreasureExchangeCS& request) {
-        const auto* rate =
+        const auto rate =
             FindRow(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
         if (!rate) return session.Error("这个换不了。");
         if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
@@ -196,7 +196,7 @@ SERVER_HANDLERS(research_items) {
     router.On<EquipmentDisComposCS>(&Resolve);
 
     router.On<CoinExchangeInfoCS>([](Session& session, const CoinExchangeInfoCS& request) {
-        const auto *from = FindItem(request.itemId), *to = FindItem(request.targetItemId);
+        const auto from = FindItem(request.itemId), to = FindItem(request.targetItemId);
         if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
             to->m_exchangeType != request.exchangeType)
             return session.Error("这两样换不了。");

@@ -44,7 +44,7 @@ rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amount
 
 // ---- Looks
 
-const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // task that unlocks the look; null if none
+RowPtr<XwLocalTaskInfo> GetTask(RowPtr<XwSkinConditionData> condition) {  // task that unlocks the look; null if none
     return condition ? FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId,
                                condition->m_questUnlock)
                      : nullptr;
@@ -57,8 +57,8 @@ SkinInfoSyncS GetSkins(Player& player) {
     for (const auto& skin : Center().m_CharacterSkinList) {
         if (skin.m_SkinId <= FREE_LOOKS || std::ranges::count(bought.skinIds, skin.m_SkinId))
             reply.skinInfo->skinIds.push_back(skin.m_SkinId);
-        else if (const auto* task = GetTask(FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
-                                                    skin.m_SkinUnlockCodition)))
+        else if (const auto task = GetTask(FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+                                                   skin.m_SkinUnlockCodition)))
             reply.unlockInfo.push_back({skin.m_SkinId, CountDone(player, *task)});
         if (skin.m_SkinResource == player.model) reply.skinInfo->titleId = skin.m_SkinId;
     }
@@ -67,14 +67,14 @@ SkinInfoSyncS GetSkins(Player& player) {
 
 // Whether the player may have this look. Takes its price if there is one. Refuses the request if not.
 bool MayHave(Session& session, const XwCharacterSkinData& skin) {
-    const auto* condition =
+    const auto condition =
         FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
     if (!condition) return true;
     if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) {
         session.Error("她只和熟客换衣裳。");
         return false;
     }
-    const auto* task = GetTask(condition);
+    const auto task = GetTask(condition);
     if (task && CountDone(session.player, *task) >= task->conditionArgsNum) return true;
     const int price = condition->m_vnExtendRecoveryPrice;
     if (task && price < 1) {
@@ -103,7 +103,7 @@ EquipmentSC& GetWardrobe(Player& player) {
 }
 
 // The next level of a worn piece; null if it can't be strengthened any further for now.
-const XwEquipmentStrengData* FindStitch(Player& player, const XwEquipmentSysData& kind, const PlayerEquipment& place) {
+RowPtr<XwEquipmentStrengData> FindStitch(Player& player, const XwEquipmentSysData& kind, const PlayerEquipment& place) {
     const bool isWorn = place.equipmentId == kind.m_equipmentId;
     return !isWorn || place.posGrade >= std::min(int(kind.m_equipmentMax), int(player.info.level))
                ? nullptr
@@ -114,14 +114,14 @@ const XwEquipmentStrengData* FindStitch(Player& player, const XwEquipmentSysData
 void Wear(Session& session, const EquipmentCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
     if (request.type == FETCH) return session.Reply(worn);
-    const auto* kind = FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, request.equipmentId);
+    const auto kind = FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, request.equipmentId);
     if (!kind) return session.Error("这个穿不了。");
     const int pos = kind->m_equipmentPosition + PLACES * (worn.page - 1);
     auto place = std::ranges::find(worn.equipments, pos, &PlayerEquipment::pos);
     if (request.type == LEVEL_UP) {
         if (place == worn.equipments.end() || !place->equipmentId) return session.Error("那儿还空着。");
-        const auto* step = FindRow(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
-                                   place->posGrade + 1);
+        const auto step = FindRow(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
+                                  place->posGrade + 1);
         if (!step || place->posGrade >= kind->m_equipmentMax) return session.Error("缝得不能再密了。");
         if (place->posGrade >= session.player.info.level) return session.Error("再长一级才缝得动。");
         if (!session.Pay(ReadPrice(step->m_strengthenNeed, step->m_strengthenNeedNum))) return;
@@ -141,7 +141,7 @@ void Wear(Session& session, const EquipmentCS& request) {
 }
 
 bool IsGood(int itemId) {
-    const auto* item = FindItem(itemId);
+    const auto item = FindItem(itemId);
     return item && item->m_equipmentStar >= GOOD_STARS;
 }
 
@@ -179,7 +179,7 @@ bool CanPay(Player& player, const std::string& items, const std::string& amounts
 const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
     Player& player = session.player;
     const int level = player.info.level;
-    if (level < GetOpeningLevel(SystemType::E_System_Potency)) return false;
+    if (!HasFeature(player, SystemType::E_System_Potency)) return false;
     const auto& known = player.Get<TalentsSC>().talents;
     const auto gradeOf = [&](int skill) {
         const auto own = std::ranges::find(known, skill, &Talent::skillId);
@@ -200,13 +200,13 @@ const RedPoint s_knack(WAITS_KNACK, [](Session& session) {
 const RedPoint s_clothes(WAITS_CLOTHES, [](Session& session) {
     Player& player = session.player;
     const EquipmentSC& worn = GetWardrobe(player);
-    return player.info.level >= GetOpeningLevel(SystemType::E_System_Equipment) &&
+    return HasFeature(player, SystemType::E_System_Equipment) &&
            std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
                const auto place = std::ranges::find(
                    worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1), &PlayerEquipment::pos);
                if (place == worn.equipments.end() || !place->equipmentId)
                    return player.CountItem(kind.m_equipmentId) > 0;
-               const auto* step = FindStitch(player, kind, *place);
+               const auto step = FindStitch(player, kind, *place);
                return step && CanPay(player, step->m_strengthenNeed, step->m_strengthenNeedNum);
            });
 });
@@ -225,7 +225,7 @@ constexpr float STAT_PER_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // increase per
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
 bool IsSpecial(int type) {
-    const auto* row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
+    const auto row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
     return row && row->m_valueType == SPECIAL;
 }
 PeakLevelChangeData Describe(const Peak& peak) {
@@ -299,7 +299,7 @@ int GetValue(const XwEquipmentSysData& kind, int level) {
 const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
     const EquipmentSC& worn = GetWardrobe(player);
     for (const PlayerEquipment& piece : worn.equipments)
-        if (const auto* kind =
+        if (const auto kind =
                 FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, piece.equipmentId);
             kind && (piece.pos - 1) / PLACES + 1 == worn.page)
             sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
@@ -318,7 +318,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
 });
 
 void Dress(Session& session, const ChangeSkinIdCS& request) {
-    const auto* skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
+    const auto skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
     if (!skin) return session.Error("没有这身衣裳。");
     if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
         if (!MayHave(session, *skin)) return;
@@ -329,7 +329,7 @@ void Dress(Session& session, const ChangeSkinIdCS& request) {
 }
 void ChangeSet(Session& session, const EquipmentPageCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
-    const auto* set =
+    const auto set =
         FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
     if (!set) return session.Error("没有这一套。");
     if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
@@ -342,7 +342,7 @@ void ChangeSet(Session& session, const EquipmentPageCS& request) {
 void LearnTalent(Session& session, const TalentsCS& request) {
     auto& known = session.player.Get<TalentsSC>();
     if (request.skillId) {
-        const auto* skill =
+        const auto skill =
             FindRow(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
         if (!skill || session.player.info.level < skill->m_SkillUnlockLv) return session.Error("还早着呢。");
         auto own = std::ranges::find(known.talents, request.skillId, &Talent::skillId);
@@ -390,7 +390,7 @@ void TakeReward(Session& session, const PeakRewardCS& request) {
 void AddPoints(Session& session, const AddPointCS& request) {
     Peak changed = session.player.Get<Peak>();
     for (const PeakElement& element : request.peakElement) {
-        const auto* row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
+        const auto row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
         int& points = changed.points[element.typeNum];
         if (!row || element.pointNum < 0 || element.pointNum > row->m_commonAttribute - points)
             return session.Error("这一样够了。");
@@ -406,7 +406,7 @@ void ClimbOn(Session& session, const PeakUpCS& request) {
     Peak& peak = session.player.Get<Peak>();
     const auto& steps = Property().m_XwTopUpgradeAttribute;
     for (const auto& food : request.usingItems) {
-        const auto* item = FindItem(food.itemId);
+        const auto item = FindItem(food.itemId);
         const auto gives = item && item->m_type == ItemType::E_TOP_GRADE_EXP
                                ? RollDrop(session.server, item->m_packageReference)
                                : rec::List<ItemMsg>();
@@ -414,7 +414,7 @@ void ClimbOn(Session& session, const PeakUpCS& request) {
         if (!session.Pay({{food.itemId, 1}}, food.num)) return;
         peak.exp += gives[0].itemCount * food.num;
     }
-    for (const auto* step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
+    for (auto step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
          step && peak.exp >= step->m_requiredExperience;
          step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
         if (peak.level >= std::ssize(steps)) {

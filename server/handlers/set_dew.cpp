@@ -11,12 +11,12 @@
 
 namespace {
 
-const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
-    const auto* item = FindItem(itemId);
+RowPtr<XwLocalItemZCrystalEffect> FindEffect(int itemId) {
+    const auto item = FindItem(itemId);
     return item && item->m_ZCrystalEffInfo ? &*item->m_ZCrystalEffInfo : nullptr;
 }
 const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
-    if (const auto* effect = FindEffect(itemId)) return *effect;
+    if (const auto effect = FindEffect(itemId)) return *effect;
     throw std::runtime_error(std::to_string(itemId) + " isn't set dew");
 }
 
@@ -38,7 +38,7 @@ void AddDew(Player& player, const Card&, Strength::Sum& sum) {
     constexpr int POINTS = 1;
     for (const ZCrystalListInfo& tray : player.Get<ZCrystallistSC>().zCrystalLists)
         for (const ZCrystalInfo& place : tray.crystals)
-            if (const auto* effect = FindEffect(place.itemId))
+            if (const auto effect = FindEffect(place.itemId))
                 for (const auto& row : GetTable<XwLocalItemList>("items").m_ZCrystalEffInfoList)
                     if (std::ranges::count(effect->m_ZCrystalEffList, row.m_ZCrystalEffId))
                         sum.Add(row.m_attrEnum, row.m_value + float(row.m_type != POINTS), row.m_type != POINTS);
@@ -90,7 +90,7 @@ SERVER_HANDLERS(set_dew) {
     router.On<ZCrystalSmeltCS>([](Session& session, const ZCrystalSmeltCS& request) {
         bool isAny = false;
         for (const ItemMsg& stack : rec::List<ItemMsg>(session.player.items)) {
-            const auto* effect = FindEffect(stack.itemId);
+            const auto effect = FindEffect(stack.itemId);
             if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
             isAny = true;
             if (!session.Trade({{stack.itemId, 1}}, {{Named::DEW_SPLINTERS, effect->m_decompose}}, stack.itemCount))

@@ -132,7 +132,7 @@ void Stock(Session& session) {
 // Sends the mall again after payments were opened or closed.
 void UpdateStock(Session& session) {
     const MallInfoSC& mall = session.player.Get<MallInfoSC>();
-    const bool sellsDew = FindRow(mall.pageList, &MallPageModel::displayPage, int(DEW));
+    const bool sellsDew(FindRow(mall.pageList, &MallPageModel::displayPage, int(DEW)));
     if (mall.pageList.empty() || sellsDew == ArePaymentsOpen(session)) return;
     Stock(session);
     session.Push(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, mall);
@@ -155,7 +155,7 @@ void UpdateVipLevel(Session& session, bool tellsProgress = false) {
         if (reached >= level.*needed || bought >= level.m_totalCrystalGet)
             player.vipLv = std::max(player.vipLv, int(level.m_vipLv));
     GetVipInfoSC info{.vipLv = player.vipLv};
-    if (const auto* next = FindRow(levels, &XwLocalVipExpInfo::m_vipLv, player.vipLv + 1)) {
+    if (const auto next = FindRow(levels, &XwLocalVipExpInfo::m_vipLv, player.vipLv + 1)) {
         info.totalNeedCrystal = next->*needed;
         info.vipNeedCrystal = int(std::max<int64_t>(0, info.totalNeedCrystal - reached));
         info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
@@ -248,7 +248,7 @@ const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
         std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
     return row == table.m_vipPrivilegeList.end() ? nobody : *row;
 }
-const XwLocalVipTimeToPriceData* FindPrices(int time) {
+RowPtr<XwLocalVipTimeToPriceData> FindPrices(int time) {
     return FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
                    &XwLocalVipTimeToPriceData::m_actionTimes, time);
 }

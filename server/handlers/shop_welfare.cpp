@@ -9,6 +9,7 @@
 #include "LiveEvents.h"
 #include "Payments.h"
 #include "PlayTime.h"
+#include "PlayerLevels.h"
 #include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
@@ -33,7 +34,7 @@ namespace {
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
-constexpr int STAGES_FROM_LEVEL = 10;
+constexpr int STAGES_FROM_LEVEL = 26;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
@@ -400,7 +401,7 @@ void SendRest(Server& server, Player& player) {
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) AddItems(rest, stage.reward);
     // Not for players who were away all week.
-    if (player.info.level >= STAGES_FROM_LEVEL && player.Get<Buyer>().wasHere)
+    if (GetFeatureLevel(player) >= STAGES_FROM_LEVEL && player.Get<Buyer>().wasHere)
         for (const StageAcItemInfo& stage : DescribeStages(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
                 if (gift.isCanGet == GIFT_READY) AddItems(rest, gift.rewards);

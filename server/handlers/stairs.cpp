@@ -130,7 +130,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         CountTask(session.player, TaskKind::STAIRS);
         state.championWounded.clear();
         session.Give(battle.reward, SHOWN_ELSEWHERE);
-    } else if (const auto* champion =
+    } else if (const auto champion =
                    FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.opponent))
         StoreWounds(state.championWounded, report.enemyPetState, DescribeChampion(*champion).defCards);
     session.Reply(Describe(session));

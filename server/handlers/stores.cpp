@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
+#include "PlayerLevels.h"
 #include "PriceType.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -25,23 +26,24 @@ constexpr int HOUR = 3600;
 // Numbers as in content/world/shops.txt.
 enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
 
-PriceType TypeOf(int money) {
-    switch (money) {
-        case Named::GOLD: return PriceType::GOLD;
-        case Named::DEW: return PriceType::DEW;
-        case Named::FAVOUR: return PriceType::FAVOUR;
-        case Named::ZONE_BEAN: return PriceType::ZONE_BEAN;
-        case Named::ROOF_TILE: return PriceType::ROOF_TILE;
-        default: return PriceType::ITS_SHOPS;
-    }
-}
-
 // ---- The goods that a player is offered
 
 constexpr int64_t GOODS_LIFETIME = 6 * HOUR * 1000;  // milliseconds
 bool IsOver(const Shelf& shelf) {
     const int64_t left = shelf.until - Clock::UnixMs();
     return left <= 0 || left > GOODS_LIFETIME;  // more is left only if the clock was set back
+}
+constexpr int REGULAR = 100, REDUCED = 80;  // percent of the regular price
+// The ware behind some goods on a shelf. Empty if this version of the game no longer has it.
+std::optional<Shop::Ware> FindWare(int shop, const ShopItem& goods) {
+    const auto& wares = GetShop(shop).wares;
+    const auto ware = std::ranges::find_if(wares, [&](const Shop::Ware& one) {  // some are sold for two currencies
+        return one.itemId == goods.itemId && one.currency == goods.pType;
+    });
+    if (ware == wares.end()) return {};
+    Shop::Ware found = *ware;
+    if (goods.discountPrice < goods.price) found.percent = REDUCED;
+    return found;
 }
 void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
     constexpr int DISCOUNT_ODDS = 4;  // one item in four is cheaper
@@ -51,21 +53,17 @@ void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
         return !std::ranges::count(shelf.goods, ware.itemId, &ShopItem::itemId);
     });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
-    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
+    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).itemCount; });
     shelf.goods.clear();
-    shelf.money.clear();
     for (const Shop::Ware& ware : wares) {
-        const Shop::Price& price = ware.prices.at(0);
         const bool isCheap = GetDice(session.server).Range(0, DISCOUNT_ODDS) == 0;
         shelf.goods.push_back({.id = int(session.server.NewId()),  // new, so that clients with an old list can't buy it
                                .itemId = ware.itemId,
                                .num = ware.count,
-                               .price = price.count,
-                               .discountPrice = isCheap ? price.count * 8 / 10 : price.count,
-                               .needArenaLevel = ware.rank,
-                               .pType = TypeOf(price.itemId),
+                               .price = REGULAR,
+                               .discountPrice = isCheap ? REDUCED : REGULAR,
+                               .pType = ware.currency,
                                .vipLevelRequire = shop == GUESTS});
-        shelf.money.push_back(price.itemId);
     }
     shelf.until = Clock::UnixMs() + GOODS_LIFETIME;
 }
@@ -74,14 +72,26 @@ template <int SHOP>
 Shelf& AdvanceShelf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
     if (IsOver(shelf)) ReplaceGoods(session, shelf, SHOP);
+    std::erase_if(shelf.goods, [&](const ShopItem& goods) { return !FindWare(SHOP, goods); });
     return shelf;
+}
+
+rec::List<ShopItem> ShowGoods(Session& session, int shop, const Shelf& shelf) {
+    rec::List<ShopItem> list;
+    for (const ShopItem& goods : shelf.goods) {
+        ShopItem& shown = list.emplace_back(ShowWare(session, FindWare(shop, goods).value()));
+        shown.id = goods.id;
+        shown.num = goods.num;
+        shown.vipLevelRequire = goods.vipLevelRequire;
+    }
+    return list;
 }
 
 template <int SHOP, class List>
 List Describe(Session& session) {
     const Shelf& shelf = AdvanceShelf<SHOP>(session);
     const int left = int((shelf.until - Clock::UnixMs()) / 1000);
-    List list{.itmes = shelf.goods};
+    List list{.itmes = ShowGoods(session, SHOP, shelf)};
     if constexpr (requires { list.refreshTimes; }) list.refreshTimes = shelf.refreshed;
     if constexpr (requires { list.remainingTime; }) list.remainingTime = left;
     if constexpr (requires { list.remainingRefreshTime; }) list.remainingRefreshTime = left;
@@ -109,6 +119,10 @@ Renewal GetRenewal(int shop) {
 
 template <int SHOP>
 int s_list;  // id of the message that lists the shop's goods
+template <int SHOP, class List>
+void SendList(Session& session) {
+    session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
+}
 
 // Replaces the goods. This is free once their time is over; before that, the price rises each time.
 template <int SHOP, class List>
@@ -123,17 +137,17 @@ void Refresh(Session& session) {
         if (renewal.limit && shelf.refreshed >= GetPrivileges(session.player).*renewal.limit)
             return session.Error("今天换够了。");
         const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
-        if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
+        if (!session.Pay(SHOP == SAFARI ? int(Named::ZONE_BEAN) : int(Player::CRYSTAL), price)) return;
         ++shelf.refreshed;
         ReplaceGoods(session, shelf, SHOP);
     }
     session.Reply();  // first, since clients may remove the old goods when it arrives
-    session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
+    SendList<SHOP, List>(session);
 }
 
 // Sells some pieces of an item; without `pieces`, all that is left of it at once.
-bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> pieces = {}) {
-    ShopItem& goods = shelf.goods[place];
+bool SellGoods(Session& session, const Shop::Ware& ware, ShopItem& goods, void (*sendList)(Session&),
+               std::optional<int> pieces = {}) {
     if (goods.num < pieces.value_or(1)) {
         session.Error("卖光了。");
         return false;
@@ -142,29 +156,19 @@ bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> piece
         session.Error("先做熟客，再拿这个。");
         return false;
     }
-    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel) {
+    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < ware.rank) {
         session.Error("擂台上再站高些，它才卖。");
         return false;
     }
     const int each = pieces ? 1 : int(goods.num);
-    if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
-        return false;
+    if (!Sell(session, ware, {{goods.itemId, each}}, pieces.value_or(1), sendList)) return false;
     goods.num -= each * pieces.value_or(1);
     return true;
 }
 
-// Refuses to sell goods whose time was over while the player looked at them, and sends the new list.
-template <class List>
-void RefuseOutdated(Session& session, int message, const List& list) {
-    session.Push(message, list);
-    session.Commit();
-    session.Error("刚换了新货，再看看。");
-}
-
 template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
-    if (IsOver(session.player.Get<Shelves>().all[SHOP]))
-        return RefuseOutdated(session, s_list<SHOP>, Describe<SHOP, List>(session));
+    if (IsOver(session.player.Get<Shelves>().all[SHOP])) return RefuseOutdated(session, &SendList<SHOP, List>);
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     std::optional<int> pieces;
     if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
@@ -174,7 +178,7 @@ void Buy(Session& session, const Request& request) {
     };
     const auto goods = std::ranges::find_if(shelf.goods, isRequested);
     if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
-    if (!Sell(session, shelf, size_t(goods - shelf.goods.begin()), pieces)) return;
+    if (!SellGoods(session, FindWare(SHOP, *goods).value(), *goods, &SendList<SHOP, List>, pieces)) return;
     session.Reply();
     if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
 }
@@ -182,7 +186,7 @@ void Buy(Session& session, const Request& request) {
 template <int SHOP, class List, class Request>
 void Open(Router& router, int list, int buy, int refresh = 0) {
     s_list<SHOP> = list;
-    router.On(list, [](Session& session) { session.Reply(Describe<SHOP, List>(session)); });
+    router.On(list, &SendList<SHOP, List>);
     router.On<Request>(buy, &Buy<SHOP, List, Request>);
     if (refresh) router.On(refresh, &Refresh<SHOP, List>);
     // Clients request new goods when the time of the old ones is over. Lists without that time are sent instead.
@@ -191,7 +195,7 @@ void Open(Router& router, int list, int buy, int refresh = 0) {
         router.AfterRequest([](Session& session) {
             const auto& shelves = session.player.Get<Shelves>().all;
             if (const auto shelf = shelves.find(SHOP); shelf != shelves.end() && IsOver(shelf->second))
-                session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
+                SendList<SHOP, List>(session);
         });
 }
 
@@ -229,7 +233,7 @@ MiracleShopInfoSC LampShopOf(Session& session) {
                            .shopLevel = lamp.level,
                            .exp = isBrightest ? GetExpNeeded(lamp.level) : lamp.exp,
                            .expNeed = GetExpNeeded(lamp.level),
-                           .items = shelf.goods,
+                           .items = ShowGoods(session, LAMP, shelf),
                            .needCy = !isBrightest};
     for (size_t i = 0; i < shelf.goods.size(); ++i) {
         info.index.push_back(int(i) + 1);
@@ -237,9 +241,9 @@ MiracleShopInfoSC LampShopOf(Session& session) {
     }
     return info;
 }
+void SendLampShop(Session& session) { session.Push(LampShopOf(session)); }
 void BuyFromLampShop(Session& session, const MiracleShopBuyItemCS& request) {
-    if (IsOver(session.player.Get<Shelves>().all[LAMP]))
-        return RefuseOutdated(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
+    if (IsOver(session.player.Get<Shelves>().all[LAMP])) return RefuseOutdated(session, &SendLampShop);
     Shelf& shelf = AdvanceShelf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);
     const size_t place = size_t(request.index) - 1;
@@ -247,10 +251,11 @@ void BuyFromLampShop(Session& session, const MiracleShopBuyItemCS& request) {
         return session.Error("这个刚收起来。");
     if (lamp.level < UNLOCK_LEVELS[std::min(place, std::size(UNLOCK_LEVELS) - 1)])
         return session.Error("灯还不够亮，看不清。");
-    if (!Sell(session, shelf, place)) return;
-    if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
+    const Shop::Ware ware = FindWare(LAMP, shelf.goods[place]).value();
+    if (!SellGoods(session, ware, shelf.goods[place], &SendLampShop)) return;
+    if (ware.currency == PriceType::DEW) lamp.exp += GetPrice(ware).at(0).itemCount;
     while (lamp.level < MAX_LAMP_LEVEL && lamp.exp >= GetExpNeeded(lamp.level)) lamp.exp -= GetExpNeeded(lamp.level++);
-    session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
+    SendLampShop(session);
     session.Reply();
 }
 void RefreshLampShop(Session& session) {
@@ -259,7 +264,7 @@ void RefreshLampShop(Session& session) {
     ++shelf.refreshed;
     ReplaceGoods(session, shelf, LAMP);
     session.Reply();
-    session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
+    SendLampShop(session);
 }
 void SpinWheel(Session& session) {
     Lamp& lamp = LampOf(session.player);
@@ -270,9 +275,10 @@ void SpinWheel(Session& session) {
     session.Reply(MiracleLotterySC{.lotteryNum = SPINS_PER_DAY - ++lamp.spins, .index = place + 1});
 }
 
-constexpr int ANNOUNCED_FROM_LEVEL = 12;  // level from which the main screen shows the wheel and the pedlar
+// The main screen shows the wheel and the pedlar only to players who know the other shops.
+bool IsCustomer(Session& session) { return HasFeature(session.player, SystemType::E_VNSHOP); }
 const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
-    return session.player.info.level >= ANNOUNCED_FROM_LEVEL && LampOf(session.player).spins < SPINS_PER_DAY;
+    return IsCustomer(session) && LampOf(session.player).spins < SPINS_PER_DAY;
 });
 
 }  // namespace
@@ -299,12 +305,10 @@ SERVER_HANDLERS(stores) {
         LampOf(session.player).spins = 0;
     });
     router.PushOnChange<GetBlackMarketStateSC>(
-        [](Session& session) {
-            return GetBlackMarketStateSC{session.player.info.level < ANNOUNCED_FROM_LEVEL ? 0 : GetPedlarSecondsLeft()};
-        },
+        [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },
         &GetBlackMarketStateSC::remaining);
 
-    router.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
+    router.On(E_GET_MIRACLESTORE_2120, &SendLampShop);
     router.On<MiracleShopBuyItemCS>(&BuyFromLampShop);
     router.On(E_MIRACLESTORE_REFRESH_2123, &RefreshLampShop);
     router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &SpinWheel);

@@ -51,7 +51,7 @@ struct Tasks {
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
-const XwLocalTaskInfo* FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
+RowPtr<XwLocalTaskInfo> FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
 int KindOf(const XwLocalTaskInfo& quest) {
     constexpr std::string_view PREFIX = "QuestType_";
     return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
@@ -98,12 +98,12 @@ void ContinueStory(Player& player) {
     constexpr int FORMER_END = 200100010;
     Tasks& tasks = player.Get<Tasks>();
     if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
-    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
-    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
-        tasks.list.push_back(Begin(player, *next));
+    const auto last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const auto next = last ? FindQuest(last->nextQuestId) : nullptr) tasks.list.push_back(Begin(player, *next));
 }
 
 // Gives the player all new tasks that are given once: the first of each chain, side tasks, and those of places.
+// Achievements aren't listed before the player's level is high enough for them.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     // In the oldest saved games `given` is empty although there are tasks. Those players already got the main line and
@@ -116,7 +116,8 @@ void GiveNew(Player& player) {
         const int type = quest.questType;
         const bool isOfPlace = (type == WORLD || type == AREA) && quest.questBlockId;
         const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
-        if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
+        const bool isEarly = type == ACHIEVEMENT && !isOld && !IsReady(player, quest);
+        if (!isFirst || isEarly || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
         const bool wasGiven = hadAll || (isOld && type < SIDE);
         if (!wasGiven) tasks.list.push_back(Begin(player, quest));
@@ -128,7 +129,7 @@ bool MayLearn(Player& player) {  // false once the player knows all talents at t
     const auto& known = player.Get<TalentsSC>().talents;
     const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
     return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
-        const Talent* learned = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
+        const auto learned = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
         return !learned || learned->grade < skill.m_playerSkillMax;
     });
 }
@@ -164,10 +165,11 @@ void ClearBoard(Player& player) {  // an accepted one stays until it is handed i
 // Gives daily tasks and notices, and unlocks tasks for which the player's level is now high enough. Runs every day, and
 // again after each new level, which may bring more of them.
 void GiveForToday(Player& player) {
+    GiveNew(player);
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
     for (TaskData& task : tasks.list)
-        if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+        if (const auto quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
             quest && IsReady(player, *quest))
             task = Begin(player, *quest);
     Fill(player, DAY, DAILY_TASKS, Days::Today(), FIXED_DAILY_TASKS);
@@ -207,7 +209,7 @@ template <class F>
 void Change(Player& player, F change) {
     const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
         for (TaskData& task : list)
-            if (const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
+            if (const auto quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
                 if (change(*quest, task)) changed.push_back(task);
     };
     rec::List<TaskData> changed;
@@ -268,7 +270,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
     if (task.type == MAIN) tasks.story = quest.questId;
-    if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
+    if (const auto next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
         changed.push_back(tasks.list.back());
     }
@@ -287,7 +289,7 @@ TaskData* FindBounty(Player& player) {
 }
 void FinishBounty(Session& session) {
     const TaskData* task = FindBounty(session.player);
-    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    const auto quest = task ? FindQuest(task->taskId) : nullptr;
     if (!quest || task->progress < task->target) return session.Error("还差一点。");
     session.Reply(CompleteOptionalTaskSC{.award = Finish(session, *quest, *task)});
 }
@@ -338,12 +340,12 @@ static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
     return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
 }
 bool IsNeededForStory(Player& player, int species) {
-    for (const XwLocalTaskInfo* quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
+    for (auto quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
         if (AsksFor(*quest, species)) return true;
     return false;
 }
 bool IsNeededNow(Player& player, int species) {
-    const XwLocalTaskInfo* quest = FindQuest(GetStory(player));
+    const auto quest = FindQuest(GetStory(player));
     return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
 }
 
@@ -366,7 +368,6 @@ void GiveForNewLevel(Session& session) {
         session.player.Push(ProtocolId::E_GET_TASKLIST_8001, DescribeTasks(session.player, tasks.list));
 }
 void ChangeList(Session& session, int) {
-    GiveNew(session.player);
     BeginDay(session.player);
     SendTasks(session);
 }
@@ -382,7 +383,7 @@ void SendAll(Session& session) {
 void Visit(Session& session, const VisitNPCCS& request) {
     bool isGathered = false;
     for (const TaskData& task : session.player.Get<Tasks>().list) {
-        const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
+        const auto quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
         isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
                       task.progress < task.target;
     }
@@ -392,7 +393,7 @@ void Visit(Session& session, const VisitNPCCS& request) {
 }
 void HandIn(Session& session, const CompleteTaskCS& request) {
     const TaskData* task = FindTask(session.player, request.id);
-    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    const auto quest = task ? FindQuest(task->taskId) : nullptr;
     if (!task && HandInElsewhere(session, request.id)) return;
     if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
     if (!HandOver(session, *quest, *task, request.usingIds)) return;
@@ -461,7 +462,7 @@ void ChangeNotices(Session& session) {
 void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
     TaskData* task = FindBounty(session.player);
     if (!task) return session.Error("手上没有悬赏。");
-    const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+    const auto quest = FindQuest(task->taskId);
     if (!session.Pay(Player::CRYSTAL, GetPrices(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
     task->progress = task->target;
     FinishBounty(session);

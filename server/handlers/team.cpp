@@ -161,9 +161,7 @@ bool IsAskedByNeighbour(Session& session) {
 void BeginDay(Session& session, int) { session.player.Get<BotInvitations>() = {}; }
 void AskAlong(Session& session, int) {
     BotInvitations& company = session.player.Get<BotInvitations>();
-    if (company.isAsked || IsPair(FindTrip(session)) ||
-        session.player.info.level < GetOpeningLevel(SystemType::E_DOUBLE_DUP))
-        return;
+    if (company.isAsked || IsPair(FindTrip(session)) || !HasFeature(session.player, SystemType::E_DOUBLE_DUP)) return;
     company.isAsked = true;
     Whisper(session.player, GetBotOfToday(INVITING), "去同行谷，缺个伴，来吗？私语里点这句就来。",
             {.msgType = ChatLink::TEAM, .teamId = GetBotOfToday(INVITING).id});
@@ -250,7 +248,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!player) return Join(session, trip, request.id);
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsOnline()) return session.Error("他没听见。");
-    if (player->info.level < GetOpeningLevel(SystemType::E_DOUBLE_DUP)) return session.Error("他还小，谷里不让进。");
+    if (!HasFeature(*player, SystemType::E_DOUBLE_DUP)) return session.Error("他还小，谷里不让进。");
     if (player->Get<Valley>().maxDifficulty < GetDiff(session.server, *trip))
         return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)

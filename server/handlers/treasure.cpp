@@ -2,7 +2,6 @@
 #include "Battles.h"
 #include "Drops.h"
 #include "Limits.h"
-#include "PriceType.h"
 #include "Privileges.h"
 #include "RandomStream.h"
 #include "Router.h"
@@ -99,12 +98,7 @@ void Dig(Session& session) {
     if (kind == SHOP)
         for (const Shop::Ware& ware : GetShop(TRADER_SHOP).wares) {
             hunt.trader[ware.itemId] = ware.count;
-            event.items.push_back({.id = ware.itemId,
-                                   .itemId = ware.itemId,
-                                   .num = ware.count,
-                                   .price = ware.prices.at(0).count,
-                                   .discountPrice = ware.prices.at(0).count,
-                                   .pType = PriceType::GOLD});
+            event.items.push_back(ShowWare(session, ware));
         }
     hunt.event = hunt.point = 0;
     hunt.found = std::min(hunt.found + 1, Limits::FINDS_PER_BOX);
@@ -121,8 +115,7 @@ void Buy(Session& session, const TreasureShopCS& request) {
     int& left = session.player.Get<Treasure>().trader[request.itemId];
     for (const Shop::Ware& ware : GetShop(TRADER_SHOP).wares)
         if (ware.itemId == request.itemId && request.itemNum <= left) {
-            const Shop::Price& price = ware.prices.at(0);
-            if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
+            if (!Sell(session, ware, {{ware.itemId, 1}}, request.itemNum, nullptr)) return;
             left -= request.itemNum;
             return session.Reply();
         }

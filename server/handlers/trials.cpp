@@ -35,7 +35,7 @@ int GetNeededLevel(const XwLocalFourKingInfo& master, int person) {
     static const auto s_conditions = ReadXmlTable("unlockCondition");
     const auto place = size_t(std::ranges::find(master.m_levelList, person) - master.m_levelList.begin());
     const int id = master.m_levelUnlockConditionList.at(place);
-    const auto* condition = FindRow(s_conditions, [=](const auto& row) { return row.at("unlockConditionId") == id; });
+    const auto condition = FindRow(s_conditions, [=](const auto& row) { return row.at("unlockConditionId") == id; });
     return std::max(GetOpeningLevel(SystemType::E_KING), condition ? condition->at("userLvCondition") : 0);
 }
 bool MayFight(Session& session) {  // the daily limit is for all masters together
@@ -50,7 +50,7 @@ bool Raids::Begin(Session& session, int person) {
     const auto isHis = [=](const XwLocalFourKingInfo& master) {
         return std::ranges::count(master.m_levelList, person);
     };
-    const auto* master = FindRow(All(), isHis);
+    const auto master = FindRow(All(), isHis);
     if (!master) return true;
     if (session.player.info.level < GetNeededLevel(*master, person)) {
         session.Error("等级还不够。");

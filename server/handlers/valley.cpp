@@ -48,7 +48,7 @@ constexpr int HARDEST = 5;
 constexpr size_t CREATURES = 3;  // per member of a pair
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
-const XwLocalNpc* FindBoss(int id) {
+RowPtr<XwLocalNpc> FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
     return npc == Npcs().end() || npc->m_areaId != Named::VALLEY_FOR_TWO ? nullptr : &*npc;
 }
@@ -274,7 +274,7 @@ void EndUnfinishedFight(Session& session) {  // after a restart, the player is n
 }
 bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
     Valley& valley = session.player.Get<Valley>();
-    const XwLocalNpc* boss = FindBoss(battle.opponent);
+    const auto boss = FindBoss(battle.opponent);
     DoubleZoneChallengeFinishSC result{.win = report.win};
     if (boss && report.win && !std::ranges::count(valley.beaten, battle.opponent)) {
         Trip* trip = FindTrip(session);

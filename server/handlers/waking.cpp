@@ -18,8 +18,8 @@ namespace {
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+RowPtr<XwLocalCharacterAwakeCondition> GetStep(const Card& card) {
+    const auto species = FindSpecies(card.cardId);
     for (const auto& step : Pets().m_characterAwakeList)
         if (species && step.m_awakeConditionId == species->m_awakeCondition && step.m_awakeLevel == card.awakenLevel &&
             step.m_isAwakenAgain == card.awakenAgain)
@@ -33,7 +33,7 @@ void Awaken(Card& card, int64_t experience) {
     // Limit for the experience that a creature collects while it lacks a star.
     constexpr int MAX_SAVED_EXPERIENCE = 1'000'000'000;
     card.awakenExp = int(std::min<int64_t>(MAX_SAVED_EXPERIENCE, card.awakenExp + experience));
-    for (const auto* step = GetStep(card); step && card.awakenExp >= step->m_needExp && card.star >= step->m_needStars;
+    for (auto step = GetStep(card); step && card.awakenExp >= step->m_needExp && card.star >= step->m_needStars;
          step = GetStep(card)) {
         ++card.awakenLevel;
         card.awakenExp -= step->m_needExp;
@@ -44,7 +44,7 @@ void Awaken(Card& card, int64_t experience) {
 namespace {
 
 bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     return species && breakfast.m_itemCrystalType == species->m_elementType1 + 1 &&
            breakfast.m_qulity > species->m_rare;
 }
@@ -67,7 +67,7 @@ std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card,
 }  // namespace
 
 rec::List<ItemMsg> GetWakingCost(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+    const auto species = FindSpecies(card.cardId);
     if (!species) return {};
     int experience = card.awakenExp;
     for (const auto& step : Pets().m_characterAwakeList) {
@@ -76,18 +76,18 @@ rec::List<ItemMsg> GetWakingCost(const Card& card) {
             step.m_isAwakenAgain == card.awakenAgain ? step.m_awakeLevel < card.awakenLevel : card.awakenAgain;
         if (isDone) experience += step.m_needExp;
     }
-    const XwLocalItemInfo* smallest = nullptr;
+    RowPtr<XwLocalItemInfo> smallest;
     int worth = 0;
     for (const auto& food : Pets().m_awakenCrytalExpList) {
-        const auto* item = FindItem(food.m_awakenCrystalExpId);
+        const auto item = FindItem(food.m_awakenCrystalExpId);
         if (!item || !IsFor(*item, card) || (smallest && smallest->m_qulity <= item->m_qulity)) continue;
         smallest = item;
         worth = food.m_awakenCrystalExp;
     }
     rec::List<ItemMsg> cost;
     if (worth > 0 && experience >= worth) cost.push_back({.itemId = smallest->m_id, .itemCount = experience / worth});
-    const auto* again = FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                                species->m_awakenAgainCondition);
+    const auto again = FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                               species->m_awakenAgainCondition);
     if (card.awakenAgain && again)
         for (const auto& item : again->m_expendItemList)
             cost.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemNum});
@@ -102,8 +102,8 @@ SERVER_HANDLERS(waking) {
         rec::List<ItemMsg> meals;
         int64_t experience = 0;
         for (const IntMap& meal : request.items) {
-            const auto* item = FindItem(meal.k);
-            const auto* worth =
+            const auto item = FindItem(meal.k);
+            const auto worth =
                 FindRow(Pets().m_awakenCrytalExpList, &XwLocalAwakenCrytalExpList::m_awakenCrystalExpId, meal.k);
             if (!item || !worth || meal.v < 1 || meal.v > session.player.CountItem(meal.k) || !IsFor(*item, *card))
                 return session.Error("这个它不吃。");
@@ -124,8 +124,8 @@ SERVER_HANDLERS(waking) {
     router.On<CardAwakenAgainCS>([](Session& session, const CardAwakenAgainCS& request) {
         Card* card = FindOwnCard(session, request.cardId);
         if (!card) return;
-        const auto* species = FindSpecies(card->cardId);
-        const auto* needs =
+        const auto species = FindSpecies(card->cardId);
+        const auto needs =
             species ? FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                               species->m_awakenAgainCondition)
                     : nullptr;
@@ -151,9 +151,9 @@ SERVER_HANDLERS(waking) {
         session.Reply();
     });
     router.On<AwakenItemConversionCS>([](Session& session, const AwakenItemConversionCS& request) {
-        const auto* wanted = FindItem(request.awakenItemId);
-        const auto* given = FindItem(request.costItemId);
-        const auto* rate =
+        const auto wanted = FindItem(request.awakenItemId);
+        const auto given = FindItem(request.costItemId);
+        const auto rate =
             FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
         if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
             return session.Error("这两样换不了。");

@@ -42,7 +42,7 @@ struct Spot {
 };
 
 // ---- Maps
-const XwLocalVNAreaInfo* FindArea(int id) {
+RowPtr<XwLocalVNAreaInfo> FindArea(int id) {
     for (const auto& area : GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList)
         if (area.m_id == id) return &area;
     return nullptr;
@@ -109,7 +109,7 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
 std::vector<Walker>& GetWalkers(Server& server, int area) {
     StrollingBots& bots = server.Get<StrollingBots>();
     auto& walkers = bots.areas[area];
-    const XwLocalVNAreaInfo* info = FindArea(area);
+    const auto info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
         const PixelMapContext& map = GetMap(area);
         const size_t count = info->m_areaType == SceneType::SceneType_Town   ? Bots().size()
@@ -281,10 +281,10 @@ int GetRelation(Session& session, int playerId) {
 }
 
 bool IsOpen(Player& player, int area) {
-    const XwLocalVNAreaInfo* info = FindArea(area);
-    const auto* condition = info ? FindRow(GetTable<XwLocalSceneInfo>("scene").m_UnLockConditionList,
-                                           &XwLocalUnLockCondition::m_id, info->m_unlockCondition)
-                                 : nullptr;
+    const auto info = FindArea(area);
+    const auto condition = info ? FindRow(GetTable<XwLocalSceneInfo>("scene").m_UnLockConditionList,
+                                          &XwLocalUnLockCondition::m_id, info->m_unlockCondition)
+                                : nullptr;
     const int task = GetStory(player);
     return !condition || !task || (task > condition->m_taskId && player.info.level >= condition->m_lvCondition);
 }

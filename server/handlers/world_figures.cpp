@@ -40,7 +40,7 @@ struct Naps {
 
 const auto& GetBuffs() { return GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList; }
 int64_t GetLength(int buff) {  // milliseconds
-    const auto* row = FindRow(GetBuffs(), &XwPetCenterBuff::m_buffId, buff);
+    const auto row = FindRow(GetBuffs(), &XwPetCenterBuff::m_buffId, buff);
     return row ? int64_t(row->m_buffLastTime) * 60'000 : 0;
 }
 

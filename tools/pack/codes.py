@@ -1,12 +1,13 @@
 """codes.py FOLDER: writes a constant for each entry of content/world that has a `code`, in one header per file: named_places.h for places.txt."""
+import functools
 import itertools
 import os
 import re
 import sys
 
 from package import files, read, write
-from items import FIRST_SPECIES_ID
 
+FIRST_SPECIES_ID = 170100000  # plus a creature's number: its species id
 HEAD = re.compile(r'(\w+) (\d+) (\S+)')
 FIELD = re.compile(r'  (id|code) (\w+)')
 
@@ -25,6 +26,18 @@ def codes():
             if 'code' in fields:
                 no = int(fields.get('id', head[2])) + (FIRST_SPECIES_ID if head[1] == 'creature' and 'id' not in fields else 0)
                 yield fields['code'], no, head[3], (path, at + 1)
+
+
+@functools.cache
+def constants():
+    """What `$NAME` stands for in texts, tables and content/world: the number of an entry with a `code`, or the level at which a feature opens."""
+    levels = re.findall(r'^feature \d+ (\S+) \d+ (\d+)$', read('content/world/features.txt').decode(), re.M)
+    return {f'${name}': str(number) for name, number in levels + [entry[:2] for entry in codes()]}
+
+
+def read_with_constants(path):
+    """The text of a file. Unknown names stay, and the caller reports them."""
+    return re.sub(r'\$\w+', lambda name: constants().get(name[0], name[0]), read(path).decode())
 
 
 def main(folder):

@@ -4,7 +4,8 @@
       target poison 20%                  fields, indented; some may be repeated
       text 抖一抖，大家一起挠。
 """
-from package import InputError, files, read
+from codes import read_with_constants
+from package import InputError, files
 from prototext import Row
 
 MAKERS = []  # (kind, maker), in the order in which their modules are imported
@@ -55,6 +56,7 @@ class World:
     def __init__(self, tables, refuse):
         self.tables, self.refuse = tables, refuse
         self.entries, self.by_name = [], {}
+        self.levels = {}  # by what tasks count: the player level at which its feature opens
         self.drops, self.enemies = 0, {}  # number of drop lists made so far; individual values and moves of the enemy rows made so far, by id
         for path in files('content/world', '.txt'):
             self.load(path)
@@ -77,7 +79,7 @@ class World:
 
     def load(self, path):
         entry = None
-        for number, line in enumerate(read(path).decode().splitlines(), 1):
+        for number, line in enumerate(read_with_constants(path).splitlines(), 1):
             place, text = (path, number), line.strip()
             if not text or text.startswith('//'):
                 continue

@@ -1,13 +1,13 @@
 """Items and their effects, and drop lists."""
 import re
 
+from codes import FIRST_SPECIES_ID
 from entries import makes, number
 from moves import ELEMENTS, move_id
 from package import InputError
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
-FIRST_SPECIES_ID = 170100000  # plus a creature's number: its species id
 FRUIT = 14  # kind of item; fruits can be exchanged for each other
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}

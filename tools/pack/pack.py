@@ -9,17 +9,11 @@ import xml.parsers.expat
 
 import media
 import tables
-from codes import codes
+from codes import constants
 from package import Package, InputError, digest, files, read
 from places import destinations
 
 TEXTS = '/Xml/RC2/Chinese.rc2'
-
-
-def constants():
-    """What `$NAME` stands for in content/texts: the number of an entry with a `code`, or the level at which a feature opens."""
-    levels = re.findall(r'^feature \d+ (\S+) \d+ (\d+)$', read('content/world/features.txt').decode(), re.M)
-    return {f'${name}': str(number) for name, number in levels + [entry[:2] for entry in codes()]}
 
 
 def texts(package):

@@ -11,6 +11,7 @@ import media
 import prototext
 import references
 import scenes
+from codes import read_with_constants
 from entries import World
 from package import InputError, digest, files, read
 from prototext import Row
@@ -55,7 +56,7 @@ def load(package):
             continue
         try:
             root = by_name[name].root
-            for field, values in prototext.load(path, read(path).decode()).items():
+            for field, values in prototext.load(path, read_with_constants(path)).items():
                 root.setdefault(field, []).extend(values)
         except InputError as refused:
             package.refuse(refused.place, refused.what)

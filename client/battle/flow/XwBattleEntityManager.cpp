@@ -136,11 +136,11 @@ static void DrawGender(Card& card) {
 
 static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
     auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
     const auto index = std::find(info.m_enemyList.begin(), info.m_enemyList.end(), card) - info.m_enemyList.begin();
-    const auto* row =
+    const auto row =
         isOwn || size_t(index) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(index)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);

@@ -131,7 +131,7 @@ Routine Mgr::AskToContinue() {
     co_await Until([] { return bool(XwMainPlayerController::m_self); });  // the world is still loading
     co_await Seconds(0.5f);
     const auto& enemies = m_currAppearedVnInfo.enemy;
-    const auto* species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
+    const auto species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
     const Callback<> yes(this, [] {
         m_self->m_isAskingToContinue = false;
         XwFirstRechargeWindow::Close();  // otherwise it would reappear after the battle

@@ -9,6 +9,7 @@
 #include "CardPtr.h"
 #include "Component.h"
 #include "RequestBody.h"
+#include "RowPtr.h"
 #include "champion_expedition.h"
 #include "world_encounters.h"
 
@@ -42,7 +43,7 @@ public:
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
     static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the guild boss that was fought last
+    static RowPtr<XwLocalGuildPveData> GetUnionPveLocalData();  // the guild boss that was fought last
 
     // Closes the window at the end of a battle, also of one that is aborted. Otherwise it would stay on the map.
     static void CloseAfterFight(Component& window);

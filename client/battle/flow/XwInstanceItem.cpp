@@ -46,15 +46,14 @@ void XwInstanceItem::UseWorldWeatherUnlessRaid() {
     if (!XwFourkingsMgr::m_fourKingFight) UseWorldWeather();
 }
 
-// Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.
-static bool IsKeeper(const XwLocalNpc& npc) {
-    return XwInstanceItem::IsFourKing(npc.m_NpcResName) ||
+bool XwInstanceItem::IsKeeper(const XwLocalNpc& npc) {
+    return IsFourKing(npc.m_NpcResName) ||
            (npc.m_type == NpcType::NpcType_Battle &&
             XwSceneDataMgr::GetAreaType(npc.m_areaId) == XwSceneDataMgr::SceneType_Room);
 }
 
 BgMusicType XwInstanceItem::GetWildMusic(const Info& info) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     const bool isRare =
         area && area->m_areaSpePet && !info.m_enemyList.empty() && info.m_enemyList[0]->cardId == area->m_areaSpePet;
     return isRare ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE;

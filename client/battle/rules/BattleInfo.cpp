@@ -4,12 +4,12 @@
 #include "XwCharacterDataMgr.h"
 #include "world_encounters.h"
 
-void BattleInfo::AddEnemy(Card card, const XwLocalEnemyInfo* row) {
+void BattleInfo::AddEnemy(Card card, RowPtr<XwLocalEnemyInfo> row) {
     m_enemyList.push_back(std::make_shared<Card>(std::move(card)));
     m_localEnemyInfoList.push_back(row);
 }
 void BattleInfo::AddEnemy(int enemyId, const Enemy& as) {
-    const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId);
+    const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId);
     if (!row) return Log::Error("AddEnemy, there is no enemy " + std::to_string(enemyId));
     XwLocalWaveInfo::EnemyInfo made;
     made.m_localEnemyInfo = *row;

@@ -22,8 +22,8 @@ struct BattleInfo {
     // The opponents, in the order in which they come
     Cards m_enemyList;
     // The stats of each enemy. Null: those of its species.
-    std::vector<const XwLocalEnemyInfo*> m_localEnemyInfoList;
-    void AddEnemy(Card card, const XwLocalEnemyInfo* row = nullptr);
+    std::vector<RowPtr<XwLocalEnemyInfo>> m_localEnemyInfoList;
+    void AddEnemy(Card card, RowPtr<XwLocalEnemyInfo> row = nullptr);
     // Adds an enemy from the config table. `as` contains the personality, gender and values that the server has
     // sent.
     void AddEnemy(int enemyId, const Enemy& as = {});

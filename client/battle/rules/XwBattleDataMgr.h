@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "BattleInfo.h"
+#include "RowPtr.h"
 #include "XwBattlePlayerEntity.h"
 #include "item_stacks_and_rewards.h"
 
@@ -62,7 +63,7 @@ public:
     // ---- What kind of battle it is
     static int GetCurrInstanceType() { return m_currInstanceInfo.m_type; }  // XwInstanceType
     static const FightKind& GetKind();
-    static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
+    static RowPtr<XwLocalNpc> GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
     static bool IsCatchingZoneBattle();  // wild battle in the catching zone; other battles are possible there, too
     static bool IsRealPvp();             // live fight of two players, or IsMultySide()

@@ -20,8 +20,8 @@ constexpr int DAMAGE_CONSTANTS_ROW = 3;
 // The factor that the attacker's quality, stars and awakening add to every hit.
 float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
     const Card& card = *who.m_cardInfo;
-    const auto* quality = XwCharacterDataMgr::GetUpgardeAblity(card.quality);
-    const auto* star = XwCharacterDataMgr::GetStarUpgardeAbility(card.star);
+    const auto quality = XwCharacterDataMgr::GetUpgardeAblity(card.quality);
+    const auto star = XwCharacterDataMgr::GetStarUpgardeAbility(card.star);
     const float growth = (quality ? quality->m_speed : 0) + (star ? star->m_speedRate : 0) +
                          XwCharacterDataMgr::GetAwakenCoe(card, *who.m_localCharacter);
     return row.m_number5 + growth / (row.m_number6 == 0 ? 1 : row.m_number6);

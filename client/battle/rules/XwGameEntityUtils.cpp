@@ -152,7 +152,7 @@ bool XwGameEntityUtils::HandleNoPropertySkill(int skillId) {
 // ---- Effects of single moves on their target
 static void EatBerryOf(Creature& target, Creature& eater) {
     enum { ADD_HP = 4012, CURE_PARALYSIS, CURE_BURN, CURE_FREEZE, CURE_POISON, CURE_SLEEP, CURE_EVERYTHING };
-    const XwLocalItemInfo* berry = target.m_autoUseBerries;
+    const auto berry = target.m_autoUseBerries;
     if (!berry || target.BerriesHaveUsed) return;
     target.BerriesHaveUsed = true;
     if (eater.IsExistBuffer(Status::Embargo) || !berry->m_medicineEffectInfo) return;

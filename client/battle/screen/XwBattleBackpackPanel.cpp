@@ -51,7 +51,7 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
     const bool isMythical = XwBattleDataMgr::GetKind().hasFloors;
     std::vector<ItemPtr> items;
     for (const ItemPtr& item : XwItemDataMgr::GetPbItemList()) {
-        const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
+        const auto row = XwItemDataMgr::GetLocalItemInfo(item->itemId);
         if (row && row->m_useType == type && (row->m_type == XwItem::ItemType::E_MYTHICAL_BATTLE_ITEM) == isMythical)
             items.push_back(item);
     }

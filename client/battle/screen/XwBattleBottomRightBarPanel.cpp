@@ -63,7 +63,7 @@ void Bar::Slide(Vec3 to, bool shown) {
                                                                if (shown) XwLockScreenWindow::Hide();
                                                                SetActive(m_root, shown);
                                                            }});
-    XwLockScreenWindow::Create(1);
+    shown ? XwLockScreenWindow::CreateListening(1) : XwLockScreenWindow::Create(1);
 }
 
 void Bar::ShowPanel() {

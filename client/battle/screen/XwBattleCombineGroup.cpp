@@ -35,7 +35,7 @@ void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
         return {};
     };
     for (const CombineSkillInfo& known : XwCharacterDataMgr::Instance->m_fetterIntimacyList) {
-        const auto* pair = XwSkillDataMgr::GetCombineSkillInfoByGroupId(known.groupId);
+        const auto pair = XwSkillDataMgr::GetCombineSkillInfoByGroupId(known.groupId);
         const Ref<Creature> first = pair ? find(pair->m_firstCharacterInfoList) : nullptr,
                             second = pair ? find(pair->m_secondCharacterInfoList) : nullptr;
         if (!first || !second) continue;

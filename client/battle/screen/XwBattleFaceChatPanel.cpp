@@ -19,7 +19,7 @@ XW_COMPONENT(XwBattleFaceChatPanel)
 XW_COMPONENT(XwBattleSeleFaceMgr)
 
 void XwBattleFaceChatPanel::Init(const PVPChatSC& chat) {
-    const auto* phrase =
+    const auto phrase =
         FindRow(XwPersonalityDataMgr::m_data->m_fightChatIdList, &XwFightChatIdInfo::m_fightchatId, chat.type);
     if (!phrase) return;
     GetObject().SetActive(true);

@@ -12,9 +12,9 @@
 XW_COMPONENT(XwBattleGround)
 
 void XwBattleGround::Created() {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
+    const auto area = XwSceneDataMgr::GetCurrentAreaInfo();
     const std::string& fightGround = XwBattleDataMgr::m_currInstanceInfo.m_ground;
-    const auto* grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
+    const auto grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
     std::string ground = "vnp_battleMap_grassplot";
     if (!fightGround.empty()) ground = fightGround;
     else if (grass && !grass->m_battleMap.empty()) ground = grass->m_battleMap;
@@ -31,7 +31,7 @@ void XwBattleGround::Created() {
 }
 
 // Outdoors, the picture is tinted by the time of day. In bad weather it is greyer, and the stars are hidden.
-void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground) {
+void XwBattleGround::ShowSky(RowPtr<XwLocalVNAreaInfo> area, const std::string& ground) {
     const bool isInTheWorld =
         XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOnMap();
     const bool isOutside = isInTheWorld && area && area->m_sceneNeedDayNightColor != 0;

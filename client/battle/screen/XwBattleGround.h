@@ -1,6 +1,7 @@
 // The background picture of the area where the battle takes place, and the round stands of the creatures.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitQuad;
 
@@ -9,7 +10,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground);
+    void ShowSky(RowPtr<XwLocalVNAreaInfo> area, const std::string& ground);
 
     Refs<KitQuad> m_ground, m_stands;
     Ref<KitQuad> m_stars, m_night;                          // stars; lit or dark windows at night

@@ -64,7 +64,7 @@ void XwBattleHpBar::ShowHpBar(Creature& who, bool isShow) {
     m_tweenPosition->PlayForward();
     m_owner = who;
     if (m_SelectTargetObj) m_SelectTargetObj->GetBelow<KitFollow>(true)->SetTarget(who.GetObject(), {0, 0.6f, 0});
-    const XwLocalCharacterInfo* species = who.m_localCharacter;
+    const auto species = who.m_localCharacter;
     const int rarity = species ? species->m_rare : 1;
     XwCharacterDataMgr::SetPetRareLabel(rarity, m_rareLabel);
     m_rareSprite->SetSpriteName(XwCharacterDataMgr::GetPetBGByRare(rarity));
@@ -262,9 +262,9 @@ void XwBattleHpBar::OnClickTarget() {
 enum TargetType : int { OPPONENTS = 1, SELF = 2, ALL_OPPONENTS = 3, OWN_CAMP = 4, ANYBODY = 5, EVERYBODY = 6 };
 
 static int GetTargetType(const Ref<Creature>& chooser) {
-    const auto* row = chooser && chooser->m_currUseSkillInfo
-                          ? XwSkillDataMgr::GetActiveSkillInfo(chooser->m_currUseSkillInfo->m_id)
-                          : nullptr;
+    const auto row = chooser && chooser->m_currUseSkillInfo
+                         ? XwSkillDataMgr::GetActiveSkillInfo(chooser->m_currUseSkillInfo->m_id)
+                         : nullptr;
     if (!row) Log::Error("can't choose targets: the creature's current move is unknown");
     return row ? chooser->GetCurrUseSkillTargetType(row) : 0;
 }

@@ -20,7 +20,7 @@ using Camera = XwMainCameraController::AnimationType;
 
 void XwBattleNpcIllustration::Created() {
     const XwInstanceItem::Info& battle = XwBattleDataMgr::m_currInstanceInfo;
-    const XwLocalNpc* npc = battle.m_npcInfo;
+    const auto npc = battle.m_npcInfo;
     if (!npc || !XwBattleDataMgr::GetKind().npcTalks) return GetObject().SetActive(false);
     constexpr int CREATURE_SIZE = 320;
     const std::string creature = XwAvatarMgr::GetCreatureModel(npc->m_NpcResName);

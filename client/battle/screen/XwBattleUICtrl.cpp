@@ -22,6 +22,8 @@
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
 #include "XwFourkingsMgr.h"
+#include "XwInstanceDataMgr.h"
+#include "XwInstanceItem.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -114,11 +116,19 @@ bool Ctrl::IsInputBlocked() const {
 
 // ---- Automatic play
 
+// Returns whether automatic play is off at first, whatever the player's setting: against NPCs that the player hasn't
+// beaten yet, and always against unique opponents.
+static bool BeginsByHand() {
+    const auto& npc = XwBattleDataMgr::m_currInstanceInfo.m_npcInfo;
+    return XwBattleDataMgr::GetKind().beginsByHand ||
+           (npc && (XwInstanceItem::IsKeeper(*npc) || !XwInstanceDataMgr::IsPassLevel(npc->m_id)));
+}
+
 void Ctrl::StartAutoPlay() {
     constexpr int LEVEL = 6;
     m_isOpenSpeedUp = XwPlayer::Instance->m_lv >= LEVEL;
     if (!m_isOpenSpeedUp) Settings::SetInt(AUTO_PLAY, 0);
-    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !XwBattleDataMgr::GetKind().beginsByHand);
+    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !BeginsByHand());
 }
 
 void Ctrl::ShowAutoPlay(bool on) {
@@ -129,8 +139,8 @@ void Ctrl::ShowAutoPlay(bool on) {
 
 // Returns whether the current main task is to catch this wild creature. Automatic play would defeat it instead.
 static bool IsNeededForMainTask() {
-    const TaskData* task = XwTaskController::GetCurrentMainTask();
-    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const auto task = XwTaskController::GetCurrentMainTask();
+    const auto row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
     return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN && !XwTaskItem::CheckTaskComponent(*task) &&
            enemy && enemy->m_cardInfo->cardId == row->conditionArgs && XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
@@ -186,7 +196,7 @@ void Ctrl::SpeedBtnEvent() {
 
 // Returns whether the player has set out to find this species and hasn't caught it yet.
 static bool IsBeingTracked(int petId) {
-    const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
+    const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
     return sought && sought->m_petId == petId;
 }
 void Ctrl::OnCaught(const Card& card, bool) {
@@ -331,13 +341,13 @@ void Ctrl::ShowBattleChatOption() {
     if (!isRoyal && !XwBattleDataMgr::GetKind().isOnlineDuel) return;
     const XwPersonalityInfo& table = *XwPersonalityDataMgr::m_data;
     const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel->GetObject().Find("Controls"));
-    const auto* kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);
+    const auto kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);
     if (!made || !kind) return;
     made->SetLocalPosition({0, -340});
     std::vector<const XwFightChatIdInfo*> phrases;
     for (const std::string& id : SplitText(kind->m_fightchatContent, ","))
-        if (const auto* phrase =
+        if (const auto phrase =
                 FindRow(table.m_fightChatIdList, &XwFightChatIdInfo::m_fightchatId, XwUtils::ParseInt(id)))
-            phrases.push_back(phrase);
+            phrases.push_back(&*phrase);
     made->Get<XwBattleSeleFaceMgr>()->Init(phrases);
 }

@@ -15,7 +15,7 @@ void XwBattleZSkillPanel::Init(const SkillPtr& move, XwCharacterEntity& owner) {
     std::string buffs;  // names of the additional effects that the player has chosen
     if (owner.m_cardInfo)
         for (const int id : owner.m_cardInfo->zSkillBuffIds)
-            if (const auto* row = id ? XwSkillDataMgr::GetBuffInfo(id) : nullptr)
+            if (const auto row = id ? XwSkillDataMgr::GetBuffInfo(id) : nullptr)
                 buffs += (buffs.empty() ? " " : "; ") + row->m_name;
     const std::string description = move->m_curLocalZMoveInfo ? move->m_curLocalZMoveInfo->m_skillDesc : "";
     LbPower->SetText(Text("SKILL_SHORTCUT_POWER", move->m_skillPower));

@@ -77,7 +77,7 @@ std::string GetSavedTeam(Formationtype type) {
 }  // namespace
 
 bool XwEnterGameUI::HasOneOf(const Card& card, const std::vector<int>& elements) {
-    const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     return species && std::ranges::any_of(elements, [&](int element) {
                return species->m_elementType1 == element || species->m_elementType2 == element;
            });
@@ -200,7 +200,7 @@ int XwEnterGameUI::GetUpTeamTotal() const { return int(m_TeamArray.size() - std:
 
 bool XwEnterGameUI::HaveSameLineUpIdInTeam(const Card& card) const {
     const auto group = [](int cardId) {
-        const XwLocalCharacterInfo* species = Mgr::GetLocalCharacter(cardId);
+        const auto species = Mgr::GetLocalCharacter(cardId);
         return species ? species->m_LineUpId : 0;
     };
     const int own = group(card.cardId);

@@ -19,7 +19,7 @@ void XwEnterGameUIRun::Created() {
 }
 
 void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
-    const XwSendData* errand = Errands::GetRow(sendId);
+    const auto errand = Errands::GetRow(sendId);
     if (!errand) return;
     const Errands::Party party = Errands::EvaluateParty(*errand, cards);
     m_needFight->SetText(std::to_string(party.wanted));
@@ -33,7 +33,7 @@ void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) 
     const int wanted[] = {errand->m_requirementId1, errand->m_requirementId2, errand->m_requirementId3,
                           errand->m_requirementId4};
     for (size_t i = 0; i < std::min(std::size(wanted), m_equirementObjNoSelect.size()); ++i) {
-        const auto* talent = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, wanted[i]);
+        const auto talent = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, wanted[i]);
         const auto& mark = m_equirementObjNoSelect[i];
         SetActive(mark, wanted[i] != 0);
         if (talent)  // talents for an element have its icon; the others have their own

@@ -14,14 +14,14 @@
 XW_COMPONENT(XwSkillInfoShortcutShowWindow)
 
 int XwSkillInfoShortcutShowWindow::GetPower(const XwSkillInfo& move) {
-    const auto* record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
+    const auto record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
     const auto& owner = move.GetOwner();
     return record && owner && owner->m_cardInfo ? XwUICharacterSkillItem::GetPower(*record, *owner->m_cardInfo)
                                                 : int(move.m_skillPower);
 }
 
 void XwSkillInfoShortcutShowWindow::Create(const XwSkillInfo& move) {
-    const auto* record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
+    const auto record = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
     if (!record) return;
     XwLocalActiveSkillInfo shown = *record;
     shown.m_power = float(GetPower(move));

@@ -97,12 +97,12 @@ void Self::SetCharacterSlot() {
     m_afterSlot->HideNameLabel(true);
     m_beforeLabel->SetText(Text("AWAKE_TIMES", m_card->awakenLevel));
     m_afterLabel->SetText(Text("AWAKE_TIMES", after.awakenLevel));
-    const auto* level = Awakening::GetCondition(*m_card);
+    const auto level = Awakening::GetCondition(*m_card);
     m_needStarLabel->SetText(level ? Text("AWAKE_NEEDS_STARS", level->m_needStars) : "");
 }
 
 void Self::SetAbilityData() {
-    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species || !species->m_abilityInfo) return;
     XwUICharacterAbilityChangeItem::ShowAll(
         m_abilityNode, Mgr::GetCharacterAbility(*m_card),
@@ -111,8 +111,8 @@ void Self::SetAbilityData() {
 
 // Shows the progress to the next awakening, with marks where stats already increase.
 void Self::SetExpSlice() {
-    const auto* species = Mgr::GetLocalCharacter(m_preview.cardId);
-    const auto* level = Awakening::GetCondition(m_preview);
+    const auto species = Mgr::GetLocalCharacter(m_preview.cardId);
+    const auto level = Awakening::GetCondition(m_preview);
     const bool isAtTop = !species || !level || level->m_needExp <= 0;
     const float share = isAtTop ? 1 : float(m_preview.awakenExp) / float(level->m_needExp);
     AwakeSlice->SetValue(share);
@@ -196,7 +196,7 @@ void Self::OneKeyBtnListen() {
 void Self::OneKeyAwaken() {
     Card copy = *m_card;
     const auto meals = Awakening::EatAll(copy);
-    const auto* level = Awakening::GetCondition(copy);
+    const auto level = Awakening::GetCondition(copy);
     if (meals.empty() && level) XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOO_FEW_STARS", level->m_needStars));
     Send(meals);
 }
@@ -225,7 +225,7 @@ void XwGilgulNodePanel::Show(const CardPtr& card) {
         Format("{0} > {1}", Mgr::GetOldLocalAbilityTotal(*card), Mgr::GetAwakenAgainAbilityTotal(*card)));
     m_individualUpLabel->SetText(
         Format("{0} > {1}", Mgr::GetCurrCharacterMaxReset(*card), Mgr::GetCurrCharacterMaxReset(again)));
-    const auto* price = Mgr::GetAwakenAgainCondition(*card);
+    const auto price = Mgr::GetAwakenAgainCondition(*card);
     m_expendNode->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot",
         price ? price->m_expendItemList : rec::List<XwLocalAwakenAgainConditonInfo::ItemInfoList>(),

@@ -17,7 +17,7 @@ XW_COMPONENT(XwCharacterEvolutionWindow)
 using Self = XwCharacterEvolutionWindow;
 
 static std::string GetName(int petId) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     return species ? species->m_name : "";
 }
 

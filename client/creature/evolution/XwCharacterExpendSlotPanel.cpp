@@ -26,7 +26,7 @@ CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten
         experience += GetFood().GetAwakeningExp(*other, card, XwPersonalityDataMgr::m_data->m_awakenExpSysList);
     Card after = card;
     after.awakenExp += int(experience);
-    const auto* step = Awakening::GetCondition(after);
+    auto step = Awakening::GetCondition(after);
     while (step && after.awakenExp >= step->m_needExp && after.star >= step->m_needStars) {
         after.awakenExp -= step->m_needExp;
         ++after.awakenLevel;
@@ -57,7 +57,7 @@ void Self::Create(const CardPtr& card, std::function<void(const std::vector<int6
 void Self::Created() { OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::SuccessEatPet, QUIET); }
 
 void Self::Show() {
-    const auto* species = Mgr::GetLocalCharacter(m_curCard->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_curCard->cardId);
     m_rate->SetText(species ? Text("AWAKE_RATE_SHOW", Mgr::SetPetRareLabel(species->m_rare)) : "");
     m_meal->Begin(m_curCard,
                   {.isOffered = [this](const Card& other) { return GetFood().CanAwaken(other, *m_curCard); },

@@ -25,14 +25,14 @@ using Mgr = XwCharacterDataMgr;
 
 static int GetTimesForRecommended() {
     constexpr int RECOMMENDED_FACTOR_ID = 42;
-    const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(RECOMMENDED_FACTOR_ID);
+    const auto row = XwPersonalityDataMgr::GetLocalTypeValueInfo(RECOMMENDED_FACTOR_ID);
     return row ? std::max(1, XwUtils::ParseInt(row->m_nums)) : 1;
 }
 std::vector<ItemMsg> Self::GetRewards(const std::vector<CardPtr>& going, const CardDecompose& today) {
     std::vector<ItemMsg> left;
     int mayLeave = today.resolveMax - today.resolve;
     for (const CardPtr& card : going)
-        if (const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr; species && mayLeave-- > 0)
+        if (const auto species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr; species && mayLeave-- > 0)
             AddDrop(left, species->m_ReleaseDropId,
                     std::ranges::count(today.cardId, card->cardId) ? GetTimesForRecommended() : 1);
     return left;
@@ -78,10 +78,10 @@ void Self::Created() {
 // ---- The list
 
 bool Self::IsOffered(const Card& card) const {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     if (!species || card.locked || (m_kept && card.id == m_kept->id)) return false;
     if (!m_finalPropertyList.empty() && !std::ranges::count(m_finalPropertyList, species->m_elementType1)) return false;
-    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(m_crystalId);
+    const auto crystal = XwItemDataMgr::GetLocalItemInfo(m_crystalId);
     return !crystal || (species->m_elementType1 == Mgr::GetCharacterElement1(m_kept->cardId) &&
                         species->m_rare + 1 == crystal->m_qulity);
 }
@@ -162,7 +162,7 @@ void Self::OnResolved() {
 void Self::GetCharacterBtnListen() {
     XwUIResearch::Species leaving;
     for (const XwLocalCharacterInfo& species : Mgr::GetLocalCharacterList()) {
-        const auto* drop = XwItemDataMgr::GetDropInfo(species.m_ReleaseDropId);
+        const auto drop = XwItemDataMgr::GetDropInfo(species.m_ReleaseDropId);
         if (drop && FindRow(drop->m_dropInfoList, &XwLocalItemDrop::DropInfo::m_itemId, m_crystalId))
             leaving.push_back(&species);
     }

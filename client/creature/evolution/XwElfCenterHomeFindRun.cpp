@@ -54,8 +54,8 @@ void Self::InitUIData(int petId) {
     }
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const int enemy : Mgr::GetEnemyIdByPetId(petId)) {
-        const auto* area = XwSceneDataMgr::GetEnemyAppearArea(enemy);
-        if (area && !std::ranges::count(areas, area)) areas.push_back(area);
+        const auto area = XwSceneDataMgr::GetEnemyAppearArea(enemy);
+        if (area && !std::ranges::count(areas, area)) areas.push_back(&*area);
     }
     SetActive(m_nowhere, areas.empty());
     m_areas->Fill<KitSprite>("Characters/HomeRow", areas, [](KitSprite& row, const XwLocalVNAreaInfo* area) {

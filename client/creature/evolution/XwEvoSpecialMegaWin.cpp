@@ -10,7 +10,7 @@
 XW_COMPONENT(XwEvoSpecialMegaWin)
 
 void XwEvoSpecialMegaWin::Create(int petId) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> made = species ? Make("Characters/EvoSpecialMegaWin") : nullptr;
     if (!made) return;
     const auto window = made->Get<XwEvoSpecialMegaWin>();
@@ -19,7 +19,7 @@ void XwEvoSpecialMegaWin::Create(int petId) {
     SetActive(window->SkillContect, hasMove);
     if (hasMove) window->SkillContect->Init(Skill{.skillId = species->m_exclusiveSkill});
     SetActive(window->SpecialNoneTip, !hasAbility);
-    const auto* ability = FeatureStones::GetAbility(species->m_exclusiveAbility);
+    const auto ability = FeatureStones::GetAbility(species->m_exclusiveAbility);
     window->LbSpeName->SetText(ability ? ability->m_vnAbilityName : "");
     window->LbSpeDesc->SetText(ability ? ability->m_vnAbilityDescribe : "");
 }

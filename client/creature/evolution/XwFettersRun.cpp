@@ -32,10 +32,10 @@ constexpr const char* SLOT = "Characters/UICharacterReviewSlot";
 constexpr int MAX_LEVEL = 4;
 
 const XwPropertyInfo& Tables() { return *SharedTables::Property; }
-const GroupRow* GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
+RowPtr<GroupRow> GetRow(int groupId) { return FindRow(Tables().m_VnGroupList, &GroupRow::m_groupId, groupId); }
 
 // Returns the requirement for a level, null if there is none.
-const Requirement* GetRequirement(const GroupRow& group, int level) {
+RowPtr<Requirement> GetRequirement(const GroupRow& group, int level) {
     static constexpr int GroupRow::*CONDITIONS[] = {&GroupRow::m_abilityCondition_1, &GroupRow::m_abilityCondition_2,
                                                     &GroupRow::m_abilityCondition_3, &GroupRow::m_abilityCondition_4};
     if (level < 1 || level > MAX_LEVEL) return nullptr;
@@ -45,20 +45,20 @@ bool Meets(const Card& card, const Requirement& requirement) {
     return card.quality >= requirement.m_qualityNeed && card.star >= requirement.m_starNeed;
 }
 
-const XwVnGroupUnlockCondData* GetLock(const GroupRow& group) {
+RowPtr<XwVnGroupUnlockCondData> GetLock(const GroupRow& group) {
     return FindRow(Tables().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
                    group.m_groupUnlockCondition);
 }
 std::string GetLockText(const GroupRow& group) {
     enum { LEVEL = 1, VIP, TASK };
-    const auto* lock = GetLock(group);
+    const auto lock = GetLock(group);
     if (!lock) return "";
     const int number = lock->m_conditionArgs_1;
     switch (lock->m_conditionType_1) {
         case LEVEL: return Text("BENCH_NEEDS_LEVEL", number);
         case VIP: return Text("BENCH_NEEDS_VIP", number);
         case TASK: {
-            const auto* task = XwTaskDataMgr::GetTaskItemInfo(number);
+            const auto task = XwTaskDataMgr::GetTaskItemInfo(number);
             return task ? Text("BENCH_NEEDS_TASK", task->questName) : "";
         }
         default: return "";
@@ -66,8 +66,8 @@ std::string GetLockText(const GroupRow& group) {
 }
 // Returns the player level that benches of this type require.
 int GetTypeLevel(int type) {
-    const auto* group = FindRow(Tables().m_VnGroupList, &GroupRow::m_vnGroupType, type);
-    const auto* lock = group && type > 1 ? GetLock(*group) : nullptr;
+    const auto group = FindRow(Tables().m_VnGroupList, &GroupRow::m_vnGroupType, type);
+    const auto lock = group && type > 1 ? GetLock(*group) : nullptr;
     return lock ? lock->m_conditionArgs_1 : 0;
 }
 
@@ -97,10 +97,10 @@ int Self::GetLevelCount(const GroupRow& group) {
 int Self::GetGroupLv(const Group& group) {
     std::vector<CardPtr> members;
     for (const int64_t id : GetMembers(group)) members.push_back(Mgr::GetPbCard(id));
-    const GroupRow* row = GetRow(group.groupId);
+    const auto row = GetRow(group.groupId);
     if (!row || members.empty() || std::ranges::count(members, nullptr)) return 0;
     for (int level = MAX_LEVEL; level > 0; --level) {
-        const auto* requirement = GetRequirement(*row, level);
+        const auto requirement = GetRequirement(*row, level);
         if (requirement &&
             std::ranges::all_of(members, [=](const CardPtr& card) { return Meets(*card, *requirement); }))
             return level;
@@ -108,7 +108,7 @@ int Self::GetGroupLv(const Group& group) {
     return 0;
 }
 std::vector<int> Self::GetSpecies(const GroupRow& group) {
-    const auto* set = FindRow(Tables().m_VnGroupSetList, &XwVnGroupSetData::m_setId, group.m_setId);
+    const auto set = FindRow(Tables().m_VnGroupSetList, &XwVnGroupSetData::m_setId, group.m_setId);
     if (!set) return {};
     std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
     species.resize(size_t(std::clamp(set->m_setNum, 0, int(species.size()))));
@@ -116,7 +116,7 @@ std::vector<int> Self::GetSpecies(const GroupRow& group) {
 }
 bool Self::WouldLoseSeat(const Card& card) {
     return std::ranges::any_of(XwFetterDataMgr::Instance->m_FettersData, [&](const auto& held) {
-        const GroupRow* row = GetRow(held.first);
+        const auto row = GetRow(held.first);
         return row && std::ranges::count(GetMembers(held.second), card.id) &&
                std::ranges::count(GetSpecies(*row), card.cardId);
     });
@@ -124,7 +124,7 @@ bool Self::WouldLoseSeat(const Card& card) {
 std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
     const std::vector<int> species = GetSpecies(group);
     if (place < 1 || place > int(species.size())) return {};
-    const auto* requirement = GetRequirement(group, 1);
+    const auto requirement = GetRequirement(group, 1);
     std::vector<CardPtr> cards = Mgr::GetPbCardList(species[size_t(place - 1)]);
     std::erase_if(cards, [=](const CardPtr& card) {
         return Mgr::IsImprMat(*card) || XwFetterDataMgr::GetPetIsFetters(card->id) ||
@@ -183,14 +183,14 @@ void Self::OnTab(int type) {
 }
 void Self::OnClickLeftZhBtn(int groupId) {
     const Group* held = GetGroup(groupId);
-    if (const GroupRow* group = held ? nullptr : GetRow(groupId)) XwPopupWindow::ShowPopupWindow(GetLockText(*group));
+    if (const auto group = held ? nullptr : GetRow(groupId)) XwPopupWindow::ShowPopupWindow(GetLockText(*group));
     ShowGroup(groupId, held ? std::max(1, GetGroupLv(*held)) : 1);
 }
 
 // ---- The chosen bench
 
 void Self::ShowGroup(int groupId, int level) {
-    const GroupRow* group = GetRow(groupId);
+    const auto group = GetRow(groupId);
     if (!group) return;
     if (std::exchange(m_nowGrounpId, groupId) != groupId) m_pos = 1;
     m_nowGrounpLv = level;
@@ -206,7 +206,7 @@ void Self::ShowGroup(int groupId, int level) {
 }
 
 void Self::Browse(int step) {
-    const GroupRow* group = GetRow(m_nowGrounpId);
+    const auto group = GetRow(m_nowGrounpId);
     if (!group || m_nowGrounpLv + step < 1 || m_nowGrounpLv + step > GetLevelCount(*group)) return;
     m_nowGrounpLv += step;
     ShowBonuses();
@@ -231,12 +231,12 @@ void Self::ShowBonuses() {
                     (isReached ? " " + Text("BENCH_COMPLETE") : ""));
     std::string condition;
     if (!held) condition = GetLockText(group);
-    else if (const auto* needs = GetRequirement(group, m_nowGrounpLv))
+    else if (const auto needs = GetRequirement(group, m_nowGrounpLv))
         condition =
             Text("BENCH_NEEDS_STARS", Text("PET_QUALITY_" + std::to_string(needs->m_qualityNeed)), needs->m_starNeed);
     m_condition->SetText(condition);
     int percents[std::size(STATS)] = {};
-    if (const Row* row =
+    if (const auto row =
             FindRow(Tables().m_VnGroupAbilityList, &Row::m_groupIncreaseId, group.*LEVELS[m_nowGrounpLv - 1]))
         for (const auto& [kind, share] : GAINS) {
             if (row->*kind == 0) break;

@@ -48,7 +48,7 @@ int GetSortKey(const Bonus& bonus) {
 
 std::string Describe(const Bonus& bonus) {
     if (bonus.kind == ABILITY) {
-        const auto* ability = FeatureStones::GetAbility(bonus.abilityId);
+        const auto ability = FeatureStones::GetAbility(bonus.abilityId);
         return Text("LAST_EVOLUTION_LEARNS", ability->m_vnAbilityName) + "\n" +
                Format("({0})", ability->m_vnAbilityDescribe);
     }
@@ -80,7 +80,7 @@ std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
 // ---- The window
 
 void Self::Create(const CardPtr& card, bool isMega2) {
-    const auto* condition = card ? Mgr::GetEvolutionConditionInfo(card->cardId) : nullptr;
+    const auto condition = card ? Mgr::GetEvolutionConditionInfo(card->cardId) : nullptr;
     const Ref<Object> made = condition ? Make("Characters/LastEvolutionPanel") : nullptr;
     if (!made) return;
     const auto panel = made->Get<Self>();
@@ -115,9 +115,9 @@ void Self::Created() {
 }
 void Self::AskNodes() { HttpMgr::HttpCmdWaitingRequest(EvolutionNodeInfoCS{.cardId = m_CurrentCard->id}); }
 
-const NodeInfos* Self::GetNode() const { return FindRow(m_allNodeData, &NodeInfos::nodeId, m_nowNodeNum); }
+RowPtr<NodeInfos> Self::GetNode() const { return FindRow(m_allNodeData, &NodeInfos::nodeId, m_nowNodeNum); }
 int Self::GetNodeLvMaxExp(int node) const {
-    const auto* row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, node);
+    const auto row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, node);
     return row ? Mgr::GetCharacterEvoNodeStrengthen(row->m_nodeStrengthenConditionId) : 0;
 }
 
@@ -132,16 +132,16 @@ void Self::SetNodeData() {
     SetActive(m_nodeLvBtn, false);
     m_taskShow->SetText("");
     m_abilityShow->SetText("");
-    const auto* row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, m_nowNodeNum);
+    const auto row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, m_nowNodeNum);
     if (!row) return;
-    const NodeInfos* node = GetNode();
+    const auto node = GetNode();
     std::string deeds;
     bool isDone = m_isMega2Pet;
     if (node && !node->taskList.empty() && !m_isMega2Pet) {
         isDone = true;
         for (size_t i = 0; i < node->taskList.size(); ++i) {
             const TaskData& task = node->taskList[i];
-            const auto* quest = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+            const auto quest = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
             if (!quest) continue;
             const bool isFinished = task.progress >= task.target;
             isDone = isDone && isFinished;
@@ -153,7 +153,7 @@ void Self::SetNodeData() {
         int number = 0;
         for (const int id : {row->m_questNode_1, row->m_questNode_2, row->m_questNode_3}) {
             ++number;
-            if (const auto* quest = XwTaskDataMgr::GetTaskItemInfo(id))
+            if (const auto quest = XwTaskDataMgr::GetTaskItemInfo(id))
                 deeds += Format(isDone ? "[347830]{0}. {1}[-]\n" : "{0}. {1}\n", number, quest->questTarget);
         }
     }
@@ -203,7 +203,7 @@ void Self::OnNodeUpgrade(const EvolutionNodeUpgradeSC& reply) {
 void Self::OnAttributes(const EvolutionAttrSC& reply) { XwLastEvoAttributes::Create(reply); }
 
 void Self::OnEvolved() {
-    const auto* species = Mgr::GetLocalCharacter(m_before.cardId);
+    const auto species = Mgr::GetLocalCharacter(m_before.cardId);
     const CardPtr card = m_CurrentCard;
     const Card before = m_before;
     const int power = m_oldPowerValue;
@@ -214,7 +214,7 @@ void Self::OnEvolved() {
 // ---- Buttons
 
 void Self::OnClickNodeLvButton() {
-    const NodeInfos* node = GetNode();
+    const auto node = GetNode();
     const Ref<Object> made = node ? Make("Characters/LastEvoNodeLv") : nullptr;
     if (!made) return;
     m_nodeLv = made->Get<XwLastEvoNodeLvPanel>();

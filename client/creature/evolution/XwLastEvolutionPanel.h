@@ -6,6 +6,7 @@
 
 #include "CardPtr.h"
 #include "Component.h"
+#include "RowPtr.h"
 #include "creature.h"
 #include "evolution_nodes_combine_skills.h"
 
@@ -21,7 +22,7 @@ protected:
     void Created() override;
 
 private:
-    const NodeInfos* GetNode() const;  // the chosen chapter; null if it hasn't begun
+    RowPtr<NodeInfos> GetNode() const;  // the chosen chapter; null if it hasn't begun
     int GetNodeLvMaxExp(int node) const;
     void SetNodeData();
     void SetAllProgress();

@@ -74,7 +74,7 @@ void Self::Refresh() {
     fill(m_rightGrid, left, &Self::OnclickRightItem);
     fill(m_LeftGrid, m_ExtractItem, &Self::OnclickLeftItem);
     m_NameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(GemstineId));
-    const auto* rough = XwItemDataMgr::GetLocalItemInfo(GemstineId);
+    const auto rough = XwItemDataMgr::GetLocalItemInfo(GemstineId);
     m_DescribeLabel->SetText(rough ? rough->m_desc : "");
     const int exp = CalculateItemExp(), most = GetMark(m_ExpNodeObj.size() - 1);
     m_ExpLabel->SetText(Format("{0}/{1}", exp, most));
@@ -84,14 +84,14 @@ void Self::Refresh() {
 }
 
 int Self::GetMark(size_t index) const {
-    const auto* row = FindRow(XwItemDataMgr::m_data->m_localPeculiarityExtract,
-                              &XwLocalPeculiarityExtract::m_characteristicStoneId, GemstineId);
+    const auto row = FindRow(XwItemDataMgr::m_data->m_localPeculiarityExtract,
+                             &XwLocalPeculiarityExtract::m_characteristicStoneId, GemstineId);
     return row && index < row->m_exp.size() ? row->m_exp[index] : 0;
 }
 int Self::CalculateItemExp() const {
     int exp = 0;
     for (const ItemMsg& stone : m_ExtractItem)
-        if (const auto* ability = FeatureStones::GetAbilityOfStone(stone.itemId))
+        if (const auto ability = FeatureStones::GetAbilityOfStone(stone.itemId))
             exp += ability->m_vnAbilityExp * stone.itemCount;
     return exp;
 }

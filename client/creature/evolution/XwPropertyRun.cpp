@@ -43,7 +43,7 @@ void Self::Created() {
 
 void Self::Show(const CardPtr& card) {
     if (std::exchange(m_card, card) != card) m_isInSecondCharacteristicPanel = false;
-    const auto* species = Mgr::GetLocalCharacter(card->cardId);
+    const auto species = Mgr::GetLocalCharacter(card->cardId);
     SetActive(m_secondCharacteristicBtn, species && species->m_secondCharacteristic > 0);
     m_secondCharacteristicBtn->GetObject().GetBelow<KitLabel>()->SetText(
         Text(card->isSecondCharacteristicOpen ? "SECOND_CHARACTERISTIC" : "SECOND_CHARACTERISTIC_UNLOCK"));
@@ -51,7 +51,7 @@ void Self::Show(const CardPtr& card) {
 }
 
 void Self::SetLocalUIData() {
-    const auto* species = m_card ? Mgr::GetLocalCharacter(m_card->cardId) : nullptr;
+    const auto species = m_card ? Mgr::GetLocalCharacter(m_card->cardId) : nullptr;
     if (!species) return;
     m_first->SetValue(!m_isInSecondCharacteristicPanel);
     m_secondCharacteristicBtn->SetValue(m_isInSecondCharacteristicPanel);
@@ -59,31 +59,31 @@ void Self::SetLocalUIData() {
     const int active = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
     std::vector<std::pair<XwVnAbilityData, XwPropertySan::State>> abilities;
     for (const int id : m_isInSecondCharacteristicPanel ? rec::List<int32_t>() : species->m_passiveSkillList)
-        if (const auto* move = XwSkillDataMgr::GetPassiveSkillInfo(id))
+        if (const auto move = XwSkillDataMgr::GetPassiveSkillInfo(id))
             abilities.push_back(
                 {{.m_vnAbilityName = move->m_name, .m_vnAbilityDescribe = move->m_desc}, XwPropertySan::INBORN});
     for (const auto& row : SharedTables::Property->m_XwVnCharacteristicList)
         if (row.m_petId == group)
-            if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId))
+            if (const auto ability = FeatureStones::GetAbility(row.m_characteristicId))
                 abilities.push_back(
                     {*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE : XwPropertySan::CAN_LEARN});
-    if (const auto* own = FeatureStones::GetAbility(active);
+    if (const auto own = FeatureStones::GetAbility(active);
         own && !std::ranges::count(abilities, XwPropertySan::ACTIVE, &decltype(abilities)::value_type::second))
         abilities.push_back({*own, XwPropertySan::ACTIVE});  // the species can't learn it any more
-    const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
+    const auto exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
     if (exclusive) abilities.push_back({*exclusive, XwPropertySan::ONLY_LAST_FORM});
     m_GridTrans->Fill<XwPropertySan>("Characters/TraitRow", abilities, [](XwPropertySan& row, const auto& ability) {
         row.Show(ability.first, ability.second);
     });
 }
 
-const XwVnAbilityData* Self::GetExclusive() const {
+RowPtr<XwVnAbilityData> Self::GetExclusive() const {
     const auto isLast = [](const XwLocalCharacterInfo& species) {
         return species.m_modelName.find("Mega2") != std::string::npos;
     };
-    const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto own = Mgr::GetLocalCharacter(m_card->cardId);
     if (isLast(*own)) return nullptr;
-    const auto* branch = m_card->branchId > 0 ? Mgr::GetLocalCharacter(m_card->branchId) : nullptr;
+    const auto branch = m_card->branchId > 0 ? Mgr::GetLocalCharacter(m_card->branchId) : nullptr;
     const int route = branch ? branch->m_route : 1;
     for (const auto* species : Mgr::GetLocalDatasBySerise(own->m_serise))
         if (isLast(*species) && species->m_route == route)
@@ -120,7 +120,7 @@ void Self::OnClickFirst() {
     m_scroll->ResetPosition();
 }
 void Self::OnClickSecondCharacteristicBtn() {
-    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_card->cardId);
     if (m_card->isSecondCharacteristicOpen) {
         m_isInSecondCharacteristicPanel = true;
         SetLocalUIData();
@@ -128,7 +128,7 @@ void Self::OnClickSecondCharacteristicBtn() {
     }
     m_secondCharacteristicBtn->SetValue(false);
     m_first->SetValue(true);
-    const auto* price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId);
+    const auto price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId);
     if (!price) return;
     for (const auto& cost : price->mCostItemList)
         if (!XwMoney::OpenRecharge(cost.mItemId, cost.mNum)) return;

@@ -1,6 +1,7 @@
 // A page of the creature window: the abilities that the species can have, one of which is active. Some species can
 // unlock a second active ability. Changing an ability costs the stone of the new one.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterPage.h"
 
 class KitGrid;
@@ -31,7 +32,7 @@ protected:
 
 private:
     void SetLocalUIData();
-    const XwVnAbilityData* GetExclusive() const;  // the last form's own ability; null if none
+    RowPtr<XwVnAbilityData> GetExclusive() const;  // the last form's own ability; null if none
     void ChangeTeXing();
     void UnlockSecondCharacteristicReq();
 

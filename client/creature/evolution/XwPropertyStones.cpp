@@ -64,13 +64,13 @@ void XwPropertyBreakRun::ShowStones() {
 }
 
 std::string XwPropertyBreakRun::Describe(const ItemPtr& item) const {
-    const auto* ability = FeatureStones::GetAbilityOfStone(item->itemId);
+    const auto ability = FeatureStones::GetAbilityOfStone(item->itemId);
     return XwPropertyStones::Describe(item) + "\n" +
            Text("STONE_BREAKS_INTO", ability ? ability->m_decomposeNumber : 0,
                 XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()));
 }
 void XwPropertyBreakRun::OnConfirm() {
-    const auto* ability = m_chosen ? FeatureStones::GetAbilityOfStone(m_chosen->itemId) : nullptr;
+    const auto ability = m_chosen ? FeatureStones::GetAbilityOfStone(m_chosen->itemId) : nullptr;
     if (!ability) return XwPopupWindow::ShowPopupWindow(Text("STONE_CHOOSE_FIRST"));
     XwAmountWindow::Create({.title = Text("STONE_BREAK"),
                             .itemId = m_chosen->itemId,
@@ -87,7 +87,7 @@ void XwPropertyBreakRun::OnConfirm() {
 
 void XwPropertyHeRun::Open(int stoneId) {
     const auto opened = OpenOrRaise<XwPropertyHeRun>("Windows/XwPropertyHe");
-    const auto* ability = stoneId ? FeatureStones::GetAbilityOfStone(stoneId) : nullptr;
+    const auto ability = stoneId ? FeatureStones::GetAbilityOfStone(stoneId) : nullptr;
     if (!opened || !ability) return;
     opened->m_AbilityStoneType = ability->m_vnAbilityType;
     opened->m_UIInput->SetText("");
@@ -148,7 +148,7 @@ void XwPropertyHeRun::ShowStones() {
 }
 
 void XwPropertyHeRun::OnChosen() {
-    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
+    const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     const std::vector<std::pair<int, int>> costs = {
         {FeatureStones::GetUniversalId(), FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber},
         {XwItem::ID::E_GOLD, recipe ? recipe->m_forgingNeedGold : 0}};
@@ -160,7 +160,7 @@ void XwPropertyHeRun::OnChosen() {
 void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
-    const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
+    const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     const int gold = recipe ? recipe->m_forgingNeedGold : 0;
     if (!XwMoney::OpenRecharge(FeatureStones::GetUniversalId(), need)) return;
     XwMoney::AskFor(XwItem::ID::E_GOLD, gold,

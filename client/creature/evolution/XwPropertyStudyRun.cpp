@@ -25,7 +25,7 @@ namespace {
 constexpr int HOUR = 3600;
 
 const XwPropertyInfo& Tables() { return *SharedTables::Property; }
-const XwRoughResearchData* GetRough(int stoneId) {
+RowPtr<XwRoughResearchData> GetRough(int stoneId) {
     return FindRow(Tables().m_RoughResearchList, &XwRoughResearchData::m_roughId, stoneId);
 }
 int GetPrice(int XwRoughResearchSysData::*price, int defaultPrice) {
@@ -39,7 +39,7 @@ int GetColumnOf(Object& button) { return button.GetAbove<XwPropertyStudySan>()->
 // ---- A place
 
 int XwPropertyStudySan::GetSecondsLeft() const {
-    const auto* rough = GetRough(m_column.roughId);
+    const auto rough = GetRough(m_column.roughId);
     if (!rough) return 0;
     const int64_t passed = (XwServerTime::GetServerTime() - m_column.trainingTime) / 1000;
     return int(std::max<int64_t>(0, rough->m_researchTime * HOUR - passed));
@@ -63,7 +63,7 @@ void XwPropertyStudySan::ShowTime() {
     const int left = GetSecondsLeft();
     SetActive(OverBtn, m_column.roughId && left > 0);
     SetActive(OpenBtn, m_column.roughId && left == 0);
-    const auto* placed = GetRough(m_placed);
+    const auto placed = GetRough(m_placed);
     m_time->SetText(m_column.roughId ? XwCountdown::ToClock(left)
                     : placed         ? Text("STUDY_HOURS", placed->m_researchTime)
                                      : "");
@@ -93,7 +93,7 @@ void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
     for (RoughTrainingColumn& column : m_RoughData.columns)
         column.trainingTime = XwServerTime::GetServerTime() - column.trainingTime;
     std::erase_if(m_placed, [&](const auto& placed) {  // those that have been started
-        const auto* column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
+        const auto column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
         return !column || column->roughId;
     });
     SetUIData();
@@ -130,7 +130,7 @@ void Self::SetLocalUIData() {
 
 // The daily limit depends on the player's VIP level.
 int Self::GetTimesLeft() const {
-    const auto* allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const auto allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return (allowed ? allowed->m_roughResearchTime : 0) - m_RoughData.hasTrainingTimes;
 }
 
@@ -140,7 +140,7 @@ void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
     if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
         return XwMoney::ShowMissing(id, Text("STUDY_STONE_IS_GONE"));
-    const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
+    const auto free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });
     if (!free) return XwPopupWindow::ShowPopupWindow(Text("STUDY_NO_ROOM"));

@@ -44,7 +44,7 @@ void Self::ReplaceItemSlotHandle(XwUIItemBaseSlot& slot) {
 }
 
 void Self::ShowCosts() {
-    const auto* target = XwItemDataMgr::GetLocalItemInfo(m_target);
+    const auto target = XwItemDataMgr::GetLocalItemInfo(m_target);
     if (!target) return;
     auto costs = Mgr::GetSameQualityCryStalItemIdList(Mgr::GetCharacterElement1(m_card.cardId), target->m_qulity);
     std::erase_if(costs, [](const auto* row) { return !XwItemDataMgr::IsBackpackItemExist(row->m_id); });

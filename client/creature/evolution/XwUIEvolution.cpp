@@ -50,7 +50,7 @@ static XwCharacterAbility GetStatsAfterEvolution(Card card, int petId) {
 // ---- A form
 
 void XwEolutionShowItem::Show(const Stage& stage) {
-    const auto* species = Mgr::GetLocalCharacter(stage.petId);
+    const auto species = Mgr::GetLocalCharacter(stage.petId);
     nameLabel->SetText(species ? species->m_name : Text("SHADOW_PET_NAME"));
     SetActive(m_avatarTexture, species != nullptr);
     SetActive(m_ShadowPetObj, !species);
@@ -76,12 +76,12 @@ void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
 void Self::ShowStages(int branchId) {
     const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
     const bool isOther = std::exchange(v_CurrentEvoList, line) != line;
-    const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto own = Mgr::GetLocalCharacter(m_card->cardId);
     const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));
     const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
     m_Grid->Fill<XwEolutionShowItem>(
         "Characters/EvolutionStage", v_CurrentEvoList, [&](XwEolutionShowItem& item, int petId, int index) {
-            const auto* species = Mgr::GetLocalCharacter(petId);
+            const auto species = Mgr::GetLocalCharacter(petId);
             item.Show(
                 {.petId = petId,
                  .isOwn = petId == m_card->cardId,
@@ -103,7 +103,7 @@ int Self::GetNextId() const {
 // ---- The next form
 
 void Self::F_SetExpentProp() {
-    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species) return;
     const bool isLastNext = species->m_petRank == RANK_BEFORE_LAST && species->m_evolutionCond != 0;
     const bool isGrown = species->m_petRank >= RANK_BEFORE_LAST ||
@@ -123,7 +123,7 @@ void Self::EvolutionPreviewListen() {
 }
 void Self::ShowView() {
     const int next = GetNextId();
-    const bool isKnown = Mgr::GetLocalCharacter(next);
+    const bool isKnown(Mgr::GetLocalCharacter(next));
     SetActive(m_previewBtn, isKnown);
     m_previewLabel->SetText(Text(m_isModelShown ? "EVOLUTION_MODE" : "EVOLUTION_PREVIEW"));
     SetActive(m_ablityNode, !m_isModelShown || !isKnown);
@@ -135,7 +135,7 @@ void Self::ShowView() {
 }
 
 void Self::SetAblity(int nextId) {
-    const auto* next = Mgr::GetLocalCharacter(nextId);
+    const auto next = Mgr::GetLocalCharacter(nextId);
     const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
     XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now,
                                             next ? GetStatsAfterEvolution(*m_card, next->m_id) : now);
@@ -147,7 +147,7 @@ int Self::GetAwake() const {
 }
 
 void Self::ShowNeeds() {
-    const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
+    const auto needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     SetActive(m_evolutionBtnRedPoint, XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card));
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
     if (needs)
@@ -177,7 +177,7 @@ void Self::OnClickEvolution() {
 }
 
 void Self::GoOnEvolution() {
-    const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
+    const auto needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     if (!needs) return;
     if (GetAwake() < needs->m_needAwakeLv)
         return XwCommon::Ask(Text("EVOLUTION_AWAKE_FIRST_ASK"), Callback(this, &Self::GoAwakePanel));

@@ -15,7 +15,7 @@ void xwGetItemWindRun::Create(int stoneId) {
 void xwGetItemWindRun::Show(int stoneId) {
     m_stoneId = stoneId;
     m_slot->Create(ItemMsg{.itemId = stoneId, .itemCount = 1});
-    const auto* ability = FeatureStones::GetAbilityOfStone(stoneId);
+    const auto ability = FeatureStones::GetAbilityOfStone(stoneId);
     if (ability) m_ability->SetText(Text("STONE_ABILITY") + "  " + ability->m_vnAbilityName);
 }
 

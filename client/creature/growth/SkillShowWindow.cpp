@@ -20,7 +20,7 @@ void ChooseFirst(const Ref<KitGrid>& grid) {
 void ShowMoves(const Ref<KitGrid>& grid, const auto& moves) {
     grid->Fill<XwUICharacterSkillItem>(
         "Characters/SkillItem", moves, [](XwUICharacterSkillItem& item, const auto* move) {
-            const auto* row = XwSkillDataMgr::GetActiveSkillInfo(move->m_skillId);
+            const auto row = XwSkillDataMgr::GetActiveSkillInfo(move->m_skillId);
             item.Create({.skillId = move->m_skillId, .pp = row ? row->m_ppVal : 0}, move->m_demandLevel, false);
         });
 }
@@ -28,7 +28,7 @@ void ShowMoves(const Ref<KitGrid>& grid, const auto& moves) {
 }  // namespace
 
 void XwSkillShowWindow::ShowSkill(int petId) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> window = species ? Make("Windows/SkillShowWindow") : nullptr;
     if (!window) return;
     XwCommon::F_SetCameraDepthToMax(window);

@@ -33,7 +33,7 @@ void XwForcePropGainWindow::Created() {
 
 void XwForcePropGainWindow::OnClickSlot(const XwUIItemBaseItem& sack) {
     const auto row = sack.m_localItem;
-    const auto* drop = row ? XwItemDataMgr::GetDropInfo(row->m_packageReference) : nullptr;
+    const auto drop = row ? XwItemDataMgr::GetDropInfo(row->m_packageReference) : nullptr;
     if (!drop || drop->m_dropInfoList.empty()) return;
     Add(m_OpenItems, row->m_id, 1);
     Add(m_gains, drop->m_dropInfoList[0].m_itemId, drop->m_dropInfoList[0].m_amount);

@@ -18,8 +18,8 @@ XW_COMPONENT(XwLegendTaskItem)
 
 namespace {
 
-const XwLegendQuestListInfo* GetTaskList(const Card& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+RowPtr<XwLegendQuestListInfo> GetTaskList(const Card& card) {
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     return species ? FindRow(XwTaskDataMgr::m_questCntx->m_legendQuestList, &XwLegendQuestListInfo::m_questListId,
                              species->m_legendQuestList)
                    : nullptr;
@@ -55,12 +55,12 @@ void XwLegendWin::Created() {
 // Keeps the chosen task. At first, this is the last one that is in progress or has a reward.
 void XwLegendWin::SetTasks() {
     struct Task {
-        const XwLegendQuestInfos* quest;
+        RowPtr<XwLegendQuestInfos> quest;
         const legendQuest* state;
     };
     std::vector<Task> tasks;
     for (const int id : GetTaskList(*m_card)->m_questIdList) {
-        const auto* quest =
+        const auto quest =
             FindRow(XwTaskDataMgr::m_questCntx->m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
         const auto* state = FindRow(m_card->legendQuest, &legendQuest::questId, id);
         if (quest && state) tasks.push_back({quest, state});
@@ -89,8 +89,8 @@ void XwLegendWin::SetCurTaskInfo(XwLegendTaskItem& item) {
     Condition->SetText(quest.m_unlockConditionArgs > 0 ? quest.m_unlockConditionDescriber : Text("LEGEND_NONE"));
     RewardGrid->DestroyChildren();
     XwCommon::CreateRewardItem(quest.m_dropId, RewardGrid);
-    const auto* gift = FindRow(XwTaskDataMgr::m_questCntx->m_functionUnlock, &XwFunctionUnlock::m_functionID,
-                               quest.m_specialFunctionUnlock);
+    const auto gift = FindRow(XwTaskDataMgr::m_questCntx->m_functionUnlock, &XwFunctionUnlock::m_functionID,
+                              quest.m_specialFunctionUnlock);
     SpecialObj->SetText(gift ? Text("LEGEND_SPECIAL", gift->m_functionDescriber) : "");
     constexpr const char* BUTTONS[] = {"LEGEND_LOCKED", "LEGEND_GOING", "LEGEND_GET", "LEGEND_OVER"};
     const int shown = std::clamp(state.questStatu, int(LOCKED), int(OVER));

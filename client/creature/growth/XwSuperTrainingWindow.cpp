@@ -40,7 +40,7 @@ int GetStat(Card card, int type, int points) {
     return XwCharacterDataMgr::GetCharacterAbility(card).*VALUES[type - 1];
 }
 
-const Ability* FindEffort(const Card& card, int type) { return FindRow(card.hardAbility, &Ability::type, type); }
+RowPtr<Ability> FindEffort(const Card& card, int type) { return FindRow(card.hardAbility, &Ability::type, type); }
 
 // Returns how many items the points of a stat have cost.
 int CountResetReturnValue(int type, int value) {
@@ -106,13 +106,13 @@ void XwSuperTrainingWindow::ShowSource(XwUIItemBaseSlot& rice) {
 // ---- Points
 
 int XwSuperTrainingWindow::GetValue(int type) const {
-    const Ability* effort = FindEffort(*m_CardInfo, type);
+    const auto effort = FindEffort(*m_CardInfo, type);
     const auto added = m_CurrentPlusValue.find(type);
     return (effort ? effort->value : 0) + (added == m_CurrentPlusValue.end() ? 0 : added->second);
 }
-const XwEffortValue* XwSuperTrainingWindow::GetUnlocked(int type) const {
-    const Ability* effort = FindEffort(*m_CardInfo, type);
-    const auto* phase = effort ? Mgr::GetEffortValueInfoById(effort->baseStatId) : nullptr;
+RowPtr<XwEffortValue> XwSuperTrainingWindow::GetUnlocked(int type) const {
+    const auto effort = FindEffort(*m_CardInfo, type);
+    const auto phase = effort ? Mgr::GetEffortValueInfoById(effort->baseStatId) : nullptr;
     return phase ? phase : Mgr::GetEffortValueIdByPhase(type, effort ? effort->value : 0);
 }
 int XwSuperTrainingWindow::GetSum() const {
@@ -133,7 +133,7 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
         XwPopupWindow::ShowPopupWindow(Text(text));
         return false;
     };
-    const XwEffortValue *unlocked = GetUnlocked(type), *phase = Mgr::GetEffortValueIdByPhase(type, GetValue(type) + 1);
+    const auto unlocked = GetUnlocked(type), phase = Mgr::GetEffortValueIdByPhase(type, GetValue(type) + 1);
     if (!phase || !unlocked || GetValue(type) >= unlocked->m_BaseStatMaxCount) return refuse("EFFORT_VALUE_MAX");
     if (IsAtMaximum()) return refuse("EFFORT_VALUE_OUT");
     // Uses the stat's own rice first, then the rice for any stat.
@@ -168,8 +168,8 @@ void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->Growt
 void XwSuperTrainingWindow::UnLockEffortValue(int type) {
     if (IsAtMaximum()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_OUT"));
     UploadPlusValue();
-    const auto* unlocked = GetUnlocked(type);
-    const auto* next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;
+    const auto unlocked = GetUnlocked(type);
+    const auto next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;
     if (!next || !next->m_UnlockCondition) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_MAX"));
     rec::List<ItemMsg> costs;
     for (const auto& cost : next->m_UnlockCondition->m_CostItemList) {
@@ -226,7 +226,7 @@ void XwEffortValueItem::Show(int type) {
     m_type = type;
     const auto page = GetObject().GetAbove<XwSuperTrainingWindow>();
     const int value = page->GetValue(type);
-    const XwEffortValue *unlocked = page->GetUnlocked(type), *phase = Mgr::GetEffortValueIdByPhase(type, value + 1);
+    const auto unlocked = page->GetUnlocked(type), phase = Mgr::GetEffortValueIdByPhase(type, value + 1);
     SetActive(GetObject(), unlocked != nullptr);
     if (!unlocked) return;
     m_abilityName->SetText(GetStatName(type));

@@ -1,6 +1,7 @@
 // A page of the creature window: buys training points for the six stats with rice. While a button is held, the client
 // adds points at once. When it is released, they are sent together.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterPage.h"
 
 class KitGrid;
@@ -41,7 +42,7 @@ public:
     const CardPtr& GetCard() const { return m_CardInfo; }
     int GetValue(int type) const;  // with points that aren't sent yet
     // The highest unlocked phase of this stat; null if it can't be trained.
-    const XwEffortValue* GetUnlocked(int type) const;
+    RowPtr<XwEffortValue> GetUnlocked(int type) const;
     bool PlusEffortValue(int type);  // adds a point; false after an error message
     void UploadPlusValue();
     void UnLockEffortValue(int type);

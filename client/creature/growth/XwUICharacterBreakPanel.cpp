@@ -35,7 +35,7 @@ void XwUICharacterBreakPanel::Show(const CardPtr& card) {
 }
 
 void XwUICharacterBreakPanel::SetStarNode() {
-    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*m_card);
+    const auto star = Mgr::GetLocalStarContentInfo(*m_card);
     for (const auto& node : m_starNodeList) SetActive(node, false);
     int lit = 0;
     m_lastLit = m_next = {};
@@ -56,15 +56,15 @@ void XwUICharacterBreakPanel::SetStarNode() {
 
 void XwUICharacterBreakPanel::ShowStep() {
     const CardPtr& card = m_card;
-    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*card);
+    const auto star = Mgr::GetLocalStarContentInfo(*card);
     const size_t next = size_t(std::max(0, card->starNode));
     if (!star || next >= star->mStarLvInfoList.size() || XwCharacterRedPointDataMgr::IsMaxStar(*card))
         return m_step->ShowTop(Text("STAR_TOP"));
     const auto& step = star->mStarLvInfoList[next];
     std::vector<XwGrowthStep::Cost> costs;
-    if (const auto* price = Mgr::GetStarLvCostInfo(step.mLvCostId))
+    if (const auto price = Mgr::GetStarLvCostInfo(step.mLvCostId))
         for (const auto& item : price->mCostItemList) costs.push_back({item.mItemId, item.mNum});
-    const auto* condition = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
+    const auto condition = Mgr::GetStarLvUnlockInfo(step.mLvUnlockConditionId);
     Card after = Mgr::CloneCardInfo(*card, true);
     if (Mgr::IsNextStarNodeMax(after)) {
         ++after.star;
@@ -75,7 +75,7 @@ void XwUICharacterBreakPanel::ShowStep() {
 }
 
 void XwUICharacterBreakPanel::OnStep() {
-    const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*m_card);
+    const auto star = Mgr::GetLocalStarContentInfo(*m_card);
     if (!star || m_card->starNode >= int(star->mStarLvInfoList.size())) return;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(

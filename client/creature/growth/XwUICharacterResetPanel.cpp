@@ -102,7 +102,7 @@ void Panel::UpdateResetNeedMatsItems() {
 // ---- Drawing new values
 
 bool Panel::IsMaxStageMax() const {
-    const auto* last = Mgr::GetCurrCharacterMaxResetInfo(*m_card);
+    const auto last = Mgr::GetCurrCharacterMaxResetInfo(*m_card);
     return last && std::ranges::all_of(m_abilityList, [=](int value) { return value >= last->m_resetMax; });
 }
 

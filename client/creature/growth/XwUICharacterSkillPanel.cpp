@@ -40,18 +40,18 @@ bool IsUsedInBattle(const Card& card, int skillId) {
 // Returns the moves that the creature can learn from books and doesn't use in battle.
 std::vector<const XwLocalActiveSkillInfo*> GetTaught(const Card& card) {
     std::vector<const XwLocalActiveSkillInfo*> taught;
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     if (!species) return taught;
     for (const auto* study : Mgr::GetStudySkillList(species->m_studySkillReference, card.level)) {
-        const auto* row = XwSkillDataMgr::GetActiveSkillInfo(study->m_skillId);
-        if (row && row->m_studyMachine > 0 && !IsUsedInBattle(card, row->m_id)) taught.push_back(row);
+        const auto row = XwSkillDataMgr::GetActiveSkillInfo(study->m_skillId);
+        if (row && row->m_studyMachine > 0 && !IsUsedInBattle(card, row->m_id)) taught.push_back(&*row);
     }
     return taught;
 }
 
 // Whether the creature has reached the level for the move, even if it had no room for it then.
 bool HasGrownInto(const Card& card, int skillId) {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     return species && std::ranges::any_of(Mgr::GetUnLockGrowSkillList(species->m_growSkillReference, card.level),
                                           [=](const auto* row) { return row->m_skillId == skillId; });
 }
@@ -63,9 +63,9 @@ int GetExclusiveSkill(const Card& card) {
     const auto isLast = [](const Mgr::Species& species) {
         return species.m_modelName.find(LAST_FORM) != std::string::npos;
     };
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
     if (!species || isLast(*species)) return 0;
-    const auto* branch = card.branchId >= 1 ? Mgr::GetLocalCharacter(card.branchId) : nullptr;
+    const auto branch = card.branchId >= 1 ? Mgr::GetLocalCharacter(card.branchId) : nullptr;
     const int route = branch ? branch->m_route : 1;
     for (const auto* form : Mgr::GetLocalDatasBySerise(species->m_serise))
         if (isLast(*form) && form->m_route == route) return form->m_exclusiveSkill;
@@ -73,7 +73,7 @@ int GetExclusiveSkill(const Card& card) {
 }
 
 Skill MakeSkill(int skillId) {
-    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(skillId);
     return {.skillId = skillId, .level = 1, .pp = row ? row->m_ppVal : 0};
 }
 
@@ -95,10 +95,10 @@ bool Panel::IsHaveSkillStudy(const Card& card) {
     });
 }
 bool Panel::IsHaveZskillRedPoint(const Card& card) {
-    const auto* species = Mgr::GetLocalCharacter(card.cardId);
-    const auto* next = species && species->m_zSkillId > 0
-                           ? XwSkillDataMgr::GetZSkillInfo(species->m_zSkillId, card.zSkillGrade + 1)
-                           : nullptr;
+    const auto species = Mgr::GetLocalCharacter(card.cardId);
+    const auto next = species && species->m_zSkillId > 0
+                          ? XwSkillDataMgr::GetZSkillInfo(species->m_zSkillId, card.zSkillGrade + 1)
+                          : nullptr;
     if (!next || next->m_costMetList.empty() || next->m_costMetList[0].m_costId < 1) return false;
     return std::ranges::all_of(next->m_costMetList, [](const CostMet& cost) {
         return cost.m_costId < 1 || XwItemDataMgr::GetBackpackItemAmount(cost.m_costId) >= cost.m_costNum;
@@ -128,7 +128,7 @@ std::vector<Panel::Offer> Panel::GetStudyBoxList() const {
 
 std::vector<Panel::Offer> Panel::GetRecallList() const {
     std::vector<Offer> offers;
-    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species) return offers;
     for (const Skill& skill : m_card->skills)
         if (!skill.using_) offers.push_back({skill, 0, REPLACED});
@@ -243,7 +243,7 @@ void Panel::OnChosen(const Skill& skill) {
 
 // Only moves with power can be practised.
 void Panel::ShowPractice() {
-    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
     const bool isOwn = m_view == FIGHT && row && row->m_power > 0 && IsUsedInBattle(*m_card, m_currentSkillId);
     SetActive(m_practice, isOwn);
@@ -254,8 +254,8 @@ void Panel::ShowPractice() {
 }
 
 void Panel::ShowButton() {
-    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
-    const auto* wanted = XwSkillDataMgr::GetActiveSkillInfo(m_newSkillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    const auto wanted = XwSkillDataMgr::GetActiveSkillInfo(m_newSkillId);
     const auto offer =
         std::ranges::find(m_offers, m_currentSkillId, [](const Offer& one) { return one.skill.skillId; });
     std::string tip, button = Text("SKILL_DO_FORGET");
@@ -298,14 +298,14 @@ void Panel::RecallListen() {
     Open(RECALL);
 }
 void Panel::ZSkillBtnClick() {
-    const auto* species = Mgr::GetLocalCharacter(m_card->cardId);
+    const auto species = Mgr::GetLocalCharacter(m_card->cardId);
     if (!species || species->m_zSkillId < 1) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_OPEN"));
     ZSkillWin::CreatWindow(m_card);
 }
 void Panel::OnSetDew() { XwZCrystalPanel::Create(); }
 void Panel::RecommendSkillBtn() { XwRecommendSkill::CreatWindow(m_card->cardId, {}); }
 void Panel::GoReviewAction() {
-    if (const auto* species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
+    if (const auto species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
 }
 void Panel::CloseListen() { Open(m_view == FORGET ? m_cameFrom : FIGHT); }
 
@@ -313,7 +313,7 @@ void Panel::ClickSkill() {
     if (m_view == FORGET) return Learn(m_newSkillId, m_currentSkillId);
     const auto offer =
         std::ranges::find(m_offers, m_currentSkillId, [](const Offer& one) { return one.skill.skillId; });
-    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
     if (!row || offer == m_offers.end()) return;
     if (offer->state == NO_BOOK) XwGainAndComposeWindow::Create(row->m_studyMachine, GainAndComposeType::GainItem);
     if (offer->state == REPLACED)
@@ -340,7 +340,7 @@ void Panel::Learn(int skillId, int replaceSkillId) {
 void Panel::OnPractise() {
     const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
     if (level >= m_card->level) return XwPopupWindow::ShowPopupWindow(Text("COMMON_SKILL_LV_FULL"));
-    const auto* cost = XwSkillDataMgr::GetSkillUpgradeCondInfo(level);
+    const auto cost = XwSkillDataMgr::GetSkillUpgradeCondInfo(level);
     const auto &books = cost->m_costItemList[0], &gold = cost->m_costItemList[1];
     if (XwItemDataMgr::GetBackpackItemAmount(books.m_itemId) < books.m_itemCount)
         return XwGainAndComposeWindow::Create(books.m_itemId, GainAndComposeType::GainItem);

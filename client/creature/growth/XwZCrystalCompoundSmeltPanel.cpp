@@ -24,7 +24,7 @@ static const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
 
 void Panel::Create(int crystalId) {
     const Ref<Object> made = Make("Windows/ZCrystalMortar");
-    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
+    const auto crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
     if (made && crystal && crystal->m_type == XwItem::ItemType::E_ZCRYSTAL_ITEM)
         made->Get<Panel>()->m_levels.at(size_t(GetEffect(crystalId).m_ZCrystalLv) - 1)->SetStartsOn(true);
 }

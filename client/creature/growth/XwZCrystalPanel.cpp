@@ -27,7 +27,7 @@ static constexpr int COLOURS = 3, PLACES_PER_TRAY = 5, STATS = 6;
 static auto SumUp(const std::vector<int>& itemIds) {
     std::map<std::tuple<int, int, int>, float> sums;  // by m_attrEnum (the stat), m_type and m_attribute
     for (const int id : itemIds) {
-        const auto* item = XwItemDataMgr::GetLocalItemInfo(id);
+        const auto item = XwItemDataMgr::GetLocalItemInfo(id);
         if (!item || !item->m_ZCrystalEffInfo) Log::Error(Format("Item {0} isn't set dew", id));
         else
             for (const auto* row : XwItemDataMgr::GetlocalFeatherEffInfoList(*item->m_ZCrystalEffInfo))
@@ -38,7 +38,7 @@ static auto SumUp(const std::vector<int>& itemIds) {
 
 void Panel::Create(int crystalId) {
     const Ref<Object> made = Make("Windows/ZCrystalPanel");
-    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
+    const auto crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
     if (made && crystal && crystal->m_ZCrystalEffInfo)
         made->Get<Panel>()->m_tabs.at(size_t(crystal->m_ZCrystalEffInfo->m_ZCrystalType) - 1)->SetStartsOn(true);
 }
@@ -107,8 +107,8 @@ void Panel::SetHaveZCrystalType(int colour) {
     m_zCrystalType = colour;
     std::vector<const XwLocalItemInfo*> owned;
     for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_ZCRYSTAL_ITEM)) {
-        const auto* item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
-        if (stack->itemCount > 0 && item->m_ZCrystalEffInfo->m_ZCrystalType == colour) owned.push_back(item);
+        const auto item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
+        if (stack->itemCount > 0 && item->m_ZCrystalEffInfo->m_ZCrystalType == colour) owned.push_back(&*item);
     }
     std::ranges::stable_sort(owned, {}, [](const XwLocalItemInfo* item) {
         return std::pair(-item->m_ZCrystalEffInfo->m_ZCrystalLv, item->m_ZCrystalEffInfo->m_effectId);
@@ -146,7 +146,7 @@ void XwZCrystalItem::Show(int colour, int position) {
 }
 void XwZCrystalItem::Show() {
     const int colour = m_currCrystalType;
-    const auto* crystal = XwPlayer::Instance->GetZCrystalInfoBtyID(colour, m_currCrystalPos);
+    const auto crystal = XwPlayer::Instance->GetZCrystalInfoBtyID(colour, m_currCrystalPos);
     const bool isNext = XwCharacterDataMgr::GetNextLockZCrystalPos(colour) == m_currCrystalPos;
     Clear();
     if (!XwCharacterDataMgr::IsZCrystalSlotUnLock(colour, m_currCrystalPos)) m_stateType = isNext ? E_NEXTLOCK : E_LOCK;

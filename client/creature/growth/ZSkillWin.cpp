@@ -14,7 +14,7 @@ XW_COMPONENT(ZSkillWin)
 XW_COMPONENT(ZSkillNode)
 
 void ZSkillWin::CreatWindow(const CardPtr& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     const Grades grades = species ? XwSkillDataMgr::GetZSkillListById(species->m_zSkillId) : Grades();
     if (grades.empty()) return;
     const Ref<Object> made = Make("Windows/ZSkillShowRoot");
@@ -36,7 +36,7 @@ int ZSkillWin::GetTarget() const { return std::min(m_card->zSkillGrade + 1, int(
 bool ZSkillWin::IsMax() const { return m_card->zSkillGrade >= int(m_curZMoveList.size()); }
 
 void ZSkillWin::ShowWin() {
-    if (const auto* move = XwSkillDataMgr::GetActiveSkillInfo(m_curZMoveList[0]->m_skillId)) {
+    if (const auto move = XwSkillDataMgr::GetActiveSkillInfo(m_curZMoveList[0]->m_skillId)) {
         SkillName->SetText(move->m_name);
         SkillProperty->Init(move->m_elementType);
     }
@@ -67,7 +67,7 @@ void ZSkillWin::ShowSkillAbility(const XwLocalZMoveInfo& row) {
         std::ranges::find_if(m_buffs, [&](int buff) { return std::ranges::count(m_card->zSkillBuffIds, buff) > 0; });
     const size_t on = chosen == m_buffs.end() ? 0 : size_t(chosen - m_buffs.begin());
     ToggleGrid->Fill<KitToggle>("Characters/ZSkillToggle", m_buffs, [&](KitToggle& toggle, int buff, int index) {
-        const auto* effect = XwSkillDataMgr::GetBuffInfo(buff);
+        const auto effect = XwSkillDataMgr::GetBuffInfo(buff);
         const bool isChosen = std::ranges::count(m_card->zSkillBuffIds, buff) > 0;
         toggle.GetObject().GetBelow<KitLabel>()->SetText((effect ? effect->m_shortDes : "") +
                                                          (isChosen ? Text("ZSKILL_CHOSEN") : ""));

@@ -31,12 +31,12 @@ DialogueMgr::~DialogueMgr() {
 }
 bool DialogueMgr::F_Start(int dialogueId, Callback<> ended) {
     if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return false;
-    const XwLocalDialogueInfo* row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);
+    const auto row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);
     if (!row || row->m_ScriptName.empty()) {
         Log::Error("搞什么呀？都没有情景对话的脚本名称");
         return false;
     }
-    const TaskData* task = XwTaskController::GetMainTask();
+    const auto task = XwTaskController::GetMainTask();
     if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return false;
     HttpMgr::HttpCmdWaitingRequest(UnlockSceneDialogCS{.sceneDialogId = dialogueId});
     auto script = XwFileUtils::ReadFileBytes(Format("/Xml/RC2/{0}.pb", row->m_ScriptName));

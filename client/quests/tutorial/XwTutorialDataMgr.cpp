@@ -44,7 +44,7 @@ bool CanStart(const XwTutorialInfo& info) {
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
 template <class Test>
-const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
+RowPtr<XwTutorialInfo> Choose(int event, bool isForce, Test test) {
     if (XwAppManager::IsApCheck()) return nullptr;
     return FindRow(Self::m_data->m_infoList, [&](const XwTutorialInfo& info) {
         return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) && CanStart(info) &&
@@ -59,28 +59,28 @@ bool IsTaskDone(const XwTutorialInfo& info) {
 
 const XwConfig<XwTutoriaContext> Self::m_data("/Xml/RC2/guide.pb");
 
-const XwTutorialStep* Self::GetStep(int stepId) { return FindRow(m_data->m_stepList, &XwTutorialStep::m_id, stepId); }
-const XwTutorialInfo* Self::GetInfo(int infoId) { return FindRow(m_data->m_infoList, &XwTutorialInfo::m_id, infoId); }
+RowPtr<XwTutorialStep> Self::GetStep(int stepId) { return FindRow(m_data->m_stepList, &XwTutorialStep::m_id, stepId); }
+RowPtr<XwTutorialInfo> Self::GetInfo(int infoId) { return FindRow(m_data->m_infoList, &XwTutorialInfo::m_id, infoId); }
 
-const XwTutorialStep* Self::GetFirstStep(const XwTutorialInfo& info) {
-    const XwTutorialStep* step = GetStep(info.m_startStepId);
+RowPtr<XwTutorialStep> Self::GetFirstStep(const XwTutorialInfo& info) {
+    const auto step = GetStep(info.m_startStepId);
     const bool isLeftOut = step && step->m_actionScene == IN_THE_WORLD && XwSceneDataMgr::CheckAreaTypeIfTown(0);
     return isLeftOut ? GetStep(step->m_nextStepId) : step;
 }
 
-const XwTutorialInfo* Self::GetCityCanDoInfo(bool isForce) {
+RowPtr<XwTutorialInfo> Self::GetCityCanDoInfo(bool isForce) {
     return Choose(E_CITY, isForce, [](const XwTutorialInfo& info) {
         return info.m_passQuestNeed < 1 || XwTaskController::CheckMainTaskFinish(info.m_passQuestNeed);
     });
 }
-const XwTutorialInfo* Self::GetBattleStartCanDoInfo(int levelId, bool isForce) {
+RowPtr<XwTutorialInfo> Self::GetBattleStartCanDoInfo(int levelId, bool isForce) {
     const bool canCatch = XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
     return Choose(E_BATTLE_START, isForce, [=](const XwTutorialInfo& info) {
         return IsTaskDone(info) && (info.m_itemNeed < 1 || canCatch) &&
                (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId);
     });
 }
-const XwTutorialInfo* Self::GetBattleEndCanDoInfo() { return Choose(E_BATTLE_END, true, &IsTaskDone); }
+RowPtr<XwTutorialInfo> Self::GetBattleEndCanDoInfo() { return Choose(E_BATTLE_END, true, &IsTaskDone); }
 
 void Self::UpdateFinishedList(const GuideInfoSC& finished) {
     Self& self = *Instance;

@@ -9,16 +9,16 @@ public:
     static const XwConfig<XwTutoriaContext> m_data;
 
     // These return null if there is no such row.
-    static const XwTutorialStep* GetStep(int stepId);
-    static const XwTutorialInfo* GetInfo(int infoId);
+    static RowPtr<XwTutorialStep> GetStep(int stepId);
+    static RowPtr<XwTutorialInfo> GetInfo(int infoId);
     // Skips the first step in towns, if it is only for the world outside.
-    static const XwTutorialStep* GetFirstStep(const XwTutorialInfo& info);
+    static RowPtr<XwTutorialStep> GetFirstStep(const XwTutorialInfo& info);
 
     // Return the first tutorial that can start now, or null. `isForce` chooses those that lead the player step by step
     // (XwTutorialMgr), otherwise those that only give hints (XwWeakTutorialMgr).
-    static const XwTutorialInfo* GetCityCanDoInfo(bool isForce);
-    static const XwTutorialInfo* GetBattleStartCanDoInfo(int levelId, bool isForce);
-    static const XwTutorialInfo* GetBattleEndCanDoInfo();
+    static RowPtr<XwTutorialInfo> GetCityCanDoInfo(bool isForce);
+    static RowPtr<XwTutorialInfo> GetBattleStartCanDoInfo(int levelId, bool isForce);
+    static RowPtr<XwTutorialInfo> GetBattleEndCanDoInfo();
 
     // ---- Progress, as stored on the server
     static void UpdateFinishedList(const GuideInfoSC& finished);

@@ -29,7 +29,7 @@ void Self::CheckAndDoBattleEndTutorial() {
     if (MayRun()) StartGuide(XwTutorialDataMgr::GetBattleEndCanDoInfo());
 }
 
-void Self::StartGuide(const XwTutorialInfo* info) {
+void Self::StartGuide(RowPtr<XwTutorialInfo> info) {
     if (!info || !m_isTutorialIdle) return;
     if (!m_self)
         if (const auto object = Make("Windows/Tutorial_UI_Root")) m_self = object->Get<XwTutorialMgr>();

@@ -1,5 +1,6 @@
 // Tutorials that lead the player step by step.
 #pragma once
+#include "RowPtr.h"
 #include "XwTutorialOverlay.h"
 
 class XwTutorialMgr : public XwTutorialOverlay {
@@ -8,7 +9,7 @@ public:
     static void CheckAndDoCityTutorial();                    // starts the first one that may run in the world
     static void CheckAndDoBattleStartTutorial(int levelId);  // starts the one for the start of this battle
     static void CheckAndDoBattleEndTutorial();
-    static void StartGuide(const XwTutorialInfo* info);  // no-op while another one is running
+    static void StartGuide(RowPtr<XwTutorialInfo> info);  // no-op while another one is running
     static void Release();
 
     void OnExit();  // turns all tutorials off

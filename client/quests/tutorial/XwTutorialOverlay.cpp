@@ -45,7 +45,7 @@ bool Self::IsDistracted() const {
     return XwUnasked::IsOpen() || XwTaskController::m_isActive || XwEmoticonPanel::IsOpen();
 }
 
-Routine Self::Play(const XwTutorialInfo* info) {
+Routine Self::Play(RowPtr<XwTutorialInfo> info) {
     bool isReported = false;
     for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
         if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {

@@ -36,7 +36,7 @@ protected:
     virtual bool IsDistracted() const;                   // something else needs the player's attention
 
 private:
-    Routine Play(const XwTutorialInfo* info);
+    Routine Play(RowPtr<XwTutorialInfo> info);
     bool PointAtTarget(const XwTutorialStep& step);  // false if the target isn't visible
     void Hide();
     void OnBattleRecorded() { m_isBattleFinished = true; }

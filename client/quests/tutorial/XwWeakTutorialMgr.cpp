@@ -9,16 +9,15 @@ XW_COMPONENT(XwWeakTutorialMgr)
 using Self = XwWeakTutorialMgr;
 
 bool Self::CheckAndDoCityTutorial() {
-    const XwTutorialInfo* info =
-        XwFunctionOpen::m_isShowFunctionOpenPanel ? nullptr : XwTutorialDataMgr::GetCityCanDoInfo(false);
+    const auto info = XwFunctionOpen::m_isShowFunctionOpenPanel ? nullptr : XwTutorialDataMgr::GetCityCanDoInfo(false);
     StartGuide(info);
-    return info;
+    return bool(info);
 }
 void Self::CheckAndDoBattleStartTutorial(int levelId) {
     StartGuide(XwTutorialDataMgr::GetBattleStartCanDoInfo(levelId, false));
 }
 
-void Self::StartGuide(const XwTutorialInfo* info) {
+void Self::StartGuide(RowPtr<XwTutorialInfo> info) {
     if (!info) return;
     if (!m_self)
         if (const auto object = Make("CommonWindows/Tutorial UI Root(Weak)")) m_self = object->Get<XwWeakTutorialMgr>();

@@ -38,7 +38,7 @@ XwShopMgr& Mall() { return XwUISystem::Mgr<XwShopMgr>(); }
 
 // The amount that the player gets, from the drop list of the goods.
 int AmountOf(const MallPageModel& goods) {
-    const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(goods.dropId);
+    const auto drop = XwItemDataMgr::GetDropInfo(goods.dropId);
     return drop && !drop->m_dropInfoList.empty() ? drop->m_dropInfoList.back().m_amount : 0;
 }
 
@@ -98,11 +98,12 @@ bool XwShopMgr::VipGiftIsGet() {
                return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
            });
 }
+RED_POINT(VipGifts) { return XwShopMgr::VipGiftIsGet(); }
 RED_POINT(VipGiftBtn) { return HasVipReward(); }  // ignores the gifts that cost dew
 void XwShopMgr::SetMonthCard(int type, int days) { (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days; }
 
 int XwShopMgr::GetShopDiamond(int money) {
-    const MallPageModel* offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
+    const auto offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
         return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
     });
     return offer ? AmountOf(*offer) : 0;
@@ -286,7 +287,6 @@ void XwShop::ShowVip() {
     m_nextVip->SetText(
         isTop ? Text("SHOP_VIP_TOP")
               : Text(IsDewSold() ? "SHOP_NEXT_VIP" : "SHOP_NEXT_VIP_SPEND", vip.vipNeedCrystal, vip.vipLv + 1));
-    SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
 
 void XwShop::ShowVipLevels() {
@@ -341,7 +341,6 @@ void XwShop::OnGiftBought() {
     for (MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
-    ShowDots();
 }
 
 // The free reward of a level.
@@ -352,8 +351,6 @@ void XwShop::OnTakeReward(Object& button) {
 void XwShop::OnRewardTaken() {
     Mall().m_VipReward[m_GetNowVipLv].state = 1;
     ShowVipLevels();
-    ShowDots();
 }
-void XwShop::ShowDots() { SetActive(m_giftDot, XwShopMgr::VipGiftIsGet()); }
 
 UI_ROUTE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::VIP); }

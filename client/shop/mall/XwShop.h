@@ -72,7 +72,6 @@ private:
     void OnGiftBought();
     void OnTakeReward(Object& button);
     void OnRewardTaken();
-    void ShowDots();
     void OnBuy(Object& button);
     void BuyMonthCard(const MallPageModel& card);
     void OnBuyGift();
@@ -83,11 +82,11 @@ private:
     int m_GetNowVipLv = 0;   // the VIP level whose reward is being taken
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
-    Ref<Object> m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel;
+    Ref<Object> m_guests, m_nothing, m_giftBtn, m_giftPanel;
     Ref<KitLabel> m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore;
     Ref<KitProgress> m_vipProgress;
     Ref<KitGrid> m_giftItems;
-    XW_TEMPLATE(XwShop, Component, m_tabs, m_goods, m_levels, m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel,
-                m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems,
-                OnTab, OnBuy, OnBuyGift, OnTakeReward)
+    XW_TEMPLATE(XwShop, Component, m_tabs, m_goods, m_levels, m_guests, m_nothing, m_giftBtn, m_giftPanel, m_vipLv,
+                m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems, OnTab, OnBuy,
+                OnBuyGift, OnTakeReward)
 };

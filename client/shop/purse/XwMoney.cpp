@@ -72,7 +72,7 @@ void XwMoney::AskForDiamond(int needDiamond, const std::string& question, Callba
     AskFor(ID::E_CRYSTAL, needDiamond, question, std::move(yes));
 }
 void XwMoney::AskToBuy(const ItemMsg& goods, int itemId, int price, Callback<> yes) {
-    const auto* info = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
+    const auto info = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const int most = info ? int(info->m_maxAmount) : 0;  // 0: no limit
     if (most > 0 && most - XwItemDataMgr::GetBackpackItemAmount(goods.itemId) < goods.itemCount)
         return XwPopupWindow::ShowPopupWindow(Text("AMOUNT_NO_ROOM"));

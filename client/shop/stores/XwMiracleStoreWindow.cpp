@@ -12,6 +12,7 @@
 #include "XwPages.h"
 #include "XwRiskerItemAttr.h"
 #include "XwSetRedPoint.h"
+#include "XwShopShelf.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
@@ -106,8 +107,8 @@ void Self::OnGoods(Object& touched) {
                       offer.goods.discountPrice, {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
 void Self::Buy(const ShopItem& wanted) {
-    const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // the goods may have changed meanwhile
-    if (offer == m_offers.end()) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
+    const auto offer = std::ranges::find_if(m_offers, [&](const Offer& one) { return IsAsAgreed(one.goods, wanted); });
+    if (offer == m_offers.end()) return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
     HttpMgr::HttpCmdWaitingRequest(MiracleShopBuyItemCS{.itemId = wanted.itemId, .index = offer->index});
 }
 void Self::OnBought() {

@@ -59,7 +59,7 @@ void XwRiskerItemAttr::Created() {
 }
 
 void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, const Callback<>& buy) {
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const Shop& shop = SHOPS[int(type)];
     m_type = type;
     m_shopData = goods;

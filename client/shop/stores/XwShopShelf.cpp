@@ -46,11 +46,16 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_needs->SetText(GetCondition(goods));
 }
 
+bool IsAsAgreed(const ShopItem& offer, const ShopItem& agreed) {
+    return offer.id == agreed.id && offer.itemId == agreed.itemId && offer.pType == agreed.pType &&
+           offer.num >= agreed.num && offer.discountPrice <= agreed.discountPrice;
+}
+
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
     const ShopItem last = m_goods.empty() ? ShopItem() : m_goods.at(size_t(m_chosen));
-    // The player may currently be asked whether to buy something. A yes still counts if it is offered at the same
-    // price.
-    const auto bought = m_bought < 0 ? goods.end() : std::ranges::find(goods, m_goods.at(size_t(m_bought)));
+    // The player may currently be asked whether to buy something. A yes still counts if the price hasn't risen.
+    const auto bought = std::ranges::find_if(
+        goods, [&](const ShopItem& offer) { return m_bought >= 0 && IsAsAgreed(offer, m_goods.at(size_t(m_bought))); });
     m_bought = bought == goods.end() ? -1 : int(bought - goods.begin());
     m_goods = goods;
     m_type = type;
@@ -106,7 +111,7 @@ void XwShopShelf::Ask() {
                       {this, &XwShopShelf::Send});
 }
 void XwShopShelf::Send() {
-    if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));  // the goods have changed meanwhile
+    if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
     m_buy(m_goods.at(size_t(m_bought)), m_amount);
 }
 void XwShopShelf::Destroyed() { XwQueryWindow::Withdraw({this, &XwShopShelf::Send}); }  // the shop may close by itself

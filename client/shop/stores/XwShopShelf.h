@@ -34,6 +34,9 @@ private:
                 m_soldOut)
 };
 
+// Whether an offer is still what the player has agreed to buy, and doesn't cost more.
+bool IsAsAgreed(const ShopItem& offer, const ShopItem& agreed);
+
 class XwShopShelf : public Component {
 public:
     using Buy = Callback<const ShopItem&, int>;

@@ -129,10 +129,6 @@ void XwLightTemple::ShowActivity() {
     m_notice->SetText(Summons().m_EggsData.notice);
     for (const auto& half : m_halves) half->Show();
 }
-void XwLightTemple::Update() {
-    SetActive(m_freeBell, Mgr::IsFree(Style::SHOW_GOLD_ONE) || Mgr::IsFree(Style::SHOW_DIAMOND_ONE));
-    SetActive(m_freeThing, Mgr::IsFree(Style::THING_GOLD_ONE));
-}
 void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
     SetActive(m_limited, info.remainTime > 0);
     if (info.remainTime > 0) m_time->SetLeft(info.remainTime);

@@ -61,7 +61,6 @@ protected:
     void Created() override;
     void Enabled() override;
     void Disabled() override;
-    void Update() override;
 
 private:
     void ShowActivity();
@@ -72,8 +71,7 @@ private:
     Refs<KitToggle> m_tabs;
     Refs<XwSummonHalf> m_halves;
     Ref<KitLabel> m_notice;
-    Ref<Object> m_limited, m_freeBell, m_freeThing;
+    Ref<Object> m_limited;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwLightTemple, Component, m_tabs, m_halves, m_notice, m_limited, m_freeBell, m_freeThing, m_time,
-                OnRule, OnTab)
+    XW_TEMPLATE(XwLightTemple, Component, m_tabs, m_halves, m_notice, m_limited, m_time, OnRule, OnTab)
 };

@@ -23,8 +23,8 @@ XW_COMPONENT(XwLotteryResultIcon)
 static XwLightTempleMgr& Summons() { return XwUISystem::Mgr<XwLightTempleMgr>(); }
 
 static std::string NameOf(const LotteryMsg& result) {
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId)) return species->m_name;
-    const auto* item = XwItemDataMgr::GetLocalItemInfo(result.itemId);
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(result.cardId)) return species->m_name;
+    const auto item = XwItemDataMgr::GetLocalItemInfo(result.itemId);
     return item ? item->m_name : "";
 }
 
@@ -130,15 +130,15 @@ void XwLotteryResult::ShowTen(const std::vector<LotteryMsg>& results) {
 }
 
 void XwLotteryResult::Shine(const LotteryMsg& result) {
-    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId))
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(result.cardId))
         m_rays->SetColor(GetRarityColor(species->m_rare));
 }
 
 void XwLotteryResult::ShowOne(const LotteryMsg& result) {
     PutLarge(result, m_onePlace);
     Shine(result);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId);
-    const auto* item = species ? nullptr : XwItemDataMgr::GetLocalItemInfo(result.itemId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(result.cardId);
+    const auto item = species ? nullptr : XwItemDataMgr::GetLocalItemInfo(result.itemId);
     m_name->SetText(NameOf(result));
     m_text->SetText(species ? species->m_desc : item ? item->m_desc : "");
 }

@@ -64,9 +64,12 @@ void XwPointShop::OnGoods(Object& touched) {
                             .most = std::min(int(goods->num), GetPoints() / std::max(1, int(goods->discountPrice))),
                             .price = goods->discountPrice,
                             .priceItem = XwItem::ID::E_INTEGRAL},
-                           Callback<int>(this, [id = int(goods->id), isRare](int amount) {
+                           Callback<int>(this, [this, wanted = *goods, isRare](int amount) {
+                               const auto isWanted = [&](const ShopItem& one) { return IsAsAgreed(one, wanted); };
+                               if (std::ranges::none_of(isRare ? m_rare : m_things, isWanted))
+                                   return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
                                HttpMgr::HttpCmdWaitingRequest(isRare ? E_EGGSHOP_MATCH_251004 : E_EGGSHOP_MATCH_251002,
-                                                              BuyItemCS{.id = id, .num = amount});
+                                                              BuyItemCS{.id = wanted.id, .num = amount});
                            }));
 }
 void XwPointShop::OnBought() {
@@ -85,7 +88,7 @@ void XwPointCreature::Created() {
 void XwPointCreature::OnOffer(const VipShopSC& reply) {
     if (reply.itmes.empty()) return;
     m_offer = reply.itmes[0];
-    const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
+    const auto item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
     if (item) m_pet->InitPetData(item->m_characterId);
     m_text->SetText(item ? item->m_desc : "");
     ShowPrice();

@@ -27,9 +27,9 @@ void XwActivityLoopChargingPanel::Created() {
 }
 
 void XwActivityLoopChargingPanel::Refresh() {
-    const Activity* activity = m_activityId ? Data().GetActivity(m_activityId)
-                                            : Data().GetActivityInfo(XwLocalActivityDataMgr::E_LOOP_CHARGING, 0);
-    const ActivityState* state = activity ? Data().GetActivityState(activity->activityId) : nullptr;
+    const auto activity = m_activityId ? Data().GetActivity(m_activityId)
+                                       : Data().GetActivityInfo(XwLocalActivityDataMgr::E_LOOP_CHARGING, 0);
+    const auto state = activity ? Data().GetActivityState(activity->activityId) : nullptr;
     if (state) Show(*activity, *state);
 }
 

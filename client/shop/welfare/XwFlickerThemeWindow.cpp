@@ -24,7 +24,7 @@ enum Status { CLOSED, REACHED, TOO_LITTLE, TAKEN };
 enum EventType { ONE_OF_THEM = 1, SECOND_ENDS_IT, FIRST_COSTS };
 
 std::string NameOf(int petId) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     return species ? species->m_name : "";
 }
 

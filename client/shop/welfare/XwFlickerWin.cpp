@@ -112,7 +112,7 @@ void XwFlickerWin::ShowAgain() {
 void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
     if (!GetObject().IsActive() || !reply.isAdd) return;
     for (const Card& card : reply.cards)
-        if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId))
+        if (const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId))
             XwGetCharacterWindow::Create(card, species->m_name, {});
 }
 

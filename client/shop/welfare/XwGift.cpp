@@ -27,7 +27,7 @@ void XwGift::OnClick() {
 
 int XwGift::FindCreature(const rec::List<ItemMsg>& items) {
     for (const ItemMsg& item : items)
-        if (const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(item.itemId); row && row->m_characterId > 0)
+        if (const auto row = XwItemDataMgr::GetLocalItemInfo(item.itemId); row && row->m_characterId > 0)
             return row->m_characterId;
     return 0;
 }

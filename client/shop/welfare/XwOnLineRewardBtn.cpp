@@ -85,7 +85,7 @@ void XwOnLineRewardWindow::Show() {
                   .onClick = Callback<>(this, [minutes = int(step.m_OnlineTime)] {
                       XwOnLineRewardBtn::SendReceiveRewardMessage(minutes);
                   })};
-        if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(step.m_OnlineRewardId))
+        if (const auto drop = XwItemDataMgr::GetDropInfo(step.m_OnlineRewardId))
             for (const auto& entry : drop->m_dropInfoList)
                 gift.items.push_back({.itemId = entry.m_itemId, .itemCount = entry.m_amount});
         card.Show(gift);

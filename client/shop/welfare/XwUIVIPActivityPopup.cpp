@@ -60,7 +60,7 @@ bool XwUIVIPActivityPopup::IsLocked(const Activity& activity) {
     return XwPlayer::Instance->GetVipLv() < activity.unlockVipLevel;
 }
 bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
-    const ActivityState* state = Data::Instance->GetActivityState(activity.activityId);
+    const auto state = Data::Instance->GetActivityState(activity.activityId);
     return state && !IsLocked(activity) && ActivityAward::CanClaimAny(activity, *state);
 }
 
@@ -89,7 +89,7 @@ void XwUIVIPActivityPopup::Created() {
         OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
 }
 void XwUIVIPActivityPopup::ShowIfLocked() const {
-    const Activity* activity = Data::Instance->GetActivity(m_shown);
+    const auto activity = Data::Instance->GetActivity(m_shown);
     if (activity && IsLocked(*activity)) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
 }
 
@@ -118,8 +118,8 @@ void XwUIVIPActivityPopup::OnTab(Object& tab) {
 }
 
 void XwUIVIPActivityPopup::ShowActivity() {
-    const Activity* activity = Data::Instance->GetActivity(m_shown);
-    const ActivityState* state = Data::Instance->GetActivityState(m_shown);
+    const auto activity = Data::Instance->GetActivity(m_shown);
+    const auto state = Data::Instance->GetActivityState(m_shown);
     const bool isOpen = activity && state && !IsLocked(*activity),
                hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE,
                hasRounds = isOpen && activity->activityType == Data::E_LOOP_CHARGING;

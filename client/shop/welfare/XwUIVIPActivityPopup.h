@@ -55,14 +55,3 @@ private:
     XW_TEMPLATE(XwUIVIPActivityPopup, Component, m_BtnGrid, m_ItemGrid, m_bags, m_rounds, m_rewards, m_gifts, m_AD,
                 m_ActivityTime, m_HaveTotal, OnTab, GoToMall, CloseWindow)
 };
-
-// Shows the red dot of the button that opens the window.
-class XwVIPBtnRedPoint : public Component {
-protected:
-    void Created() override;
-    void Enabled() override { CheckResPoint(); }
-
-private:
-    void CheckResPoint();
-    XW_TEMPLATE(XwVIPBtnRedPoint, Component)
-};

@@ -33,7 +33,7 @@ bool IsMonthCard(const Activity& activity) {
 }
 std::vector<const Activity*> GetActivities() { return Data().GetActivities(XwLocalActivityDataMgr::E_WELFARE); }
 bool HasReward(const Activity& activity) {
-    const ActivityState* state = Data().GetActivityState(activity.activityId);
+    const auto state = Data().GetActivityState(activity.activityId);
     return state && ActivityAward::CanClaimAny(activity, *state);
 }
 
@@ -86,7 +86,7 @@ void XwWeal::OnTab(Object& tab) {
 
 void XwWeal::SetActivityRedPoint() {
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
-        const Activity* activity = Data().GetActivity(tab->m_id);
+        const auto activity = Data().GetActivity(tab->m_id);
         bool waits = activity && HasReward(*activity);
         if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::CanSignIn();
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
@@ -100,7 +100,7 @@ void XwWeal::SetActivityRedPoint() {
 // ---- The pages
 
 void XwWeal::ShowPage() {
-    const Activity* activity = Data().GetActivity(m_shown);
+    const auto activity = Data().GetActivity(m_shown);
     const int page = m_shown > 0 ? REWARDS : -m_shown;
     for (int i = 0; i < int(m_pages.size()); ++i) SetActive(m_pages[size_t(i)], i == page);
     if (activity) ShowRewards(*activity);
@@ -110,7 +110,7 @@ void XwWeal::ShowPage() {
 }
 
 void XwWeal::ShowRewards(const Activity& activity) {
-    const ActivityState* known = Data().GetActivityState(activity.activityId);
+    const auto known = Data().GetActivityState(activity.activityId);
     const ActivityState state = known ? *known : ActivityState{.activityId = activity.activityId};
     const bool isFund = ActivityAward::IsFund(activity.activityType), isMeals = activity.activityType == E_MEALS;
     XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
@@ -127,7 +127,7 @@ void XwWeal::ShowRewards(const Activity& activity) {
                                    });
 }
 void XwWeal::BuyFund() {
-    if (const Activity* fund = Data().GetActivity(m_shown))
+    if (const auto fund = Data().GetActivity(m_shown))
         XwSdkMgr::GetOrderId(fund->goodsId, fund->goodsPrice, fund->goodsName, false);
 }
 
@@ -138,7 +138,7 @@ void XwWeal::SetYueCardWindow() {
         const bool isForGuests = card->activityType == E_GUEST_CARD;
         const XwShopMgr& mall = Ui().Mgr<XwShopMgr>();
         const int days = (isForGuests ? mall.m_vipMonthCard : mall.m_monthCard).days;
-        const ActivityState* state = Data().GetActivityState(card->activityId);
+        const auto state = Data().GetActivityState(card->activityId);
         const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
         panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
         Gift gift{.title = card->activityName,
@@ -148,7 +148,7 @@ void XwWeal::SetYueCardWindow() {
                   .state = offer == ActivityAward::TAKE    ? enBtnState::CanGet
                            : offer == ActivityAward::TAKEN ? enBtnState::HaveGet
                                                            : enBtnState::DontGet};
-        if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(card->activitySpeArgs))
+        if (const auto drop = XwItemDataMgr::GetDropInfo(card->activitySpeArgs))
             for (const auto& item : drop->m_dropInfoList)
                 gift.items.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
         if (gift.state == enBtnState::DontGet) {

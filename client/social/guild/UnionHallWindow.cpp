@@ -44,7 +44,7 @@ int CountDeputies() {
     return int(std::ranges::count(Logic::Instance->m_guild.memberList, int(Logic::DEPUTY), &AllianceMember::postion));
 }
 int GetMaxDeputies() {
-    const auto* row =
+    const auto row =
         FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
 }
@@ -74,16 +74,8 @@ void UnionHallWindow::Created() {
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
     OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("GUILD_SIGN_CHANGED")); });
     OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("GUILD_NOTICE_WRITTEN")); });
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &UnionHallWindow::ShowApplyRed);
 }
-void UnionHallWindow::Enabled() {
-    Logic::Instance->Request();
-    ShowApplyRed();
-}
-void UnionHallWindow::ShowApplyRed() {
-    SetActive(m_applyRed, Logic::Instance->m_isShowUnionRedPoint);
-    SetActive(m_warRed, UnionDataLogic::Instance->m_isWarRed);
-}
+void UnionHallWindow::Enabled() { Logic::Instance->Request(); }
 
 void UnionHallWindow::Show() {
     const AllianceInfoSC& guild = Logic::Instance->m_guild;

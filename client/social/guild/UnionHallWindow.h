@@ -38,7 +38,6 @@ protected:
 
 private:
     void Show();
-    void ShowApplyRed();
     void OnHandled();
     void OpenHandlePanel(Object& row);
     void OnIcon();
@@ -58,11 +57,10 @@ private:
     Ref<KitLabel> m_name, m_facts, m_expLabel, m_notice, m_travel;
     Ref<KitProgress> m_exp;
     Ref<KitGrid> m_members;
-    Ref<Object> m_applyRed, m_warRed;
     Refs<Object> m_presidentOnly;
     XW_TEMPLATE(UnionHallWindow, Component, m_icon, m_name, m_facts, m_expLabel, m_notice, m_travel, m_exp, m_members,
-                m_applyRed, m_warRed, m_presidentOnly, OpenHandlePanel, OnIcon, OnNotice, OnApplications, OnLogs,
-                OnRank, OnWar, OnWarMap, OnRule, OnLeave, OnTravel)
+                m_presidentOnly, OpenHandlePanel, OnIcon, OnNotice, OnApplications, OnLogs, OnRank, OnWar, OnWarMap,
+                OnRule, OnLeave, OnTravel)
 };
 
 // The details of a member with their defence team, and buttons for changing the member's post or removing them.

@@ -88,7 +88,7 @@ void UnionPrayPanel::OnKind(int type) {
 }
 
 void UnionPrayPanel::OnReward(int rewardId) {
-    const auto* reward = FindRow(GetRewards(), &XwGuildBuildingRewardData::m_rewardId, rewardId);
+    const auto reward = FindRow(GetRewards(), &XwGuildBuildingRewardData::m_rewardId, rewardId);
     if (!reward) return;
     const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, rewardId);
     if (award && award->isGetAward) return XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_REWARD_TAKEN"));

@@ -30,17 +30,17 @@ constexpr const char* NAME = "UnionPveInstanceWindow";
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
-const XwLocalGuildPveData* FindBoss(int id) {
+RowPtr<XwLocalGuildPveData> FindBoss(int id) {
     return FindRow(SharedTables::ElfCenter->m_guildPveDataList, &XwLocalGuildPveData::m_guildBossId, id);
 }
 // The boss may consist of several enemies; the first one represents them.
-const XwLocalEnemyInfo* FindFirst(const XwLocalGuildPveData* boss) {
+RowPtr<XwLocalEnemyInfo> FindFirst(RowPtr<XwLocalGuildPveData> boss) {
     return boss && !boss->m_bossListId.empty() ? XwCharacterDataMgr::GetLocalEnemyInfo(boss->m_bossListId[0]) : nullptr;
 }
-int GetHealth(const XwLocalGuildPveData* boss) {
+int GetHealth(RowPtr<XwLocalGuildPveData> boss) {
     int health = 0;
     for (const int id : boss ? boss->m_bossListId : rec::List<int32_t>()) {
-        const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
+        const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
         if (!row) continue;
         XwLocalWaveInfo::EnemyInfo enemy;
         enemy.m_localEnemyInfo = *row;
@@ -71,10 +71,10 @@ void UnionPvePanel::OnBoss(int bossId) {
 
 void UnionPveItem::Show(const AllianceDungeonInfo& info) {
     GetObject().SetId(info.dungeonId);
-    const XwLocalGuildPveData* boss = FindBoss(info.dungeonId);
+    const auto boss = FindBoss(info.dungeonId);
     if (!boss) return;
     m_nameLabel->SetText(boss->m_boosName);
-    if (const XwLocalEnemyInfo* first = FindFirst(boss)) {
+    if (const auto first = FindFirst(boss)) {
         m_characterSlot->Create(*first);
         m_characterSlot->HideAll();
         m_lvLabel->SetText(Text("LEVEL", first->m_lv));
@@ -98,10 +98,9 @@ void UnionPveInstanceWindow::Create(const AllianceDungeonInfo& boss) {
     if (!made) return;
     UnionPveInstanceWindow& window = *made->Get<UnionPveInstanceWindow>();
     window.m_boss = boss;
-    const XwLocalGuildPveData* row = FindBoss(boss.dungeonId);
+    const auto row = FindBoss(boss.dungeonId);
     if (row) window.m_name->SetText(row->m_boosName);
-    if (const XwLocalEnemyInfo* first = FindFirst(row))
-        XwAvatarMgr::CreateUiAvatarWithAnimation(first->m_petId, window.m_stand);
+    if (const auto first = FindFirst(row)) XwAvatarMgr::CreateUiAvatarWithAnimation(first->m_petId, window.m_stand);
     window.Request();
 }
 void UnionPveInstanceWindow::CloseWindow() {
@@ -136,7 +135,7 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_bar->SetValue(left / 100);
     m_left->SetText(Format("{0}%", std::round(left * 10) / 10));
     m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
-    const auto* row = FindBoss(m_boss.dungeonId);
+    const auto row = FindBoss(m_boss.dungeonId);
     m_active->SetText(left > 0 || !row ? Text("GUILD_LIVELINESS", m_state.guildActive)
                                        : Text("GUILD_BOSS_SLEEPS_AT", m_state.guildActive, row->m_costGuildActive));
     m_wake->SetGray(left > 0 || UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
@@ -167,7 +166,7 @@ void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
 
 // Lets the president or a deputy revive a beaten boss. This costs activity points of the guild.
 void UnionPveInstanceWindow::OnWake() {
-    const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
+    const auto boss = FindBoss(m_boss.dungeonId);
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("GUILD_BOSS_WAKED_BY"));
     if (m_state.dungeonProgress > 0 || !boss) return Popup(Text("GUILD_BOSS_HALF_AWAKE"));
     XwCommon::Ask(Text("GUILD_BOSS_WAKE_ASK", boss->m_costGuildActive), Callback<>(this, [this] {
@@ -181,7 +180,7 @@ void UnionPveInstanceWindow::OnTeam() {
 }
 void UnionPveInstanceWindow::OnRewards() { UnionPveRewardPanel::Create(m_boss.dungeonId); }
 void UnionPveInstanceWindow::OnFight() {
-    const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
+    const auto boss = FindBoss(m_boss.dungeonId);
     if (!boss) return;
     if (XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
         return Popup(Text("LINE_UP_FIRST"));
@@ -194,7 +193,7 @@ void UnionPveInstanceWindow::OnFight() {
 // ---- Rewards
 
 void UnionPveRewardPanel::Create(int bossId) {
-    const XwLocalGuildPveData* boss = FindBoss(bossId);
+    const auto boss = FindBoss(bossId);
     const Ref<Object> made = boss ? ResourceMgr::CreateUiPrefab("UnionPveRewardPanel") : nullptr;
     if (!made) return;
     const auto panel = made->Get<UnionPveRewardPanel>();

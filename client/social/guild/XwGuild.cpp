@@ -1,7 +1,6 @@
 #include "XwGuild.h"
 
 #include "OpenUIStyle.h"
-#include "RedPointKind.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "UnionShoppingWindow.h"
@@ -9,7 +8,6 @@
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
 #include "XwMapWindow.h"
-#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwGuild)
@@ -52,7 +50,6 @@ void XwGuild::Created() {
     for (const ProtocolId news :
          {E_RECHARGE_GUILD_MSG_9000, E_RECHARGE_GUILD_MSG_9001, E_RECHARGE_GUILD_MSG_9008, E_RECHARGE_GUILD_MSG_9016})
         OnReply(news, &XwGuild::Show);
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &XwGuild::ShowRedPoints);
     Show();
 }
 
@@ -61,13 +58,6 @@ void XwGuild::Show() {
     if (isMember && m_joining->IsActive()) m_tabs.at(HOME)->SetStartsOn(true);
     SetActive(m_joining, !isMember);
     SetActive(m_rooms, isMember);
-    ShowRedPoints();
-}
-void XwGuild::ShowRedPoints() {
-    SetActive(m_basketRed, XwSetRedPoint::IsSetByServer(WAITS_BASKET));
-    SetActive(m_treeRed, XwSetRedPoint::IsSetByServer(WAITS_TREE));
-    SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
-    SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }
 
 // ---- Windows for members

@@ -17,9 +17,8 @@ protected:
 
 private:
     void Show();  // again when the player may have joined or left a guild
-    void ShowRedPoints();
 
-    Ref<Object> m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_treeRed;
+    Ref<Object> m_joining, m_rooms;
     Refs<KitToggle> m_tabs;
-    XW_TEMPLATE(XwGuild, Component, m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_treeRed, m_tabs)
+    XW_TEMPLATE(XwGuild, Component, m_joining, m_rooms, m_tabs)
 };

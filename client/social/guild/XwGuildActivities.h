@@ -13,12 +13,10 @@ protected:
 
 private:
     void Show(const PlayerAllianceTreeInfoSC& tree);
-    void ShowRedPoint();
     void OnTree();
     void OnTask();
 
     Ref<KitSprite> m_tree;
     Ref<KitLabel> m_treeStage;
-    Ref<Object> m_treeRed;
-    XW_TEMPLATE(XwGuildActivities, Component, m_tree, m_treeStage, m_treeRed, OnTree, OnTask)
+    XW_TEMPLATE(XwGuildActivities, Component, m_tree, m_treeStage, OnTree, OnTask)
 };

@@ -27,7 +27,7 @@ XwFruitTreeData GetCare() {
     return rows.empty() ? XwFruitTreeData() : rows.back();
 }
 XwGuildScienceData GetTree(int level) {
-    const auto* row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : XwGuildScienceData();
 }
 

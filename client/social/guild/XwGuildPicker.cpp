@@ -13,7 +13,7 @@ XwGuildPicker::Cards XwGuildPicker::GetConsumable(
     const std::function<bool(const Card&, const XwLocalCharacterInfo&)>& test) {
     Cards cards;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
         if (species && XwCharacterDataMgr::IsConsumable(*card) && !XwCharacterDataMgr::IsImprMat(species) &&
             card->cardId != XwPlayer::Instance->m_mountPetId && test(*card, *species))
             cards.push_back(card);

@@ -24,15 +24,15 @@ void XwGuildRankRun::Show(AllianceRankingSC reply) {
     ShowList();
 }
 
-const AllianceRankingInfo* XwGuildRankRun::Find(Scope scope) const {
+RowPtr<AllianceRankingInfo> XwGuildRankRun::Find(Scope scope) const {
     return FindRow(m_rankings, [&](const auto& list) { return list.getType == m_kind && list.scope == scope; });
 }
 void XwGuildRankRun::ShowList() {
-    const AllianceRankingInfo *list = Find(m_scope), *local = Find(LOCAL);
+    const auto list = Find(m_scope), local = Find(LOCAL);
     rec::List<AllianceRanking> guilds = list ? list->rankings : rec::List<AllianceRanking>();
     if (list && BeginsWithOwn(*list)) guilds.erase(guilds.begin());
     const bool hasOwn = list && local && BeginsWithOwn(*local);
-    SetActive(m_scopes, Find(ALL) != nullptr);
+    SetActive(m_scopes, bool(Find(ALL)));
     SetActive(m_nothing, guilds.empty() && !hasOwn);
     m_rows->Fill<Object>("Guild/RankRow", guilds,
                          [&](Object& row, const AllianceRanking& guild) { ShowRow(row, guild); });
@@ -41,7 +41,7 @@ void XwGuildRankRun::ShowList() {
     if (!hasOwn) return;
     AllianceRanking own = local->rankings.front();
     if (m_scope == ALL) {
-        const auto* there = FindRow(
+        const auto there = FindRow(
             guilds, [&](const auto& guild) { return guild.name == own.name && guild.rankScore == own.rankScore; });
         own.sort = there ? there->sort : 0;
     }

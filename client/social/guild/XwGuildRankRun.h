@@ -2,6 +2,7 @@
 // on all servers. The player's own guild is shown below the list.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "guild_ranking_log_shop.h"
 
 class KitGrid;
@@ -17,7 +18,7 @@ private:
     void Show(AllianceRankingSC reply);
     void ShowList();
     void ShowRow(Object& row, const AllianceRanking& guild) const;
-    const AllianceRankingInfo* Find(Scope scope) const;
+    RowPtr<AllianceRankingInfo> Find(Scope scope) const;
     void OnKind(int kind);
     void OnScope(int scope);
 

@@ -20,7 +20,7 @@ using Science = XwGuildSUnlockData;
 using Step = XwGuildScienceData;  // the values of all sciences at one level
 
 const rec::List<Science>& GetSciences() { return SharedTables::ElfCenter->m_XwGuildSUnlockDataList; }
-const Science* FindScience(int id) { return FindRow(GetSciences(), &Science::m_scienceId, id); }
+RowPtr<Science> FindScience(int id) { return FindRow(GetSciences(), &Science::m_scienceId, id); }
 
 // The effect of a science at a level, and the id of the costs of the next level; 0 at the highest one.
 struct Worth {
@@ -28,7 +28,7 @@ struct Worth {
     int cost = 0;
 };
 Worth GetWorth(int science, int level) {
-    const Step* row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &Step::m_scienceLv, level);
+    const auto row = FindRow(SharedTables::ElfCenter->m_GuildScienceList, &Step::m_scienceLv, level);
     if (!row) return {"0", 0};
     const auto number = [](auto value) { return std::to_string(value); };
     Worth worth;
@@ -47,7 +47,7 @@ Worth GetWorth(int science, int level) {
 }
 
 rec::List<ItemMsg> GetCosts(int id) {
-    const auto* row =
+    const auto row =
         FindRow(SharedTables::ElfCenter->m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId, id);
     if (!row) return {};
     rec::List<ItemMsg> costs;
@@ -61,11 +61,11 @@ rec::List<ItemMsg> GetCosts(int id) {
 
 // Returns the guild level that unlocks the row of this science. The config table has it with the row's first science.
 int GetLevelOfRow(const Science& science) {
-    const Science* first = FindRow(GetSciences(), [&](const Science& other) {
+    const auto first = FindRow(GetSciences(), [&](const Science& other) {
         return other.m_classify == science.m_classify && other.iconPosX == science.iconPosX;
     });
-    const auto* row = FindRow(SharedTables::ElfCenter->m_XwGuildSConditionDataList,
-                              &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
+    const auto row = FindRow(SharedTables::ElfCenter->m_XwGuildSConditionDataList,
+                             &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
     return row ? row->m_unlockCondition : 1;
 }
 
@@ -85,7 +85,7 @@ void XwGuildScienceRun::Created() {
 void XwGuildScienceRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9030, 0); }
 
 int XwGuildScienceRun::GetLevel(int scienceId) const {
-    const auto* item = FindRow(m_info.tecs, &AllianceTecItem::tecId, scienceId);
+    const auto item = FindRow(m_info.tecs, &AllianceTecItem::tecId, scienceId);
     return item ? item->level : 0;
 }
 
@@ -145,7 +145,7 @@ void XwGuildScienceRun::OnScience(int scienceId) {
 }
 
 void XwGuildScienceRun::ShowChosen() {
-    const Science* science = FindScience(m_chosen);
+    const auto science = FindScience(m_chosen);
     if (!science) return;
     const int level = GetLevel(m_chosen);
     const Worth now = GetWorth(m_chosen, level), next = GetWorth(m_chosen, level + 1);

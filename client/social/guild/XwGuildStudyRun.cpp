@@ -30,7 +30,7 @@ std::vector<int> GetElements(int study) {
 }
 // Returns the experience needed for the next level; 0 if there is none.
 int GetNeeded(const AllianceResearchAttr& study) {
-    const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study.level);
+    const auto grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study.level);
     return grade ? grade->m_researchGradeExp : 0;
 }
 std::string GetName(int study) { return Text("GUILD_STUDY_" + std::to_string(study - FIRST_STUDY + 1)); }
@@ -94,7 +94,7 @@ void XwGuildStudyUpElfRun::CloseWindow() { XwUISystem::Instance->ClosePopUpWindo
 
 void XwGuildStudyUpElfRun::Show() {
     const AllianceResearchInfoSC& info = UnionDataLogic::Instance->m_AllianceResearchInfoSC;
-    if (const auto* study = FindRow(info.attrs, &AllianceResearchAttr::attrId, m_studyId)) {
+    if (const auto study = FindRow(info.attrs, &AllianceResearchAttr::attrId, m_studyId)) {
         const int needed = GetNeeded(*study);
         m_level->SetText(Text("LEVEL", study->level));
         m_expLabel->SetText(needed ? Format("{0}/{1}", study->exp, needed) : Text("LEVEL_TOP"));
@@ -111,7 +111,7 @@ void XwGuildStudyUpElfRun::Show() {
     });
 }
 void XwGuildStudyUpElfRun::OnChapter(int id) {
-    if (const auto* chapter = FindRow(Tables().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
+    if (const auto chapter = FindRow(Tables().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
         RuleWindow::Create(chapter->m_researchName,
                            chapter->m_researchDescribe + "\n\n" + chapter->m_unlockResearchDes);
 }
@@ -121,8 +121,8 @@ XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
         FindRow(UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs, &AllianceResearchAttr::attrId, m_studyId);
     Worth worth;
     for (const int64_t id : m_picker->GetPicked()) {
-        const auto* species = XwCharacterDataMgr::GetLocalCharacter(id);
-        const auto* row =
+        const auto species = XwCharacterDataMgr::GetLocalCharacter(id);
+        const auto row =
             species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
                     : nullptr;
         if (!row) continue;

@@ -34,7 +34,7 @@ namespace {
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 std::string GetPlaceName(int pointId) {
-    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(pointId);
+    const auto area = XwSceneDataMgr::GetAreaInfo(pointId);
     return area ? area->m_areaName : std::to_string(pointId);
 }
 Card MakeDefender(const Enemy& defender) {
@@ -42,7 +42,7 @@ Card MakeDefender(const Enemy& defender) {
                                                          XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
 }
 std::string GetName(const Enemy& defender) {  // in the colour of its rarity
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
     return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
 }
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
@@ -249,7 +249,7 @@ void XwGulidWarGxAll::Created() {
     SetActive(m_noDataTip, true);
 }
 void XwGulidWarGxAll::Show(const GuildWarPersonRankInfoSC& reply) {
-    const auto* list =
+    const auto list =
         FindRow(reply.personInfoList, [&](const auto& place) { return !m_pointId || place.checkPointId == m_pointId; });
     std::vector<GuildWarPersonInfo> persons;
     if (list) persons.assign(list->personInfo.begin(), list->personInfo.end());

@@ -22,12 +22,12 @@ namespace {
 using SkillLevel = XwGuildTrickLevelUpData;
 
 const rec::List<XwGuildTrickData>& GetSkills() { return SharedTables::SendTask->m_GuildTricklList; }
-const SkillLevel* FindLevel(const XwGuildTrickData& skill, int level) {
+RowPtr<SkillLevel> FindLevel(const XwGuildTrickData& skill, int level) {
     return FindRow(SharedTables::SendTask->m_GuildTrickLevelUpList, [&](const SkillLevel& row) {
         return row.m_guildTrickLevelUpId == skill.m_guildTrickLevelUpId && row.m_guildTrickLevel == level;
     });
 }
-int GetUnlockLevel(const SkillLevel* row) { return row ? row->m_trickUnlockLevel : 0; }
+int GetUnlockLevel(RowPtr<SkillLevel> row) { return row ? row->m_trickUnlockLevel : 0; }
 int GuildLevel() { return UnionDataLogic::Instance->m_guild.level; }
 
 // "5" or "5%"; a factor of 1.05 is a gain of 5%.
@@ -68,11 +68,11 @@ void XwUnionSkill::Enabled() {
 }
 void XwUnionSkill::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, false); }
 
-const GuildTrickData* XwUnionSkill::FindOwn(const XwGuildTrickData& skill) const {
+RowPtr<GuildTrickData> XwUnionSkill::FindOwn(const XwGuildTrickData& skill) const {
     return FindRow(m_trickSkillData, &GuildTrickData::guildTrickId, skill.m_guildTrickId);
 }
 XwUnionSkill::State XwUnionSkill::GetState(const XwGuildTrickData& skill) const {
-    const GuildTrickData* own = FindOwn(skill);
+    const auto own = FindOwn(skill);
     if (!own) return {0, Text("GUILD_SKILL_FROM_LEVEL", GetUnlockLevel(FindLevel(skill, 0)))};
     int level = own->guildTrickLevel;
     while (level > 0 && GetUnlockLevel(FindLevel(skill, level)) > GuildLevel()) --level;
@@ -93,7 +93,7 @@ void XwUnionSkill::ShowCells() {
     bool canRaise = false;
     m_cells->Fill<Object>("Guild/SkillCell", GetSkills(), [&](Object& cell, const auto& skill, int place) {
         const State state = GetState(skill);
-        const SkillLevel* row = FindLevel(skill, state.level);
+        const auto row = FindLevel(skill, state.level);
         const bool isReady = state.note.empty() && row && CanPay(*row);
         canRaise |= isReady;
         cell.Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("skill_{0}", skill.m_guildTrickIconId));
@@ -108,17 +108,16 @@ void XwUnionSkill::ShowCells() {
         SetActive(cell.Find("Red"), isReady);
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
     });
-    if (canRaise || !std::exchange(UnionDataLogic::Instance->m_unionSkillRed, false)) return;
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
+    if (!canRaise) UnionDataLogic::Instance->m_unionSkillRed = false;
 }
 
 void XwUnionSkill::ShowChosen() {
     const XwGuildTrickData& skill = GetSkills().at(size_t(m_chosen));
     const State state = GetState(skill);
-    const SkillLevel *now = FindLevel(skill, state.level), *next = FindLevel(skill, state.level + 1);
+    const auto now = FindLevel(skill, state.level), next = FindLevel(skill, state.level + 1);
     const bool isTop = state.level >= skill.m_guildTrickMaxLv;
-    const auto tell = [&](const Ref<KitLabel>& label, const SkillLevel* row) {
-        SetActive(label, row != nullptr);
+    const auto tell = [&](const Ref<KitLabel>& label, RowPtr<SkillLevel> row) {
+        SetActive(label, bool(row));
         if (row)
             label->SetText(Format("{0}\n{1} +{2}", Text("LEVEL", row->m_guildTrickLevel), skill.m_shortName,
                                   GetGain(row->m_guildTrcikNum, row->m_valueType)));

@@ -1,6 +1,7 @@
 // The page with the guild's skills, which players learn level by level, as far as the guild's own level allows.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "guild_task_guardian_pet.h"
 #include "send_task_emblems_talents.h"
 
@@ -22,7 +23,7 @@ private:
         std::string note;  // why it can't be raised; empty if it can
     };
     State GetState(const XwGuildTrickData& skill) const;
-    const GuildTrickData* FindOwn(const XwGuildTrickData& skill) const;
+    RowPtr<GuildTrickData> FindOwn(const XwGuildTrickData& skill) const;
     void OnSkills(const GuildTrickInfoSC& reply);
     void OnRaised(const GuildTrickUpgradeSC& reply);
     void OnSum(const GuildTrickAttrSC& sum);

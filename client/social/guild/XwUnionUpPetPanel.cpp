@@ -17,10 +17,10 @@ namespace {
 void Popup(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 
 int GetValue(const Card& card) {
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
-    const auto* row = species ? FindRow(SharedTables::SendTask->m_GuildPetDonateThemeList,
-                                        &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
-                              : nullptr;
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto row = species ? FindRow(SharedTables::SendTask->m_GuildPetDonateThemeList,
+                                       &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+                             : nullptr;
     return row ? row->m_petValue : 0;
 }
 bool IsTrainingAtHome(int64_t id) {

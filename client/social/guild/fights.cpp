@@ -42,7 +42,7 @@ void XwBattleManager::OnGuildBattle(const Enemy& enemy, int guildPointId) {
 }
 void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
-    const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
+    const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
     Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
     defender.hpMaxAdd = 100;  // gives it much more health
     info.AddEnemy(defender, row);
@@ -103,8 +103,8 @@ FIGHT(
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
 // ---- The guild's bosses
-static const XwLocalGuildPveData* s_boss = nullptr;  // of the last fight
-const XwLocalGuildPveData* XwBattleManager::GetUnionPveLocalData() { return s_boss; }
+static RowPtr<XwLocalGuildPveData> s_boss;  // of the last fight
+RowPtr<XwLocalGuildPveData> XwBattleManager::GetUnionPveLocalData() { return s_boss; }
 
 void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
     s_boss = &boss;
@@ -131,7 +131,7 @@ static void ShowBoss(const endAllianceFightSC& reply) {
 
 FIGHT(
     E_UNION_PVE, .isPve = true, .isBoss = true, .countsDamage = true, .hasNapBonus = true, .mayUseBag = true,
-    .escape = FightKind::LEAVES,
+    .beginsByHand = true, .escape = FightKind::LEAVES,
     .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowBoss); })

@@ -28,10 +28,8 @@ void OnGuildWar(GuildWarPointInfoSC war) {
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     Guild().m_warFightsLeft = reply.remain;
     Guild().m_warRewards = reply.infos;
-    const bool waits =
+    Guild().m_isWarRed =
         std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == UnionWar::READY; });
-    if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // uncollected rewards expire with the next war
-    Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
 void OnMembership(const AllianceInfo& own) {
@@ -45,6 +43,10 @@ void OnMembership(const AllianceInfo& own) {
 
 }  // namespace
 
+RED_POINT(GuildApplications) { return Guild().m_isShowUnionRedPoint; }
+RED_POINT(GuildWar) { return Guild().m_isWarRed; }
+RED_POINT(GuildSkills) { return Guild().m_unionSkillRed; }
+RED_POINT(GuildHome) { return Guild().m_isShowUnionRedPoint || Guild().m_isWarRed; }
 RED_POINT(GuildBtn) {
     return Guild().m_isWarRed || Guild().m_isShowUnionRedPoint || XwSetRedPoint::IsSetByServer(WAITS_BASKET) ||
            XwSetRedPoint::IsSetByServer(WAITS_TREE);
@@ -59,8 +61,5 @@ REPLIES(guild) {
         if (reply.noticeType == GuildNotice::MEMBERSHIP) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
     OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
-    OnReply(ProtocolId::E_UNION_SKILL_9049, [] {
-        Guild().m_unionSkillRed = true;
-        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    });
+    OnReply(ProtocolId::E_UNION_SKILL_9049, [] { Guild().m_unionSkillRed = true; });
 }

@@ -184,7 +184,7 @@ Routine VnSpace::LoadNpcInfo() {
     constexpr size_t PEOPLE_PER_FRAME = 3;
     for (size_t i = 0; i < m_localMapInfo.m_mapNpcList.size(); ++i) {
         const VnMapNpcInfo& row = m_localMapInfo.m_mapNpcList[i];
-        const XwLocalNpc* who = XwSceneDataMgr::GetNpcInfo(row.m_npcId);
+        const auto who = XwSceneDataMgr::GetNpcInfo(row.m_npcId);
         if (!who) continue;
         const Ref<Object> place = Put(
             {std::to_string(row.m_npcId), XwTagLayer::NpcTag, Read(row.m_localPosition), Read(row.m_localEulerAngle),

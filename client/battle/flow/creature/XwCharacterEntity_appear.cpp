@@ -139,7 +139,7 @@ void XwCharacterEntity::DoFirstAppearEquipmentBuffProc() {
     if (kind == Gear::E_CONFUSED && m_appearTime == 1) {
         Give(*this, Status::Confused, {}, XwGameUtils::RandomRange(1, 5));
         m_attackLevelValue = 1;
-    } else if (const XwLocalBuffInfo* row = m_appearTime == 1 ? GetEquipmentBuffInfo(false) : nullptr;
+    } else if (const auto row = m_appearTime == 1 ? GetEquipmentBuffInfo(false) : nullptr;
                row && row->m_buffEffectType == 1 && Chance(m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate) &&
                OneOf(row->m_buffType, Status::EQ_ADD_SPD_VAL_UNLIMIT, Status::EQ_ADD_ATK_DEF_VAL_UNLIMIT,
                      Status::EQ_ADD_DEF_SDEF_VAL_UNLIMIT))

@@ -29,10 +29,10 @@ public:
         if (camp == Creature::CampType::E_ENEMY && Kind().isTrainer && XwFourkingsMgr::m_fourKingFight) {
             if (const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1.quadrelRaid)
                 for (const int id : raid->buffTypeIds)
-                    if (const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(row);
+                    if (const auto row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(&*row);
         } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
                    Kind().hasNapBonus) {
-            const XwPetCenterBuff* row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
+            const auto row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
             if (row && OneOf(row->m_buffElement, int(XwVNElementType::E_ALL), who.m_element1, who.m_element2))
                 m_nap = row;
         }
@@ -54,7 +54,7 @@ public:
     std::vector<const XwLocalBuffInfo*> raidRows;
 
 private:
-    const XwPetCenterBuff* m_nap = nullptr;
+    RowPtr<XwPetCenterBuff> m_nap;
 };
 
 enum NapEffect { HP = 1, ATTACK, DEFENCE, SPECIAL_ATTACK, SPECIAL_DEFENCE, SPEED };

@@ -12,20 +12,20 @@
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
-static const XwVnAbilityData* FindAbility(int id) {
+static RowPtr<XwVnAbilityData> FindAbility(int id) {
     static const XwModelManager s_rows(SharedTables::Property, &XwPropertyInfo::m_VnAbilityList,
                                        &XwVnAbilityData::m_vnAbilityId);
     return s_rows.Get(id);
 }
 
 const rec::List<float>* XwCharacteristicMgr::GetCharacteristicSpeArgs(int id) {
-    const XwVnAbilityData* row = FindAbility(id);
+    const auto row = FindAbility(id);
     if (id && !row) Log::Error("找不到该特性的数据, cid=" + std::to_string(id));
     return row ? &row->m_speArgs : nullptr;
 }
 
 std::string XwCharacteristicMgr::GetCharacteristicName(int id) {
-    const XwVnAbilityData* row = FindAbility(id);
+    const auto row = FindAbility(id);
     return row ? row->m_vnAbilityName : Text("NONE");
 }
 
@@ -76,7 +76,7 @@ bool XwCharacteristicMgr::IsTriggerParentalBond(XwCharacterEntity& who) {
         XwSkillInfo::ParentalBondNoEffect(move.m_id))
         return false;
     if (!XwBattleDataMgr::IsMultySide()) return true;
-    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
     return !row || !OneOf(who.GetCurrUseSkillTargetType(row), 3, 4, 5);  // have several targets
 }
 

@@ -230,7 +230,7 @@ void XwCharacteristicMgr::ForewarnProc(XwCharacterEntity& who) {
 
 void XwCharacteristicMgr::FriskProc(XwCharacterEntity& who) {
     for (const auto& opponent : Opponents(who)) {
-        const auto tell = [&](const XwLocalItemInfo* item) {
+        const auto tell = [&](RowPtr<XwLocalItemInfo> item) {
             if (!item) return;
             Tip("BATTLE_SEES_CARRIED_ITEM", who, opponent, item->m_name);
             DelayNextTurn();

@@ -55,7 +55,7 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
 
 // Gives each hit of the move a chance to cause the status.
 static void AddToBullets(XwSkillInfo& move, int statusRow, float chance) {
-    const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(statusRow);
+    const auto row = XwSkillDataMgr::GetBuffInfo(statusRow);
     if (!row) return;
     XwCharacterProfBuffInfo status;
     XwSkillInfo::FillStatus(status, *row, chance);

@@ -154,12 +154,12 @@ public:
 
     // ---- Carried item and fruit ("berries" in names). `checkInvalid`: opponents' items may disable the carried item,
     // too, see IsExistInvalidEqItem.
-    void SetEquipmentItemInfo(const XwLocalItemInfo* item);
+    void SetEquipmentItemInfo(RowPtr<XwLocalItemInfo> item);
     bool IsExistEquipmentItem(bool checkInvalid) const;  // carries an item that isn't disabled
     bool IsExistInvalidEqItem() const;                   // carries an item that disables those of the opponents
     int GetEquipmentType() const;  // XwItem::EquipmentType, 0 if it carries none or a disabled one
-    const XwLocalItemInfo* GetEquipmetnItemInfo(bool checkInvalid) const;
-    const XwLocalBuffInfo* GetEquipmentBuffInfo(bool checkInvalid) const;
+    RowPtr<XwLocalItemInfo> GetEquipmetnItemInfo(bool checkInvalid) const;
+    RowPtr<XwLocalBuffInfo> GetEquipmentBuffInfo(bool checkInvalid) const;
     float GetEquipmentElementInc(int element) const;
     int GetEquipmentSkillHitHeartRate(int element) const;
     int GetEquipmentAbilityIncLv(int stat) const;  // stages that the carried item adds; `stat` is a BattleRules::Stat
@@ -224,7 +224,7 @@ public:
     void SelectSkillById(int skillId);
     void StautsNeedSkipRound();
     int GetCurrUseSkillPriority();
-    int GetCurrUseSkillTargetType(const XwLocalActiveSkillInfo* row = nullptr);
+    int GetCurrUseSkillTargetType(RowPtr<XwLocalActiveSkillInfo> row = nullptr);
     SkillPtr GetSkillInfoById(int skillId) const;
     SkillPtr FindSpecialSkillInfo(int skillId) const;
     bool IsExistUsableSkill() const;
@@ -322,7 +322,7 @@ public:
     bool m_isCharacteristicTraced = false;
     bool m_isParentalBondFirstCanHit = false;  // whether the two hits of this turn land
     int m_firstParentalBondDamage = 0;
-    const XwLocalItemInfo *m_equipmentItemInfo = nullptr, *m_autoUseBerries = nullptr;
+    RowPtr<XwLocalItemInfo> m_equipmentItemInfo, m_autoUseBerries;
     std::vector<float> m_equipmentSpeArgs;
     bool BerriesHaveUsed = false;
 

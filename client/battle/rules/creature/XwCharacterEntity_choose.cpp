@@ -255,7 +255,7 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     return priority;
 }
 
-int XwCharacterEntity::GetCurrUseSkillTargetType(const XwLocalActiveSkillInfo* row) {
+int XwCharacterEntity::GetCurrUseSkillTargetType(RowPtr<XwLocalActiveSkillInfo> row) {
     const int id = row ? row->m_id : m_currUseSkillInfo ? m_currUseSkillInfo->m_id : 0;
     if (id == Move::Curse && IsContainElementType(E_GHOST)) return XwSkillInfo::TargetType::E_ENEMY;
     if (!row) row = XwSkillDataMgr::GetActiveSkillInfo(id);

@@ -25,7 +25,7 @@ bool GearActs(const XwCharacterEntity& who) {
 
 }  // namespace
 
-void XwCharacterEntity::SetEquipmentItemInfo(const XwLocalItemInfo* item) {
+void XwCharacterEntity::SetEquipmentItemInfo(RowPtr<XwLocalItemInfo> item) {
     m_equipmentItemInfo = item;
     if (!item || !item->m_equipEffectInfo) return;
     const auto& args = item->m_equipEffectInfo->m_speParaList;
@@ -42,12 +42,12 @@ bool XwCharacterEntity::IsExistEquipmentItem(bool checkInvalidEq) const {
     return !checkInvalidEq || !XwBattleDataMgr::IsExistInvalidOppEqupment(*this);
 }
 
-const XwLocalItemInfo* XwCharacterEntity::GetEquipmetnItemInfo(bool checkInvalidEq) const {
+RowPtr<XwLocalItemInfo> XwCharacterEntity::GetEquipmetnItemInfo(bool checkInvalidEq) const {
     return IsExistEquipmentItem(checkInvalidEq) ? m_equipmentItemInfo : nullptr;
 }
 
 int XwCharacterEntity::GetEquipmentType() const {
-    const XwLocalItemInfo* item = GetEquipmetnItemInfo(true);
+    const auto item = GetEquipmetnItemInfo(true);
     return item && item->m_equipEffectInfo ? std::max(0, item->m_equipEffectInfo->m_equipmentType) : 0;
 }
 
@@ -60,8 +60,8 @@ bool XwCharacterEntity::IsExistInvalidEqItem() const {
            m_equipmentItemInfo->m_equipEffectInfo->m_equipmentType == Gear::E_ADD_ATK_SATK_AND_EMM_EQUIPMENT;
 }
 
-const XwLocalBuffInfo* XwCharacterEntity::GetEquipmentBuffInfo(bool checkInvalidEq) const {
-    const XwLocalItemInfo* item = GetEquipmetnItemInfo(checkInvalidEq);
+RowPtr<XwLocalBuffInfo> XwCharacterEntity::GetEquipmentBuffInfo(bool checkInvalidEq) const {
+    const auto item = GetEquipmetnItemInfo(checkInvalidEq);
     if (!item || !item->m_equipEffectInfo || item->m_equipEffectInfo->m_buffId <= 0) return nullptr;
     return XwSkillDataMgr::GetBuffInfo(item->m_equipEffectInfo->m_buffId);
 }
@@ -128,7 +128,7 @@ static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attack
         case Gear::E_VENOM: inflict(Status::Poison, "BATTLE_VENOM_POISONS"); return true;
         case Gear::E_GRENADE: inflict(Status::Confused, "BATTLE_BANG_CONFUSES"); return true;
     }
-    if (const XwLocalBuffInfo* row = attacker.GetEquipmentBuffInfo(true); row && row->m_buffEffectType == 2) {
+    if (const auto row = attacker.GetEquipmentBuffInfo(true); row && row->m_buffEffectType == 2) {
         if (!GearActs(attacker)) return true;
         if (kind == Gear::E_LOCK_CRYSTAL) {
             if (target.IsExistBuffer(Status::PartiallyTrapped)) return false;

@@ -180,7 +180,7 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
         m_playerEntity->DoFlameBurstProc(move.m_id);
         for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
             if (status) status->DoBufferActionBeHited(bullet);
-    } else if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id); row && row->m_power > 0)
+    } else if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id); row && row->m_power > 0)
         ShowHitMark(HitMark::NO_EFFECT);
 
     DoHurtAndEscapeSkillEvent(move);

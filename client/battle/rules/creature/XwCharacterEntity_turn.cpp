@@ -52,9 +52,9 @@ void XwCharacterEntity::TurnStart(int turn) {
             break;
         case Gear::E_ADD_ATK_SATK_IN_TURN_START:
             if (!onceInBattle()) break;
-            if (const XwLocalBuffInfo* row = GetEquipmentBuffInfo(true);
-                row && row->m_buffEffectType == 1 && Chance(effect.m_buffHitRate) &&
-                row->m_buffType == Status::EQ_ADD_ATK_SATK_VAL_LIMIT) {
+            if (const auto row = GetEquipmentBuffInfo(true); row && row->m_buffEffectType == 1 &&
+                                                             Chance(effect.m_buffHitRate) &&
+                                                             row->m_buffType == Status::EQ_ADD_ATK_SATK_VAL_LIMIT) {
                 TipAt(*this, "BATTLE_DLG_EQ_0015_NEW");
                 const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
                 AddBufferDynamic(row->m_buffType, turns, *this, 1, EquipmentPara(0), true, true);

@@ -143,7 +143,7 @@ void XwAttackBuild::AttackerAbility() {
     const auto lastWasNotPsychic = [&] {
         const auto& used = attacker.m_historySkillList;
         if (used.size() < 2) return false;
-        const XwLocalActiveSkillInfo* before = XwSkillDataMgr::GetActiveSkillInfo(used[used.size() - 2].UseSkillId);
+        const auto before = XwSkillDataMgr::GetActiveSkillInfo(used[used.size() - 2].UseSkillId);
         return before && before->m_elementType != E_PSYCHIC;
     };
 

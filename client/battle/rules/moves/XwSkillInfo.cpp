@@ -68,7 +68,7 @@ void XwSkillInfo::SetZSkillBuff(const rec::List<int>& ids) {
     m_buffInfoList.clear();
     for (auto& bullet : m_bulletList) bullet.m_buffInfoList.clear();
     for (const int id : ids) {
-        const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id);
+        const auto row = XwSkillDataMgr::GetBuffInfo(id);
         if (!row) continue;
         XwCharacterProfBuffInfo status;
         FillStatus(status, *row, row->m_zSkillBuffRate);

@@ -86,7 +86,7 @@ void XwPartiallyTrappedBuffer::DoBufferDestroyAction() {
 // ---- Attacks that arrive two turns later and hit the creature that is on the field then
 void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < 3) return;
-    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId))
+    if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId))
         Tip("BATTLE_MOVE_ARRIVES_NOW", row->m_name);
     const Refs<Creature> enemies = Enemies(*m_owner);
     if (!enemies.empty() && m_bulletInfo) {
@@ -114,7 +114,7 @@ void XwIngrainBuffer::DoBufferActionRoundEnd(int) {
 
 void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
     constexpr int ROW = 400400007;
-    const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(ROW);
+    const auto row = XwSkillDataMgr::GetBuffInfo(ROW);
     if (!row || m_owner->IsDead()) return;
     const int hp = XwGameUtils::ToInt(row->m_propertyValue * float(m_owner->GetDefaultHp()) / 1000);  // thousandths
     if (hp) AddHp(m_owner, hp);
@@ -182,14 +182,14 @@ void XwEncoreBuffer::SetDuration() { m_durationTurn = XwGameUtils::RandomRange(3
 void XwEncoreBuffer::DoBufferStartAction() {
     if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Encore);
     SkillId = m_owner->m_historySkillList.back().UseSkillId;
-    const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(SkillId);
+    const auto row = XwSkillDataMgr::GetActiveSkillInfo(SkillId);
     SkillName = row ? row->m_name : std::string();
     TipAt(m_owner, "BATTLE_ENCORE_ONLY", SkillName);
 }
 void XwDisableBuffer::DoBufferStartAction() {
     if (m_owner->m_historySkillList.empty()) return m_owner->RemoveBuffer(Status::Disable);  // no move used yet
     LastSkillId = m_owner->m_historySkillList.back().UseSkillId;
-    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(LastSkillId))
+    if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(LastSkillId))
         TipAt(m_owner, "BATTLE_FORGETS_MOVE", m_owner, row->m_name);
 }
 // The move may have been chosen before the status began. A move that continues for several turns isn't stopped.

@@ -51,7 +51,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     if (hasStars && result.starInfo.size() == m_starItemArr.size())
         m_stars.assign(result.starInfo.begin(), result.starInfo.end());
     SetActive(m_starSetGroup, hasStars);
-    if (const XwLocalNpc* npc = XwBattleDataMgr::GetCurrNpcInfo(); npc && hasStars)
+    if (const auto npc = XwBattleDataMgr::GetCurrNpcInfo(); npc && hasStars)
         m_condition3->SetText(Text("BATTLE_RS_WITHIN_ROUNDS", npc->m_roundNumber));
     for (const auto& star : m_starItemArr) SetActive(star, false);
 
@@ -102,7 +102,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
     }
     SetActive(m_safariTipGo, isWin);
     m_safariIngral->SetText(std::to_string(reply.score));
-    const auto* coins = FindRow(reply.reward, &ItemMsg::itemId, int(ItemId::E_SAFARI_COIN));
+    const auto coins = FindRow(reply.reward, &ItemMsg::itemId, int(ItemId::E_SAFARI_COIN));
     m_safariCoin->SetText(std::to_string(coins ? coins->itemCount : 0));
 }
 
@@ -113,7 +113,7 @@ void Panel::ShowUnionResult(int64_t damage, int ranking) {
 }
 
 void Panel::SetCapturePetData(const Card& card) {
-    const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;
     m_petNameLb->SetText(species->m_name);
     m_getPetTitle->SetText(Text("BATTLE_RS_JOINS", species->m_name));
@@ -187,7 +187,7 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     const auto& before = XwTeamsData::Instance->m_oldCardList;
     std::vector<Card> team;  // `cards` may contain other creatures, too
     for (const Card& old : before)
-        if (const Card* card = FindRow(cards, &Card::id, old.id)) team.push_back(*card);
+        if (const auto card = FindRow(cards, &Card::id, old.id)) team.push_back(*card);
     if (team.size() < before.size()) return;
     if (before.empty()) team = cards;
     m_teamPetGrid->Fill<XwUICharacterBattleResultSlot>(

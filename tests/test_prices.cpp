@@ -1,0 +1,219 @@
+// Prices in all shops: players pay what the list shows. They see a higher price before they pay it.
+#include "ActivityType.h"
+#include "Drops.h"
+#include "Game.h"
+#include "HttpMgr.h"
+#include "OpenUIStyle.h"
+#include "Pvp.h"
+#include "Shops.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "TestClient.h"
+#include "World.h"
+#include "XwUIDataMgr.h"
+#include "activities.h"
+#include "beast_trial_catching_zone.h"
+#include "guild_ranking_log_shop.h"
+#include "miracle_store.h"
+#include "named_currencies.h"
+#include "named_items.h"
+#include "scene_portals_places.h"
+#include "scene_table.h"
+#include "treasure_exploration.h"
+
+namespace {
+
+using enum ProtocolId;
+
+// Changes all prices in a shop, as a new rule in GetPrice would.
+void ChangePrices(int shop, int change) {
+    for (const Shop::Ware& ware : GetShop(shop).wares)
+        for (const ItemMsg& price : ware.prices) const_cast<ItemMsg&>(price).itemCount += change;
+}
+
+struct Offer {
+    std::string request;      // that buys it
+    std::vector<int> prices;  // as the list shows them, in order of size
+};
+
+// Returns the offers in a list. Two pieces are bought at once if possible.
+template <class List, class Request>
+std::vector<Offer> ReadList(const std::string& body) {
+    const auto list = rec::Decode<List>(body);
+    rec::List<ShopItem> goods;
+    if constexpr (requires { list.itmes; }) goods = list.itmes;
+    else goods = list.items;
+    std::vector<Offer> offers;
+    for (const ShopItem& one : goods) {
+        Request request;
+        int pieces = 1;
+        if constexpr (requires { request.id; }) request.id = one.id;
+        else request.itemId = one.itemId;
+        if constexpr (requires { request.num; }) request.num = pieces = std::min(2, int(one.num));
+        if constexpr (requires { request.index; }) request.index = int(offers.size()) + 1;
+        offers.push_back({rec::Encode(request), {one.discountPrice * pieces}});
+    }
+    return offers;
+}
+std::vector<Offer> ReadBarter(const std::string& body) {
+    const auto list = rec::Decode<GetActivityListSC>(body);
+    const auto barter = FindRow(list.activityList, &Activity::activityType, int(ActivityType::E_BARTER));
+    std::vector<Offer> offers;
+    for (const std::string& cost : barter->requireStr) {
+        Offer& offer = offers.emplace_back();
+        offer.request =
+            rec::Encode(GetActivityAwardCS{.activityId = barter->activityId, .awardIndex = int(offers.size())});
+        for (size_t at = 0; (at = cost.find('_', at)) != cost.npos;)
+            offer.prices.push_back(std::atoi(cost.c_str() + ++at));
+        std::ranges::sort(offer.prices);
+    }
+    return offers;
+}
+
+constexpr struct {
+    const char* name;
+    int shop, look, list, buy;  // look, list, buy: message ids
+    std::vector<Offer> (*read)(const std::string& body);
+} SHOPS[] = {
+    {"traveller", 1, 1121, 1121, 1122, &ReadList<AdventurerShopSC, BuyItemCS>},
+    {"arena", 2, 1608, 1608, 1610, &ReadList<ArenaShopSC, ArenaShopBuyItemCS>},
+    {"scrap", 3, 1271, 1271, 1273, &ReadList<ZodiacShopSC, ZodiacShopBuyItemCS>},
+    {"VIP", 4, 1231, 1231, 1232, &ReadList<VipShopSC, VipShopBuyCS>},
+    {"sparring", 5, 1612, 1612, 1614, &ReadList<PvpShopSC, PvpShopBuyItemCS>},
+    {"home land", 6, 1615, 1615, 1617, &ReadList<HomesteadShopSC, HomesteadShopBuyItemCS>},
+    {"catching zone", 7, 251206, 251206, 251207, &ReadList<HuntingShopSC, HuntingShopBuyCS>},
+    {"pedlar", 8, 1222, 1222, 1223, &ReadList<BlackShopSC, BlackShopBuyItemCS>},
+    {"champion", 9, 1225, 1225, 1226, &ReadList<ChampionShopSC, ChampionShopBuyItemCS>},
+    {"lamp", 10, 2120, 2120, 2122, &ReadList<MiracleShopInfoSC, MiracleShopBuyItemCS>},
+    {"guild", 11, 9043, 9043, 9045, &ReadList<AllianceShopSC, AllianceShopBuyItemCS>},
+    {"barter", 13, E_READ_PLAYER_ALL_DATA_1005, 6502, 6505, &ReadBarter},
+    {"summon points", 14, 251001, 251001, 251002, &ReadList<VipShopSC, BuyItemCS>},
+    {"rare items for summon points", 15, 251003, 251003, 251004, &ReadList<VipShopSC, BuyItemCS>},
+};
+
+void GiveMoneyFor(Player& player, int shop) {
+    for (const Shop::Ware& ware : GetShop(shop).wares)
+        for (const ItemMsg& price : ware.prices)
+            if (const int more = 50'000 - player.CountItem(price.itemId); more > 0)
+                player.AddItem({.itemId = price.itemId, .itemCount = more});
+}
+
+template <class T>
+T Read(const std::vector<Frames::Record>& replies, int message) {
+    return rec::Decode<T>(FindRow(replies, &Frames::Record::msgId, message)->body);
+}
+
+}  // namespace
+
+TEST("In every shop, players pay the price in the list, a lower one at once, and a higher one after seeing it") {
+    TestServer server;
+    Player& player = server.player;
+    player.vipLv = 5;
+    GetSeason(player, PvpKind::ARENA).score = 5000;
+    TestClient client{server, player};
+    client.LogIn();
+    for (const auto& shop : SHOPS) {
+        GiveMoneyFor(player, shop.shop);
+        std::vector<Offer> offers;
+        const auto ask = [&](int id, const std::string& body) {  // returns what the player has paid
+            const auto before = player.items;
+            for (const Frames::Record& reply : client.Ask(id, body))
+                if (reply.msgId == shop.list) offers = shop.read(reply.body);
+            std::vector<int> paid;
+            for (const ItemMsg& item : before)
+                if (const int less = item.itemCount - player.CountItem(item.itemId); !item.id && less > 0)
+                    paid.push_back(less);
+            std::ranges::sort(paid);
+            return paid;
+        };
+        ask(shop.look, rec::EncodeValue(0));
+        const std::vector<Offer> before = offers;
+        CHECK_EQ(ask(shop.buy, before.at(0).request), before[0].prices, shop.name);
+
+        ChangePrices(shop.shop, 7);
+        CHECK(ask(shop.buy, before.at(1).request).empty(), shop.name);
+        CHECK(offers.at(1).prices > before[1].prices, shop.name);  // the refusal brings the new list
+        CHECK_EQ(ask(shop.buy, offers[1].request), offers[1].prices, shop.name);
+
+        ChangePrices(shop.shop, -7);
+        CHECK_EQ(ask(shop.buy, offers.at(2).request), before.at(2).prices, shop.name);
+    }
+}
+
+TEST("A changed price isn't charged while the list that shows it is on its way, or after it was lost") {
+    constexpr int POINTS_SHOP = 14;
+    for (const auto fault : {TestServer::HANGING, TestServer::VANISHED}) {
+        Game game;
+        Player& player = game.server.player;
+        GiveMoneyFor(player, POINTS_SHOP);
+        game.LogIn();
+        const auto look = [&] {
+            HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251001, 0);
+            game.Settle();
+        };
+        const auto buy = [&] {  // returns the price
+            const int before = player.CountItem(Named::SUMMON_POINTS);
+            HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251002, BuyItemCS{.id = Named::COPPER_BELL});
+            game.Settle();
+            return before - player.CountItem(Named::SUMMON_POINTS);
+        };
+        look();
+        const int price = buy();
+        ChangePrices(POINTS_SHOP, 1);
+        game.server.Next(fault, E_EGGSHOP_MATCH_251001);
+        look();
+        CHECK_EQ(buy(), 0);  // the refusal brings the list again
+        CHECK_EQ(buy(), price + 1);
+        game.server.Release();
+        game.Settle();
+    }
+}
+
+TEST("A price that rises while the player chooses how many to buy isn't charged, but a lower one is") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.server.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 100});
+    game.LogIn();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRAL);
+    game.Settle();
+    for (const int change : {-1, 1}) {
+        game.TapAt("Goods(Clone)");
+        ChangePrices(14, change);
+        HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251001, 0);
+        game.Settle();
+        game.TapAt("Confirm");
+        CHECK_EQ(game.server.Count(E_EGGSHOP_MATCH_251002), 1, change);
+    }
+    game.ExpectTextShown("SHOP_CHANGED");
+}
+
+TEST("The trader at a treasure's place keeps to the prices that he named") {
+    constexpr int TRADER_SHOP = 12;
+    TestServer server;
+    bool isFound = false;
+    for (int attempt = 0; attempt < 100 && !isFound; ++attempt) {
+        const std::string name = "digger" + std::to_string(attempt);
+        Player& player = server.GetPlayer(name);
+        server.CreateAvatar(player, name, "VN2_Hero_Mai");
+        player.info.level = 60;
+        EndStory(player);
+        GiveMoneyFor(player, TRADER_SHOP);
+        player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
+        TestClient client{server, player};
+        client.LogIn();
+        const int point = Read<UseTreasureInfoSC>(client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}),
+                                                  UseTreasureInfoCS::MESSAGE)
+                              .treasurePointPosId;
+        player.Get<World>().area = FindRow(GetTable<XwLocalSceneInfo>("scene").m_treasureCntx->m_areaInfoList,
+                                           &XwLocalTreasureCntx::AreaInfo::m_pointId, point)
+                                       ->m_mapId;
+        const auto goods = Read<TreasureEventSC>(client.Ask(E_TREASURE_MSG_252054), E_TREASURE_MSG_252054).items;
+        if (goods.empty()) continue;  // something else was there
+        isFound = true;
+        const int gold = player.CountItem(Named::GOLD);
+        ChangePrices(TRADER_SHOP, 50);
+        client.Ask(TreasureShopCS{.itemId = goods[0].itemId, .itemNum = 2});
+        CHECK_EQ(gold - player.CountItem(Named::GOLD), 2 * goods[0].discountPrice);
+    }
+    CHECK(isFound);
+}
