@@ -41,8 +41,6 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
-#include "XwFunctionOpen.h"
-#include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceItem.h"
@@ -252,8 +250,7 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
 }
 
 TEST("After a fight, new levels of creatures are shown first, then the player's and the features that it opens") {
-    EncounterGame game;
-    game.player.info.level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_Handbook) - 1;
+    EncounterGame game(8);  // the next level opens the handbook
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
     const int64_t fighter = game.player.cards[1].id;
