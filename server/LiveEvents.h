@@ -1,7 +1,7 @@
 // Events whose button is on the main screen only while the server runs them. A feature registers its event beside its
 // handlers:
 //     static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, 12);      // from level 12 on
-//     static const LiveEvent s_codes(ActivityType::E_INVITE_REWARD_TYPE, SystemType::E_VNFRIEND);  // with this feature
+//     static const LiveEvent s_streets(ActivityType::E_HOMELAND, SystemType::E_System_HomeLand);  // with this feature
 //     static const LiveEvent s_boxes(ActivityType::E_MYSTERY_PACKAGE, 12, &ArePaymentsOpen);
 // Types that no feature registers are off.
 #pragma once

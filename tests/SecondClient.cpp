@@ -41,7 +41,7 @@ std::string GiveTeam(TestServer& server, Player& player, int level, const std::v
 }
 
 Player& SecondClient::Join(TestServer& server, const std::string& name, const std::string& address) {
-    constexpr int LEVEL = 30;
+    constexpr int LEVEL = 45;
     Player& player = server.GetPlayer(name);
     if (!player.info.id) {
         server.CreateAvatar(player, name, "VN2_Hero_Du");

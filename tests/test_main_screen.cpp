@@ -232,6 +232,7 @@ TEST("An affordable equipment upgrade lights the red dot of its page, but not of
     game.Open("XwResearch");
     const auto isMarked = [&] {
         game.Poll();
+        game.Wait(0.2f);
         return game.Visible("Equipment/RedPoint");
     };
     CHECK(!isMarked());

@@ -171,17 +171,17 @@ TEST("Dialogues are read to their end, and loops in them are ended") {
 TEST("Client and server compute the same level; new features are announced until they are seen") {
     Game game;
     Player& player = game.server.player;
-    const ItemMsg experience{.itemId = Player::EXPERIENCE, .itemCount = 285};  // 10 + 20 ... + 70, and 5
+    const ItemMsg experience{.itemId = Player::EXPERIENCE, .itemCount = 785};  // 10 + 20 ... + 120, and 5
     player.AddItem(experience);
     RaiseLevel(player);
     player.Push(UpdataItemMsgSC{.itemList = {experience}});
     game.Poll();
-    CHECK(player.info.level == 8 && player.CountItem(Player::EXPERIENCE) == 5);
-    CHECK(XwPlayer::Instance->m_lv == 8 && XwPlayer::Instance->m_currExp == 5);
+    CHECK(player.info.level == 13 && player.CountItem(Player::EXPERIENCE) == 5);
+    CHECK(XwPlayer::Instance->m_lv == 13 && XwPlayer::Instance->m_currExp == 5);
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen exists
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
-    for (const char* name : {"练功棚", "日常差事", "朋友"}) {
+    for (const char* name : {"日常差事", "行商"}) {
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);
         CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);
@@ -189,23 +189,23 @@ TEST("Client and server compute the same level; new features are announced until
     }
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
-    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
+    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 2);
     XwPlayer::Release();
     XwItemDataMgr::ClearPbItemList();
     game.LogIn();
-    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
+    CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 13);
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
 }
 
 TEST("Several level-ups at once are shown as one, with all features that have opened") {
     Game game;
     game.skipsSyncCheck = true;
-    XwPlayer::Instance->m_lv = 7;
+    XwPlayer::Instance->m_lv = 9;
     XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
-    game.ExpectShown("60");                                           // the stamina before: each level-up has added 5
-    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(4));  // from level 7 on
-    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(3));  // from level 6 on
+    game.ExpectShown("50");                                            // the stamina before: each level-up has added 5
+    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(50));  // from level 9 on
+    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(45));  // from level 6 on
 }

@@ -140,7 +140,7 @@ TEST("In every shop, players pay the price in the list, a lower one at once, and
     }
 }
 
-TEST("A changed price isn't charged while the list that shows it is on its way, or after it was lost") {
+TEST("A higher price isn't charged while the list that shows it is on its way, or after it was lost") {
     constexpr int POINTS_SHOP = 14;
     for (const auto fault : {TestServer::HANGING, TestServer::VANISHED}) {
         Game game;

@@ -93,7 +93,7 @@ struct TwoPlayers {
     Player &own = server.player, &her = Begin();
 
     Player& Begin() {
-        GiveTeam(server, server.player, 30);
+        GiveTeam(server, server.player, 45);
         GetDice(server).Seed(3);
         game.LogIn();
         game.Wait(3);
@@ -799,11 +799,11 @@ TEST("A refused invitation to a pair disappears, and players of a low level get 
     TwoPlayers two;
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
-    for (const int level : {5, 30}) {
+    for (const int level : {5, 45}) {
         two.her.info.level = level;
         HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
         two.game.Settle();
-        CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 22 ? 0u : 1u);
+        CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 39 ? 0u : 1u);
     }
     two.own.lastRequest -= 25'000;
     CHECK(ListPairs(two.server, two.her.info.id).empty());  // invitations by offline players aren't listed either

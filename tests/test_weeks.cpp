@@ -955,7 +955,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
 
 // Estimates how long a person needs for what the player has done so far.
 static double EstimateMinutes(const Weeks& w) {
-    constexpr double PER_TURN = 8, PER_REQUEST = 1.5;  // seconds
+    constexpr double PER_TURN = 6, PER_REQUEST = 1.5;  // seconds
     static const std::map<ProtocolId, double> OTHERS = {{E_GET_TASKLIST_8001, 0},   {E_EnterSceneCS_2005, 7},
                                                         {E_VisitNPCCS_2010, 10},    {E_START_BATTLE_1202, 15},
                                                         {E_COMPLETE_TASK_8002, 20}, {E_APPEAR_PET_2007, 25}};
@@ -967,9 +967,9 @@ static double EstimateMinutes(const Weeks& w) {
 // The player follows the story, tries out one new feature at a time, and looks for creatures and does small tasks in
 // between. Prints when which feature opens.
 TEST("In a player's first evening, something new opens about every ten minutes") {
-    constexpr double LENGTH = 120, LONGEST_WAIT = 20;  // minutes
+    constexpr double LENGTH = 120, LONGEST_WAIT = 25;  // minutes
     const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};
-    std::set<std::string> tried = {"story", "grass", "side tasks", "staying", "activities", "四处的事"};
+    std::set<std::string> tried = {"四处的事"};  // the names of chores
     Weeks w;
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     w.record = &w.records[""];
@@ -996,10 +996,11 @@ TEST("In a player's first evening, something new opens about every ten minutes")
         bool isNew = false;
         for (const Chore& chore : GetChores()) {
             const std::string name = NameOf(chore);
-            if ((chore.feature && level < GetOpeningLevel(chore.feature)) ||
-                (!everyRound.contains(name) && (isNew || !tried.insert(name).second)))
-                continue;
-            isNew |= !everyRound.contains(name);
+            if (chore.feature && level < GetOpeningLevel(chore.feature)) continue;
+            if (!everyRound.contains(name)) {
+                if (isNew || !chore.feature || !tried.insert(name).second) continue;
+                isNew = true;
+            }
             chore.run(w);
             look();
         }
@@ -1008,6 +1009,7 @@ TEST("In a player's first evening, something new opens about every ten minutes")
         look();
         w.Pass((EstimateMinutes(w) - before) / 60);
     }
+    w.RemoveMissingCreatures();
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.

@@ -140,7 +140,7 @@ void OnRename(Server& server, const std::string& oldName, const std::string& new
     }
 }
 
-static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, SystemType::E_VNFRIEND);
+static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, 23);
 
 SERVER_HANDLERS(friend_codes) {
     router.OnNewHour(&RewardLevelSteps);
