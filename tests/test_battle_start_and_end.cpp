@@ -56,6 +56,7 @@
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIItemBaseItem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -249,7 +250,7 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
     game.Choose();
 }
 
-TEST("After a fight, new levels of creatures are shown first, then the player's") {
+TEST("After a fight, new levels of creatures are shown first, then the player's, which leads to new features") {
     EncounterGame game;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
@@ -274,6 +275,11 @@ TEST("After a fight, new levels of creatures are shown first, then the player's"
     game.Poll();
     const auto shown = Engine::FindAll<XwUICharacterBattleResultSlot>(false);
     CHECK(shown.size() == 1 && shown[0]->GetItemSerId() == fighter);
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    XwUserAccountUpgradeWindow::Create(1);  // with all features so far
+    game.Wait(1);
+    game.TapText("RESEARCH_PAGE_SYNTHESIS");
+    CHECK(game.WaitFor([&] { return game.Visible("Content/Synthesis"); }) && !game.InBattle());
 }
 
 TEST("A bell that fails costs the turn; one that the server refuses doesn't") {

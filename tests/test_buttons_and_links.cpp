@@ -54,12 +54,19 @@ namespace {
 
 // Links whose names appear nowhere in what they open.
 constexpr std::string_view WITHOUT_NAME[] = {
-    "草里碰",          // opens the map, which shows where creatures live
-    "行脚摊",          // has another title while the pedlar is away
-    "换成色", "吃补",  // pages of the creatures' window
-    "借来打",          // asks first whether to pay
-    "打到晚",          // the player walks to the NPC who runs it
-    "练功棚",          // says that it is empty before the first fight
+    "草里碰",      // opens the map, which shows where creatures live
+    "行脚摊",      // has another title while the pedlar is away
+    "云磨坊过招",  // opens the list of rings
+    "借来打",      // asks first whether to pay
+    "打到晚",      // the player walks to the NPC who runs it
+    "练功棚",      // says that it is empty before the first fight
+    // Pages of the creatures' window:
+    "换成色",
+    "吃补",
+    "闲话簿",
+    "门道",
+    "镶石",
+    "纹样",
 };
 
 // A player in the town who owns everything and may open everything.
@@ -334,7 +341,7 @@ TEST("Each feature in the level-up window opens when it is tapped") {
     for (size_t i = 0, count = 1; i < count; ++i) {
         XwUserAccountUpgradeWindow::Create(1);
         game.Settle();
-        const auto features = game.Find("UnlockButton(Clone)");
+        const auto features = game.Find("Opened/Grid/*");
         count = features.size();
         CHECK(count > 40, count);
         const std::string name = features.at(i)->GetBelow<KitLabel>()->GetText();

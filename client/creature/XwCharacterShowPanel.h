@@ -15,6 +15,7 @@ public:
     void Show(const CardPtr& card);
     void UpdateRedDots();                     // updates the red dots of the buttons
     void ShowArrows(bool hasOthers);          // shows arrows to the team's other creatures
+    void ShowMore(bool on);                   // the foldout panel with further buttons
     static void SetPetFollow(int64_t serId);  // makes a creature follow the player; 0 for none
 
 protected:
@@ -32,7 +33,6 @@ private:
     void ModifyNameBtnListen();
     void OnPageButton(Object& button);
     void OnMore();
-    void ShowMore(bool on);  // the foldout panel with further buttons
     void OnWishes();
 
     CardPtr m_card;

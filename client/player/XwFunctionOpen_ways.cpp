@@ -1,8 +1,10 @@
 // Where the features are, for their announcements.
+#include "Engine.h"
 #include "MythicalAnimalTrial.h"
 #include "OpenUIStyle.h"
 #include "SafariWin.h"
 #include "XwCharacterPage.h"
+#include "XwCharacterShowPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwFunctionOpen.h"
@@ -24,6 +26,11 @@ template <OpenUIStyle STYLE>
 void Jump() {
     XwUIDataMgr::OpenUI(STYLE);
 }
+// The button for it is on the foldout panel.
+void GoToShare() {
+    XwCharacterWindow::Create();
+    if (const auto panel = Engine::FindOne<XwCharacterShowPanel>()) panel->ShowMore(true);
+}
 // The hall logs in to the server of the rings.
 void GoToRings() {
     XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::JDLT);
@@ -40,7 +47,7 @@ constexpr struct Way {
     {E_HUNTING, &SafariWin::Create}, {E_KING, &Jump<OPENUI_FOURKINGS>}, {E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
     {E_PVP, &Jump<OPENUI_LMDS>}, {E_VNSHOP, &Jump<OPENUI_SHOP>}, {E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
     {E_BOUNTY_MISSION, &Jump<OPENUI_TASK_REWARD>}, {E_CHAMPION_ROAD, &XwPhantomTowerWindow::Create},
-    {E_GUILD, &Jump<OPENUI_GH>}, {E_DAOGUANG_ID, &Jump<OPENUI_SXDG>}, {E_SHARE_CREATURE, &Jump<OPENUI_ELF_EXP>},
+    {E_GUILD, &Jump<OPENUI_GH>}, {E_DAOGUANG_ID, &Jump<OPENUI_SXDG>}, {E_SHARE_CREATURE, &GoToShare},
     {E_FETTER, [] { XwUISystem::Instance->ShowUI("XwFetters"); }}, {E_CHALLENGE_HALL, &Jump<OPENUI_TZLT>},
     {E_PET_COMING_ID, [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }}, {E_HUANGJIA_ID, &Jump<OPENUI_ROYAL>},
     {E_DOUBLE_DUP, &XwCreateTeamPanel::CreateWin}, {E_AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
