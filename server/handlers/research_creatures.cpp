@@ -2,6 +2,7 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "PlayerLevels.h"
 #include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
@@ -263,7 +264,8 @@ void ShowCollections(Session& session) {
     session.Reply(reply);
 }
 const RedPoint s_collections(WAITS_COLLECTION, [](Session& session) {
-    return std::ranges::any_of(Pets().m_collectionSysList,
+    return HasFeature(session.player, SystemType::E_System_Handbook) &&
+           std::ranges::any_of(Pets().m_collectionSysList,
                                [&](const auto& collection) { return GetChest(session.player, collection) == FULL; });
 });
 void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& request) {
