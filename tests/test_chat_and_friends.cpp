@@ -16,8 +16,10 @@
 #include "Letters.h"
 #include "Messenger.h"
 #include "PlayerInfoPanel.h"
+#include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "SampleHouse.h"
+#include "SecondClient.h"
 #include "Settings.h"
 #include "Tasks.h"
 #include "TestClient.h"
@@ -30,6 +32,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwHomeLandRanking.h"
+#include "XwInteractionDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -782,6 +785,29 @@ TEST("All windows show the new name of a player who has changed it") {
             }
         }
     }
+}
+
+TEST("Players learn at once when another one is too new for a friend request or has no creature to fight") {
+    Game game(Game::IN_THE_WORLD);
+    Player &player = game.server.player, &other = game.server.GetPlayer("other");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
+    TestClient(game.server, other).LogIn();
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id});
+    game.Settle();
+    game.ExpectShown(Text("ADD_FRIEND_EARLY", GetOpeningLevel(SystemType::E_VNFRIEND)));
+    const auto challenge = [&] {
+        XwInteractionDataMgr::SendFriendFightMessage(other.info.id);
+        game.Settle();
+    };
+    challenge();
+    game.ExpectShown("总得有谁上场，先去领一只。");
+    GiveTeam(game.server, player, 5);
+    game.LogIn();
+    challenge();
+    game.ExpectShown("他还没有能上场的，过会儿再约。");
+    GiveTeam(game.server, other, 5);
+    challenge();
+    game.ExpectTextShown("FIGHT_CALLING");
 }
 
 TEST("Friend requests leave the list when they are accepted or refused") {

@@ -275,7 +275,14 @@ TEST("With a server of their own, the player who played last is logged in, but n
     Register(game, PASSWORD);
     CHECK_EQ(start(), "mai");
     leave();
+    game.TapText("LOGIN_QUICK_PLAY");  // has no avatar yet, unlike the account
+    game.ExpectShown(Text("GUEST_IS_NEW_ASK", "mai"));
+    game.TapText("GUEST_USE_ACCOUNT");
+    game.ExpectTextShown("LOGIN_ENTER");
+    CHECK_EQ(start(), "mai");
+    leave();
     game.TapText("LOGIN_QUICK_PLAY");
+    game.TapText("GUEST_BEGIN");
     game.server.CreateAvatar(game.server.GetPlayer(guest + "@5"), "小麦", "VN2_Hero_Mai");  // by an older version
     CHECK_EQ(start(), guest);
     CHECK(game.Visible("ServerListBtn"));

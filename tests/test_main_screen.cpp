@@ -29,9 +29,12 @@
 #include "XwHudButton.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPlayerTouchScreen.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwShowNameController.h"
 #include "XwTopDialog.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
@@ -343,6 +346,25 @@ TEST("The buttons of a statue aren't covered by the buttons at the top of the sc
         const auto touched = Touch::FindAt(CameraMgr::SharedInstance()->Camera()->WorldToScreen(place).Flat());
         CHECK(touched->GetObject().GetAbove<XwPlayerTouchScreen>(), touched->GetObject().GetPath());
     }
+}
+
+TEST("The buttons above another player can be tapped wherever that player stands on the screen") {
+    MainScreen game({.area = Named::TOWN}, 60);
+    const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
+    const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
+    for (const float x : {10, 200, 380, 640, 900, 1100, 1270})
+        for (const float y : {400, 450, 500, 600, 700}) {
+            other->StopMove();
+            other->GetObject().SetPosition(eye.ScreenToWorld({x, y, 0}));
+            other->ShowInteraction();
+            game.Frames(2);
+            for (const char* name : {"IntercationBtn1", "IntercationBtn2", "IntercationBtn3"}) {
+                const Vec3 place = other->GetNameController()->GetObject().FindDeep(name)->GetPosition();
+                const auto touched = Touch::FindAt(eye.WorldToScreen(place).Flat());
+                CHECK(touched && touched->GetObject().GetAbove<XwPlayerTouchScreen>(), x, y, name,
+                      touched ? touched->GetObject().GetPath() : "outside");
+            }
+        }
 }
 
 TEST("The main screen counts down to the next point of stamina, and asks the server for it") {

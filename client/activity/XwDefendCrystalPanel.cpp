@@ -300,6 +300,7 @@ void XwStopExploitPopupWindow::Create(const Mine& mine, bool isOver) {
     self->m_mineOnlyID = mine.id;
     self->m_desc->SetText(Text(isOver ? "MINE_DONE" : "MINE_STOP_ASK", NameOf(mine)));
     SetActive(self->m_addsRow, isOver);
+    SetActive(self->m_cancel, !isOver);
     self->m_adds[0]->SetText(Text("MINE_ADD_DEFENDED", mine.defendSuccessAdd));
     self->m_adds[1]->SetText(Text("MINE_ADD_ITEM", mine.itemAdd));
     self->m_adds[2]->SetText(Text("MINE_ADD_ROBBED", mine.defendFailAdd));

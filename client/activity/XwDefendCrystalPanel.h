@@ -116,9 +116,10 @@ private:
     int64_t m_mineOnlyID = 0;
     Ref<KitLabel> m_desc;
     Refs<KitLabel> m_adds;  // bonuses in percent: for repelled raids, for the chosen item, for lost raids (negative)
-    Ref<Object> m_addsRow;
+    Ref<Object> m_addsRow, m_cancel;
     Ref<KitGrid> m_rewardGrid;
-    XW_TEMPLATE(XwStopExploitPopupWindow, Component, m_desc, m_adds, m_addsRow, m_rewardGrid, Confirm, CloseWindow)
+    XW_TEMPLATE(XwStopExploitPopupWindow, Component, m_desc, m_adds, m_addsRow, m_cancel, m_rewardGrid, Confirm,
+                CloseWindow)
 };
 
 class XwDefendCrystalPanel : public XwUIWindow {

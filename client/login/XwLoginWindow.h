@@ -84,6 +84,7 @@ private:
     void OnLogin(const LoginWSC& reply);
     void OnLoginRefused(const ErrSC& error);
     void OnRegistered(const RspMsgCntx& reply);
+    void AskBeforeNewGuest();
     void RememberAccount();
     void AskForRealName(const LoginWSC& reply);
     void OnQuickRegister(const AutoRegisterWSC& reply);

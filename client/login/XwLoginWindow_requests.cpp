@@ -214,6 +214,21 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
         XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
     else ProcessNotice();
     if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
+    const bool hasAvatar = std::ranges::any_of(reply.srvList, [](const auto& s) { return bool(s.playerInfo); });
+    if (isQuickPlay && !hasAvatar) AskBeforeNewGuest();
+}
+
+// Players who have an account may expect to find their avatar without logging in to it.
+void XwLoginWindow::AskBeforeNewGuest() {
+    const std::string account = XwUserAccount::GetAccountId();
+    if (account.empty()) return;
+    const auto showForm = [this] {
+        XwUserAccount::SetGuest(false);
+        SetActive(m_buttonPanel, false);
+        SetActive(m_loginPanel, true);
+    };
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("GUEST_IS_NEW_ASK", account), Text("GUEST_BEGIN"),
+                                   Text("GUEST_USE_ACCOUNT"), {}, Callback<>(this, showForm));
 }
 
 void XwLoginWindow::RememberAccount() {

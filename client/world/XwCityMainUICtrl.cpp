@@ -164,6 +164,7 @@ void Self::ShowRedPoints() {
     bool isAnyFolded = false;
     for (const auto& button : m_hudButtons) {
         const bool isFolded = !m_foldBtnIsOn && button->GetObject().GetParent() == m_rightFunsPanel.get();
+        button->ShowIsOpen();
         isAnyFolded |= button->ShowRedPoint() && isFolded && button->GetObject().IsSelfActive();
     }
     SetRed("FoldBtn", isAnyFolded && !IsDungeon());

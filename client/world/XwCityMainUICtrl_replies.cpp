@@ -63,7 +63,10 @@ void Self::ListenToReplies() {
 
     // ---- Friends and teams
     OnReply(E_SEND_BLACKLIST_MSG_5003, [] { ShowNotice("LIST_SUCCEED"); });
-    OnReply(E_APPLY_FRIENDS_MSG_5203, [] { ShowNotice("ADD_FRIEND_SUCCESS"); });
+    OnReply([](const ApplyFriendSC& sent) {
+        XwPopupWindow::ShowPopupWindow(sent.visibleFrom ? Text("ADD_FRIEND_EARLY", sent.visibleFrom)
+                                                        : Text("ADD_FRIEND_SUCCESS"));
+    });
     OnReply(
         [](const Team2PJoinSC& join) {
             // A captain has closed the window meanwhile. It shouldn't open again.

@@ -1,7 +1,9 @@
 #include "XwHudButton.h"
 
 #include "Engine.h"
+#include "KitSprite.h"
 #include "OpenUIStyle.h"
+#include "XwFunctionOpen.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
@@ -17,11 +19,16 @@ static bool ByName(const std::string& text, E& value) {
 }
 bool FromText(const std::string& text, ActivityType& value) { return ByName(text, value); }
 bool FromText(const std::string& text, OpenUIStyle& value) { return ByName(text, value); }
+bool FromText(const std::string& text, SystemType& value) { return ByName(text, value); }
 
 bool XwHudButton::ShowRedPoint() const {
     const bool waits = XwSetRedPoint::IsOn(GetObject().GetName());
     SetActive(GetObject().Find("RedPoint"), waits);
     return waits;
+}
+
+void XwHudButton::ShowIsOpen() const {
+    if (m_feature) GetObject().Get<KitSprite>()->SetGray(!XwFunctionOpen::IsLevelReached(m_feature));
 }
 
 void XwHudButton::Open() {

@@ -46,12 +46,13 @@ private:
     std::optional<IncenseInfoSC> m_CurInfo, m_waitingInfo;  // the second one was received while a fight hid the window
     Refs<XwInsPetItem> m_CurPetList;
     Ref<KitGrid> InsPetList, MeetPetGrid;
-    Ref<Object> NullMeetPetTip, NullTipObj;
+    Ref<Object> NullMeetPetTip, NullTipObj, m_tapHint;
     Ref<KitLabel> LbOneMeetCatch, LbOneCatch, LbOneKill, LbAreaName, m_TimeAndWeather;
     Ref<KitSprite> SprCatchConsume, SprOneCatch, OneKillSprite, m_WeatherIcon;
     Ref<UIOneCatchInfoPanel> m_CostBallInfoPanel;
     Ref<XwInsItem> m_incense;
-    XW_TEMPLATE(XwInscenseWin, XwUIWindow, InsPetList, MeetPetGrid, NullMeetPetTip, NullTipObj, LbOneMeetCatch,
-                LbOneCatch, LbOneKill, LbAreaName, m_TimeAndWeather, SprCatchConsume, SprOneCatch, OneKillSprite,
-                m_WeatherIcon, m_CostBallInfoPanel, m_incense, OnOneKill, OnOneCatch, OnOneMeet, OnClickCloseButton)
+    XW_TEMPLATE(XwInscenseWin, XwUIWindow, InsPetList, MeetPetGrid, NullMeetPetTip, NullTipObj, m_tapHint,
+                LbOneMeetCatch, LbOneCatch, LbOneKill, LbAreaName, m_TimeAndWeather, SprCatchConsume, SprOneCatch,
+                OneKillSprite, m_WeatherIcon, m_CostBallInfoPanel, m_incense, OnOneKill, OnOneCatch, OnOneMeet,
+                OnClickCloseButton)
 };

@@ -180,17 +180,23 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }
 
-// Keeps the buttons below those at the top of the main screen, which would cover them.
+// Keeps the buttons on the screen, and below the panels of the main screen, which would cover them.
 void XwShowNameController::LateUpdate() {
-    constexpr float ABOVE = 224;  // height of that area, in interface units
+    // In interface units: height of the main screen's panels, size of those in the corners, half the width of the
+    // buttons
+    constexpr float TOP_HEIGHT = 224, CORNER_HEIGHT = 380, CORNER_WIDTH = 350, HALF_WIDTH = 110;
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
     m_buttons->SetLocalPosition({0, ABOVE_NAME});
-    Vec3 place = m_buttons->GetPosition();
     const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
     const Rect shown = eye.GetPixels();
-    const float highest = shown.y + shown.height - ABOVE * Screen::GetUnit();
-    place.y = std::min(place.y, eye.ScreenToWorld({0, highest, 0}).y);
-    m_buttons->SetPosition(place);
+    const float unit = Screen::GetUnit(), right = shown.x + shown.width;
+    Vec3 pixel = eye.WorldToScreen(m_buttons->GetPosition());
+    if (pixel.x < shown.x || pixel.x > right) return;
+    pixel.x = std::clamp(pixel.x, shown.x + HALF_WIDTH * unit, right - HALF_WIDTH * unit);
+    const bool isInCorner = std::min(pixel.x - shown.x, right - pixel.x) < (CORNER_WIDTH + HALF_WIDTH) * unit;
+    const float above = isInCorner ? CORNER_HEIGHT : TOP_HEIGHT;
+    pixel.y = std::min(pixel.y, shown.y + shown.height - above * unit);
+    m_buttons->SetPosition(eye.ScreenToWorld(pixel));
 }
 
 void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {

@@ -226,8 +226,11 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     asked.push_back(message);
     std::erase_if(session.player.Get<GetBlacklistListSC>().list,
                   [&](const PlayerInfo& one) { return one.id == who.id; });  // a request lifts the block
-    session.Reply(ApplyFriendSC{.sendMsg = message});
-    if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
+    Player* other = session.server.FindPlayer(who.id);
+    const bool isEarly = other && !HasFeature(*other, SystemType::E_VNFRIEND);  // the other player sees it later
+    session.Reply(
+        ApplyFriendSC{.sendMsg = message, .visibleFrom = isEarly ? GetOpeningLevel(SystemType::E_VNFRIEND) : 0});
+    if (other && !IsBlocked(*other, session.player.info.id)) {
         message.friendId = session.player.info.id;
         message.friendInfo = session.player.Summary();
         other->Get<GetFriendMsgSC>().msgList.push_back(message);

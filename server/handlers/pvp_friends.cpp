@@ -70,6 +70,8 @@ void Invite(Session& session, const FriendFightCS& request) {
     if (other && (other->Get<FriendFightShieldCS>().shield ||
                   std::ranges::count(other->Get<GetBlacklistListSC>().list, own, &PlayerInfo::id)))
         return session.Error("他门上挂着牌子：今天不比。");
+    if (session.player.cards.empty()) return session.Error("总得有谁上场，先去领一只。");
+    if (other && other->cards.empty()) return session.Error("他还没有能上场的，过会儿再约。");
     std::vector<int> before;
     for (const auto& [id, duel] : GetParties<Duel>(server))
         if (duel.GetLeader() == own) before.push_back(id);

@@ -3,6 +3,8 @@
 #include "KitWidgets.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUserDataMgr.h"
 
 XW_COMPONENT(XwUICharacterBattleResultSlot)
 
@@ -26,6 +28,10 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     }
     SetActive(m_expLb, gain != 0);
     m_expLb->SetText(Text("CREATURE_EXP") + "+" + std::to_string(gain));
+    // No creature gets past the player's level.
+    const int own = XwPlayer::Instance->m_lv;
+    const bool canPlayerRise = XwUserDataMgr::GetLvNeedExp(own + 1) > 0;
+    SetActive(m_waits, gain == 0 && canPlayerRise && info.level >= own && ExpShare(info) == 1);
     m_newExpSlider->SetValue(ExpShare(old));
     StartRoutine(&XwUICharacterBattleResultSlot::ExpIncreaseAnimation, info.level - old.level, ExpShare(old),
                  ExpShare(info));

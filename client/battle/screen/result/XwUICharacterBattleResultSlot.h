@@ -13,6 +13,7 @@ private:
 
     Ref<KitProgress> m_newExpSlider;
     Ref<KitLabel> m_expLb;
-    Ref<Object> m_expGroup, m_effect;
-    XW_TEMPLATE(XwUICharacterBattleResultSlot, XwUICharacterBaseSlot, m_newExpSlider, m_expLb, m_expGroup, m_effect)
+    Ref<Object> m_expGroup, m_effect, m_waits;
+    XW_TEMPLATE(XwUICharacterBattleResultSlot, XwUICharacterBaseSlot, m_newExpSlider, m_expLb, m_expGroup, m_effect,
+                m_waits)
 };
