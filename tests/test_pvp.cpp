@@ -546,7 +546,7 @@ TEST("At midnight, all pvp windows show the full number of daily fights again") 
 }
 
 TEST("A fight of everybody against everybody changes the score and leads back to its window") {
-    Fighter game({6});
+    Fighter game({6}, 38);
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
     game.Poll();

@@ -974,9 +974,10 @@ TEST("In a player's first evening, something new opens about every ten minutes")
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     w.record = &w.records[""];
     int level = 1;
-    double latest = 0;  // when something opened
+    double latest = 0, breaks = 0;  // when something opened; for how long the player had nothing left to do
+    const auto getMinute = [&] { return EstimateMinutes(w) + breaks; };
     const auto look = [&] {
-        const double minute = EstimateMinutes(w);
+        const double minute = getMinute();
         while (level < w.me.info.level) {
             std::string opened;
             ++level;
@@ -988,7 +989,7 @@ TEST("In a player's first evening, something new opens about every ten minutes")
             latest = minute;
         }
     };
-    for (double before = 0; before < LENGTH; before = EstimateMinutes(w)) {
+    for (double before = 0; before < LENGTH; before = getMinute()) {
         w.lastDefeatDay = 0;
         w.Follow({Weeks::MAIN});
         w.LineUp();
@@ -1007,7 +1008,9 @@ TEST("In a player's first evening, something new opens about every ten minutes")
         w.LookInGrass(2);
         w.Follow({Weeks::SIDE, Weeks::AREA}, 1);
         look();
-        w.Pass((EstimateMinutes(w) - before) / 60);
+        constexpr double BREAK = 5;
+        if (getMinute() - before < 1) breaks += BREAK;
+        w.Pass((getMinute() - before) / 60);
     }
     w.RemoveMissingCreatures();
 }
