@@ -245,6 +245,10 @@ TEST("Accounts and passwords are remembered separately for the own server and a 
         game.TapText("LOGIN_ENTER");
         CHECK(!game.Visible("LoginPanel"), *address);
     }
+    start(away);
+    friends.Stop();
+    game.TapText("LOGIN_ENTER");
+    game.ExpectTextShown("FRIENDS_SERVER_SILENT");
 }
 
 TEST("With a server of their own, a new player starts the story with one button and nothing to read") {

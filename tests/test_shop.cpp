@@ -14,6 +14,7 @@
 #include "PriceType.h"
 #include "Pvp.h"
 #include "Shops.h"
+#include "Spending.h"
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -534,7 +535,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
     leave([] { Keys::Press("Escape"); });
 }
 
-TEST("The lamp shop asks for no more dew once the lamp is at its brightest") {
+TEST("The brightest lamp needs no more dew, and what it took counts for VIP levels in older saved games") {
     const FakeClock noon(DateTime(2026, 3, 3, 12));
     Game game;
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 50'000});
@@ -549,7 +550,10 @@ TEST("The lamp shop asks for no more dew once the lamp is at its brightest") {
                 guest.Ask(MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = shop.index[i]});
         }
     }
+    auto& spent = game.server.player.Get<Spending>();
+    spent = {};  // as in older saved games
     LogInWithMoney(game);
+    CHECK(spent.allDiamonds >= 200 + 400 + 600, spent.allDiamonds);
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     game.ExpectTextShown("MIRACLESTORE_BRIGHTEST");

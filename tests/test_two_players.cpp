@@ -583,6 +583,16 @@ TEST("An invitation to a friendly fight can be withdrawn, refused or accepted") 
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
+TEST("The result of a friendly fight tells that the opponent has left") {
+    TwoPlayers two;
+    MeetToFight(two);
+    GetReadyWithOneCreature(two);
+    two.WaitUntil([] { return XwBattleDataMgr::now.m_staBattleStarted; });
+    two.other.Kill();
+    CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
+    two.game.ExpectTextShown("REAL_PVP_OP_QUIT");
+}
+
 TEST("Two players who invite each other to a friendly fight meet at once") {
     TwoPlayers two;
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);

@@ -12,6 +12,7 @@
 #include "XwAppManager.h"
 #include "XwProtocol.h"
 #include "XwSingleton.h"
+#include "XwUserAccount.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
 #include "home_land_login_boss.h"
@@ -209,7 +210,8 @@ void HttpMgr::Failed(const RequestPtr& request) {
     const bool isLost =
         XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_lastWorkingTime > SILENT_TIMEOUT;
     if (!request->wait && !isLost) return;
-    const std::string content = Text("NETWORK_CONNECT_FAILED");
+    const std::string content =
+        Text(XwUserAccount::friendsServer.empty() ? "NETWORK_CONNECT_FAILED" : "FRIENDS_SERVER_SILENT");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
         return NetView::current.showMessage(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
                                                 if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});

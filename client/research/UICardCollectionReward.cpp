@@ -54,7 +54,7 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
                                                KitBox::On(cell.GetObject()).SetEnabled(false);
                                            });
     m_collectionName->SetText(row.m_collectTitle);
-    m_RewardIcon->SetSpriteName(set.reward == Window::HaveGet ? "unlock" : "hud_treasure");
+    m_RewardIcon->SetSpriteName(set.reward == Window::HaveGet ? "check" : "hud_treasure");
     SetActive(m_RedPointObj, set.reward == Window::CanGet);
 }
 void UICollectionTerm::OnClickWatchReward() { UIWatchRewardPopup::F_Create(m_Data); }

@@ -48,7 +48,9 @@ void XwInsMeetItem::ShowTips() {
 }
 
 void XwInsMeetItem::OnClick() {
-    XwCommon::Ask(Text("INCENSE_GO_ASK"), Callback<>([appear = m_appear] {
+    const auto& window = XwInscenseWin::instance;
+    const bool isAnyLured = window && window->HasCreatures();
+    XwCommon::Ask(Text(isAnyLured ? "INCENSE_GO_ASK" : "INCENSE_GO_ALONE_ASK"), Callback<>([appear = m_appear] {
                       XwInscenseWin::CloseTrue();
                       if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(*appear);
                   }));

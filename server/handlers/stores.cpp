@@ -11,6 +11,7 @@
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
+#include "Spending.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "beast_trial_catching_zone.h"
@@ -303,6 +304,14 @@ SERVER_HANDLERS(stores) {
     router.OnNewDay([](Session& session, int) {
         for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
         LampOf(session.player).spins = 0;
+    });
+    // Older saved games don't know how much dew the player has ever spent. The lamp shop's progress shows some of it.
+    router.OnEnter([](Session& session) {
+        const Lamp& lamp = LampOf(session.player);
+        int64_t spent = lamp.exp;
+        for (int level = 1; level < lamp.level; ++level) spent += GetExpNeeded(level);
+        int64_t& known = session.player.Get<Spending>().allDiamonds;
+        known = std::max(known, spent);
     });
     router.PushOnChange<GetBlackMarketStateSC>(
         [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },

@@ -46,6 +46,7 @@ void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply)
 // A player who leaves has lost, and the fight ends at once for the other one.
 void Mgr::OnOffline(const PVPOfflineSC& gone) {
     if (Data::now.m_staBattleFinished) return;
+    Data::now.m_hasGivenUp = true;
     StopFighting();
     StartRoutine(&Mgr::Finish, std::ranges::count(gone.battleIndexes, Data::F_GetSelfBattleIndex()) > 0);
 }

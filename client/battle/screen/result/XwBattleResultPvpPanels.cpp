@@ -58,7 +58,9 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
     const int score = isPeak ? before.m_peak.score : before.m_infos.score;
     const int level = isPeak ? before.m_peak.level : before.m_infos.level;
-    if (result.battleType == PvpKind::FRIENDLY) return Show(isWin, Text("PVP_FOR_FUN"));
+    if (result.battleType == PvpKind::FRIENDLY)
+        return Show(isWin, Text("PVP_FOR_FUN"),
+                    isWin && XwBattleDataMgr::now.m_hasGivenUp ? Text("REAL_PVP_OP_QUIT") : "");
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
