@@ -122,6 +122,8 @@ void GiveNew(Player& player) {
         const bool wasGiven = hadAll || (isOld && type < SIDE);
         if (!wasGiven) tasks.list.push_back(Begin(player, quest));
     }
+    // Tasks that are no longer in the table can't be done. One of the main line would stop the story.
+    std::erase_if(tasks.list, [](const TaskData& task) { return !FindQuest(task.taskId); });
     ContinueStory(player);
 }
 

@@ -1,0 +1,78 @@
+// An update may remove rows of the config tables that saved games still refer to.
+#include "Game.h"
+#include "SampleHousehold.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "TestClient.h"
+#include "TestLog.h"
+#include "TestTable.h"
+#include "World.h"
+#include "XwBackpackWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterPage.h"
+#include "XwItemDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "creature_species.h"
+#include "items.h"
+#include "named_items.h"
+#include "named_places.h"
+#include "quest_table.h"
+#include "tasks.h"
+
+namespace {
+
+template <class Table, class Row>
+void RemoveRow(const std::string& name, Table table, rec::List<Row> Table::*rows, int32_t Row::*id, int removed) {
+    CHECK_EQ(std::erase_if(table.*rows, [&](const Row& row) { return row.*id == removed; }), 1u, name);
+    WriteTable(name, table);
+}
+
+// Hands in the player's first story task, and removes the second one from the story. Returns the third one.
+int RemoveStoryTask(Game& game) {
+    const TaskData first = *XwTaskController::GetMainTask();
+    CountTask(game.server.player, TaskKind::TALK, first.targetId);
+    TestClient client{game.server, game.server.player};
+    client.LogIn();
+    client.Ask(CompleteTaskCS{.id = first.id});
+    game.LogIn();
+
+    XwLocalQuestCntx table = *XwTaskDataMgr::m_questCntx;
+    const auto removed = XwTaskDataMgr::GetTaskItemInfo(XwTaskController::GetMainTask()->taskId);
+    CHECK_EQ(removed->preQuestId, first.taskId);
+    FindRow(table.m_taskList, &XwLocalTaskInfo::questId, first.taskId)->nextQuestId = removed->nextQuestId;
+    RemoveRow("allQuest", table, &XwLocalQuestCntx::m_taskList, &XwLocalTaskInfo::questId, removed->questId);
+    const_cast<XwLocalQuestCntx&>(GetTable<XwLocalQuestCntx>("allQuest")) = *XwTaskDataMgr::m_questCntx;
+    CHECK_THROWS(XwTaskDataMgr::GetTaskItemInfo(removed->questId)->questName);
+    return removed->nextQuestId;
+}
+
+}  // namespace
+
+TEST("A player whose creature, item and story task were removed from the tables can play on") {
+    constexpr int ITEM = Named::DEWBERRY_JUICE;
+    Game game;
+    game.server.player.Get<World>() = {.area = Named::TOWN};
+    MakeAdvancedPlayer(game);
+    const auto team = game.server.player.GetTeam();
+    const int species = team[0]->cardId, nextTask = RemoveStoryTask(game);
+    RemoveRow("pets", *XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_characterList, &XwLocalCharacterInfo::m_id,
+              species);
+    RemoveRow("items", *XwItemDataMgr::m_data, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id, ITEM);
+    CHECK_THROWS(XwCharacterDataMgr::GetLocalCharacter(species)->m_name);
+    CHECK_THROWS(XwItemDataMgr::GetLocalItemInfo(ITEM)->m_name);
+
+    TestLog log;
+    game.StartAgain(Game::IN_THE_WORLD);
+    game.Wait(3);
+    CHECK_EQ(XwTaskController::GetMainTask()->taskId, nextTask);
+    game.ExpectShown(XwTaskDataMgr::GetTaskItemInfo(nextTask)->questName);
+    XwCharacterWindow::Create(team[0]->id);
+    for (const CharacterPageInfo& page : CHARACTER_PAGES) {
+        XwCharacterWindow::GetInstance()->OpenPage(page.name);
+        game.Settle();
+    }
+    XwBackpackWindow::Create();
+    game.Settle();
+    for (const std::string& line : log.Take()) CHECK(line.find("absent") == line.npos, line);
+}
