@@ -126,8 +126,8 @@ TEST("Players without land of their own can't bid for houses, so new accounts ca
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
     newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
-    for (const auto& [level, bidder] : {std::pair(GetOpeningLevel(SystemType::E_System_HomeLand) - 1, 0),
-                                        {60, int(server.player.info.id)}}) {
+    for (const auto& [level, bidder] :
+         {std::pair(GetOpeningLevel(SystemType::E_System_HomeLand) - 1, 0), {60, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
         newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
         CHECK_EQ(AdvanceHouses(server).front().bidder, bidder);

@@ -80,6 +80,10 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     for (auto now = Save(server); const auto& [part, saved] : shared) CHECK(HasAllSaved(now[part], saved), part);
 
     own.merge(shared);
+    // The lamp shop would raise the VIP level, and with it the limits of the mine.
+    Saved parts = Save(player);
+    parts.erase("lampShop");
+    player.FeatureData::Load(Serialize(parts));
     TestClient client{server, player};
     client.LogIn();
     for (const auto& [request, part] : HANDLERS) {

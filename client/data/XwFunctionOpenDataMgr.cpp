@@ -65,7 +65,6 @@ std::vector<int> XwFunctionOpenDataMgr::GetFunctionOpenTypeList(int lv) {
 }
 RowPtr<Feature> XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(int lv) {
     constexpr int NEVER = 101;
-    return FindRow(Features(), [=](const Feature& feature) {
-        return GetLevel(feature) > lv && GetLevel(feature) < NEVER;
-    });
+    return FindRow(Features(),
+                   [=](const Feature& feature) { return GetLevel(feature) > lv && GetLevel(feature) < NEVER; });
 }
