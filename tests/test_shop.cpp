@@ -86,6 +86,7 @@ TEST("An order is delivered once, to the player who made it, and only after it w
     for (const char* line : {"", "paid", "pay ", "paid 5", "paid 5 6", "payments"})
         CHECK_EQ(RunPaymentCommand(game.server, line).find("Paid."), std::string::npos);
     CHECK_EQ(RunPaymentCommand(game.server, "paid " + std::to_string(order) + "\n").find("Paid."), 0u);
+    CHECK(!payments.isOpen);
     CHECK_EQ(verify(order), 600);  // the first purchase of these goods gives double
     CHECK_EQ(verify(order), 600);
     payments.orders[78] = {game.server.player.info.id, 200100012};
@@ -96,7 +97,9 @@ TEST("An order is delivered once, to the player who made it, and only after it w
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
-    game.Open("XwActivityIng");  // activities for purchases appear once an order was paid on the server
+    RunPaymentCommand(game.server, "payments on");
+    game.Poll();
+    game.Open("XwActivityIng");
     game.ExpectShown("充了又充");
 }
 

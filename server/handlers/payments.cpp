@@ -89,7 +89,6 @@ std::string RunPaymentCommand(Server& server, const std::string& line) {
             answer = payments.isOpen ? "Players see offers for money now." : "Offers for money are hidden now.";
         } else if (payments.orders.contains(order)) {
             payments.paid.insert(order);
-            payments.isOpen = true;
             answer = "Paid. The player receives it with their next request.";
         } else {
             answer = "There is no such order.";
