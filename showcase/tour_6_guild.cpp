@@ -6,7 +6,7 @@
 
 STATION("some weeks later") {
     for (Player* player : game.server.GetPlayers()) {
-        player->info.level = std::max(player->info.level, 22);
+        player->info.level = std::max(player->info.level, 40);
         player->AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     }
     game.StartAgain();
