@@ -198,7 +198,7 @@ void Self::ShowPlants() {
         [this](const HomeLandPlant& plant) { return FindRow(m_plants, &Plant::plantId, plant.m_plantId) != nullptr; });
     m_plantGrid->Fill<Object>("HomeLand/Plant", known, [this](Object& row, const HomeLandPlant* plant) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
-        const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
+        const bool isOpen = IsUnlocked(plant->m_plantId);
         row.SetId(plant->m_plantId);
         XwCommon::ShowItem(row.Find("Picture")->Get<KitSprite>(), plant->m_plantIconId);
         label("Name")->SetText(plant->m_plantName);
@@ -212,10 +212,11 @@ void Self::ShowPlants() {
     });
 }
 
+bool Self::IsUnlocked(int plantId) const { return FindRow(m_plants, &Plant::plantId, plantId)->state == 1; }
 void Self::OnPlant(int plantId) {
     const auto plant = Data::GetFarmPlantInfoById(plantId);
     if (!plant) return;
-    const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
+    const bool isOpen = IsUnlocked(plant->m_plantId);
     const int money = isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId,
               price = isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber;
     XwMoney::AskFor(

@@ -58,6 +58,7 @@ private:
     Request At(int farmId) const;  // for this field of the current house
 
     void HandleBtnClick(Object& button);  // of a field
+    bool IsUnlocked(int plantId) const;
     void OnPlant(int plantId);
     void OnNeighbour(int farmId);
     void ReturnBtnClick();
