@@ -9,6 +9,9 @@ void XwServerTime::SetServerTime(int64_t serverTime) {
 }
 void XwServerTime::SetZone(int secondsAheadOfUtc) { zone = secondsAheadOfUtc; }
 int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }
+int64_t XwServerTime::GetSecondsSince(int64_t serverTime) {
+    return (GetServerTime() - std::max<int64_t>(0, serverTime)) / 1000;  // a reply may contain any number
+}
 DateTime XwServerTime::GetServerDateTime() {
     return DateTime::FromUnixMs(GetServerTime())
         .AddSeconds(zone ? *zone : XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);

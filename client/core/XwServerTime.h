@@ -9,6 +9,7 @@ public:
     static void SetServerTime(int64_t serverTime);  // ignores 0 and impossible times
     static void SetZone(int secondsAheadOfUtc);     // default: TIME_ZONE_VAL
     static int64_t GetServerTime();
+    static int64_t GetSecondsSince(int64_t serverTime);  // negative for a time in the future
     // The server's local time: it decides when a day begins, and is shown on the main screen.
     static DateTime GetServerDateTime();
     static DateTime ToDateTime(int64_t ms);  // in the player's time zone

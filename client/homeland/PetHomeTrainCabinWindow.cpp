@@ -110,7 +110,7 @@ void Self::OnClikfoster(int64_t cardId) {
 void Self::ElfCenterRuning1() {
     const auto foster = GetFoster(M_Stroke);
     if (!foster) return;
-    const int64_t seconds = std::max<int64_t>(0, (XwServerTime::GetServerTime() - foster->startTime) / 1000);
+    const int64_t seconds = std::max<int64_t>(0, XwServerTime::GetSecondsSince(foster->startTime));
     m_Time->SetText(Text("HOMELAND_HOUSE_TIME", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }
 

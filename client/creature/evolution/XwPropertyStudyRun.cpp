@@ -41,8 +41,8 @@ int GetColumnOf(Object& button) { return button.GetAbove<XwPropertyStudySan>()->
 int XwPropertyStudySan::GetSecondsLeft() const {
     const auto rough = GetRough(m_column.roughId);
     if (!rough) return 0;
-    const int64_t passed = (XwServerTime::GetServerTime() - m_column.trainingTime) / 1000;
-    return int(std::max<int64_t>(0, rough->m_researchTime * HOUR - passed));
+    return int(
+        std::max<int64_t>(0, rough->m_researchTime * HOUR - XwServerTime::GetSecondsSince(m_column.trainingTime)));
 }
 
 void XwPropertyStudySan::Show(const RoughTrainingColumn& column, int placedStone) {
@@ -91,7 +91,7 @@ void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
     m_RoughData = reply;
     // Replaces the elapsed time by the time of the start, which stays valid when rows are shown again later.
     for (RoughTrainingColumn& column : m_RoughData.columns)
-        column.trainingTime = XwServerTime::GetServerTime() - column.trainingTime;
+        column.trainingTime = XwServerTime::GetServerTime() - std::max<int64_t>(0, column.trainingTime);
     std::erase_if(m_placed, [&](const auto& placed) {  // those that have been started
         const auto column = FindRow(reply.columns, &RoughTrainingColumn::itemId, placed.first);
         return !column || column->roughId;

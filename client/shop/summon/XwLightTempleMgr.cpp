@@ -72,7 +72,7 @@ void Self::OnActivity(const SummonActivityInfoSC& info) {
 int Self::GetWait(Style style) {
     const MallExpendModel* row = GetRow(style);
     if (!row || row->freeCount < 1) return 0;
-    return int(std::max<int64_t>(0, row->cooldownTime - (XwServerTime::GetServerTime() - row->prevTime) / 1000));
+    return int(std::max<int64_t>(0, row->cooldownTime - XwServerTime::GetSecondsSince(row->prevTime)));
 }
 
 bool Self::IsOffered(Style style) { return GetRow(style) != nullptr; }
