@@ -114,7 +114,7 @@ private:
     Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
         m_registerConfirmPwInput, m_registerActivationInput;
-    Ref<KitLabel> m_serverLabel, m_versionLabel;
+    Ref<KitLabel> m_serverLabel, m_avatarLabel, m_versionLabel;
     Ref<KitTexture> m_loginBgTex;
     Ref<KitCamera> m_backgroundEye;
     Ref<XwUnzipInnerResource> m_unzipInnerResCS;
@@ -124,8 +124,9 @@ private:
     XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_serverButton, m_loginPanel,
                 m_registerPanel, m_privacyRow, m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2,
                 m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
-                m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex,
-                m_backgroundEye, m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame,
-                LoginPanelConfirm, LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent,
-                RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
+                m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel, m_avatarLabel, m_versionLabel,
+                m_loginBgTex, m_backgroundEye, m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction,
+                StartGame, LoginPanelConfirm, LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel,
+                RegisterBackBtnEvent, RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event,
+                OnAgeTipBtnEvent)
 };

@@ -138,4 +138,6 @@ void XwLoginWindow::ShowServer(const ServerItem& server) {
     const auto state = xwServerSelect::ServerState::Find(server.state);
     m_serverLabel->SetText(serverName +
                            (state ? "  [" + std::string(state->color) + "]" + Text(state->word) + "[-]" : ""));
+    const auto& avatar = server.playerInfo;
+    m_avatarLabel->SetText(avatar ? avatar->name + "  " + Text("LEVEL", avatar->lv) : "");
 }
