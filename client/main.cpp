@@ -14,6 +14,7 @@
 #include "OwnServer.h"
 #include "Platform.h"
 #include "ResourceMgr.h"
+#include "Settings.h"
 #include "Sound.h"
 #include "Template.h"
 #include "Texts.h"
@@ -41,7 +42,8 @@ int main(int argc, char** argv) {
     const int server = hasOwnServer ? StartOwnServer(argv[2], isHost) : -1;
     XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = hasOwnServer;
 
-    if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // Open() has told the user what to do
+    if (!Canvas::Get().Open({.title = Text("GAME_TITLE"), .fullScreen = Settings::GetInt(MainLoop::FULL_SCREEN) != 0}))
+        return 1;  // Open() has told the user what to do
     Sound::Open();
     if (hasOwnServer && (loginServer = WaitForAddress(server)).empty()) {  // the server has been starting meanwhile
         Log::Error("The game server couldn't be started: " + std::string(argv[2]));

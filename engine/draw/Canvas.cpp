@@ -53,10 +53,13 @@ bool Canvas::OpenWindow(const Options& options) {
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     Size size = hidden ? Size{16, 16} : options.size;  // hidden canvases draw into an image instead
-    // Scales the window down if the desktop is too small, and by 2, 3 ... if it is large enough.
+    // Scales the window by 2, 3 ... if the desktop is large enough. If it is too small for the window and its frame,
+    // the window is maximized.
     if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        constexpr float WITHOUT_FRAME = 0.95f;
         float share = std::min(float(room.w) / float(size.width), float(room.h) / float(size.height));
-        if (share > 1) share = std::max(1.0f, std::floor(share * 0.95f));
+        if (share * WITHOUT_FRAME < 1) flags |= SDL_WINDOW_MAXIMIZED;
+        if (share > 1) share = std::max(1.0f, std::floor(share * WITHOUT_FRAME));
         size = {int(float(size.width) * share), int(float(size.height) * share)};
     }
     s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,

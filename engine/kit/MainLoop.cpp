@@ -8,6 +8,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitInput.h"
+#include "Settings.h"
 #include "Touch.h"
 
 namespace {
@@ -73,6 +74,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
         SDL_Window* window = SDL_GetWindowFromID(event.windowID);
         const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
         SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        Settings::SetInt(MainLoop::FULL_SCREEN, !isFull);
         return;
     }
     if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);
