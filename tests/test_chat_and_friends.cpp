@@ -723,7 +723,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     const auto befriend = [&](int id) {
         HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = id});
         game.Settle();
-        player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
+        for (FriendMsg& one : player.Get<GetSendFriendMsgSC>().msgList) one.msgTime -= 60'000;  // a minute ago
         game.Poll();
     };
     befriend(Bots()[3].id);
@@ -733,6 +733,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     CHECK(who != Bots()[3].id);
     befriend(who);  // with an own request, instead of accepting the other one
     CHECK(knocking.empty());
+    CHECK_EQ(player.Get<GetFriendListSC>().friendList.size(), 2u);
 }
 
 TEST("All windows show the new name of a player who has changed it") {

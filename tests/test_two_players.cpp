@@ -228,7 +228,7 @@ TEST("Players see each other and each other's changes on the map until one goes 
     CHECK(!two.game.Shows("核桃"));
 }
 
-TEST("Mutual friend requests need one confirmation, and either player can end the friendship") {
+TEST("Two players who ask each other become friends at once, and either can end the friendship") {
     TwoPlayers two;
     const SecondClient::Action ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
@@ -239,17 +239,14 @@ TEST("Mutual friend requests need one confirmation, and either player can end th
         return std::string();
     };
     const std::string own = std::to_string(two.own.info.id);
-    ask(two.game, std::to_string(two.her.info.id));
-    two.other.Do(ask, own);
     const auto getMark = [&] {  // the friend mark beside the other player's name on the map, -1 if there is none
         const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
         return figure && figure->GetPlayerInfo() ? figure->GetPlayerInfo()->type : -1;
     };
     two.WaitUntil([&] { return getMark() == 0; });
-    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});
-    two.game.Settle();
-    two.game.ExpectTextShown("FRIENDS_ASKED_NONE");
-    two.WaitUntil([&] { return getMark() == 1; });
+    ask(two.game, std::to_string(two.her.info.id));
+    two.other.Do(ask, own);
+    two.WaitUntil([&] { return getMark() == 1 && two.game.ShowsText("FRIENDS_ASKED_NONE"); });
     HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // the other player was first
     two.game.Settle();
     two.game.ExpectShown("你们已经是朋友了。");

@@ -212,6 +212,17 @@ void ShowFriends(Session& session) {
     if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
     session.Reply(session.player.Get<GetFriendListSC>());
 }
+// Makes the player and the sender of a friend request friends, and removes the requests of both.
+void AcceptRequest(Session& session, int id) {
+    const int own = session.player.info.id;
+    Befriend(session, session.player, id);
+    if (Player* other = session.server.FindPlayer(id)) {
+        Accepted(session, *other, own);
+        other->Get<PendingPushes>().tell.insert(&SendFriends);
+        Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
+    }
+    Forget(session.player, [=](const FriendMsg& one) { return one.friendId == id; });
+}
 void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     const PlayerInfo who = SummaryOf(session.server, request.friendId);
     auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
@@ -236,6 +247,11 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
         other->Get<GetFriendMsgSC>().msgList.push_back(message);
         other->Push(RecvFriendMsgSC{.friendMsg = message});
     }
+    const bool haveBothAsked = FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, who.id);
+    if (haveBothAsked && !(other && IsFull(*other))) {
+        AcceptRequest(session, who.id);
+        session.player.Get<PendingPushes>().tell.insert(&SendFriends);
+    }
 }
 void ShowAsked(Session& session) {
     UpdateFriends(session);
@@ -256,17 +272,10 @@ void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
     if (IsFriend(session.player, request.friendId)) return session.Error("你们已经是朋友了。");
     if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
         return session.Error("他已经不问了。");
-    Player* other = session.server.FindPlayer(request.friendId);
     if (IsFull(session.player)) return session.Error("朋友满了，再多就记不住名字了。");
-    if (other && IsFull(*other)) return session.Error("他的朋友满了。");
-    Befriend(session, session.player, request.friendId);
-    if (other) {
-        Accepted(session, *other, session.player.info.id);
-        other->Get<PendingPushes>().tell.insert(&SendFriends);
-        const int own = session.player.info.id;
-        Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
-    }
-    Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
+    if (Player* other = session.server.FindPlayer(request.friendId); other && IsFull(*other))
+        return session.Error("他的朋友满了。");
+    AcceptRequest(session, request.friendId);
     session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session, request.friendId)});
 }
 void EndFriendship(Session& session, const RemoveFriendCS& request) {
