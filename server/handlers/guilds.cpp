@@ -33,12 +33,12 @@ bool IsFull(const Guild& guild) { return int(guild.members.size()) >= GetSeats(g
 std::vector<Guild> MakeGuilds() {
     struct Founding {
         const char *name, *notice;
-        int icon, level, needs;
+        int icon, level, minLevel;
         bool opens;
         std::array<size_t, 3> members;  // indices into Bots(), the president first
     };
-    static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 14, true, {2, 7, 1}},
-                                         {"三更灯社", "天黑以后才说话。", 8, 3, 14, true, {4, 0, 5}},
+    static const Founding FOUNDINGS[] = {{"晚饭会", "六点开饭，来晚的洗碗。", 6, 5, 18, true, {2, 7, 1}},
+                                         {"三更灯社", "天黑以后才说话。", 8, 3, 18, true, {4, 0, 5}},
                                          {"铃响三声", "一声开门，两声上茶，三声散会。", 1, 7, 20, false, {9, 8, 10}}};
     std::vector<Guild> guilds;
     for (const Founding& from : FOUNDINGS) {
@@ -46,7 +46,7 @@ std::vector<Guild> MakeGuilds() {
                     .icon = from.icon,
                     .level = from.level,
                     .exp = from.level * 120,
-                    .minLevel = from.needs,
+                    .minLevel = from.minLevel,
                     .admitsAll = from.opens,
                     .name = from.name,
                     .notice = from.notice};
