@@ -156,10 +156,12 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
 }
 
 PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::List<Card>& team) {
-    constexpr int MIN_LEVEL = 5;
+    constexpr int MIN_LEVEL = 5, MAX_LEVEL = 100;
+    constexpr int MAX_LEAD = 10;  // in levels; bots' creatures have no equipment
     int power = 0;
     for (const Card& card : team) power += GetPower(card);
-    for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than the team
+    const int best = std::ranges::max(team, {}, &Card::level).level;
+    for (int level = std::min(best + MAX_LEAD, MAX_LEVEL);; --level) {  // a little weaker than the team
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
         if (side.fightingCapacity * 10 <= power * 9 || level <= MIN_LEVEL) return side;
     }
