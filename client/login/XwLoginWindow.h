@@ -109,8 +109,8 @@ private:
     bool m_needPopupNoticeAfterResUpdate = false;
 
     Ref<xwServerSelect> m_ServerSelectSpr;
-    Ref<Object> m_mainLogin, m_buttonPanel, m_serverButton, m_loginPanel, m_registerPanel, m_privacyRow, m_ageTipBtn,
-        m_OpenAnimation, m_playerCreatorPanel;
+    Ref<Object> m_mainLogin, m_buttonPanel, m_serverButton, m_avatarPanel, m_loginPanel, m_registerPanel, m_privacyRow,
+        m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel;
     Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
         m_registerConfirmPwInput, m_registerActivationInput;
@@ -121,12 +121,12 @@ private:
     Ref<XwUpdateResPanel> m_updateResPanel;
     Ref<XwLoginDialogPanel> m_dialogPanel;
     Ref<XwLoginPlayerAction> m_playerAction;
-    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_serverButton, m_loginPanel,
-                m_registerPanel, m_privacyRow, m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2,
-                m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
-                m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel, m_avatarLabel, m_versionLabel,
-                m_loginBgTex, m_backgroundEye, m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction,
-                StartGame, LoginPanelConfirm, LoginQuickPlay, OnQuickRegisterEvent, EnterRegisterPanel,
-                RegisterBackBtnEvent, RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event,
-                OnAgeTipBtnEvent)
+    XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_serverButton, m_avatarPanel,
+                m_loginPanel, m_registerPanel, m_privacyRow, m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel,
+                m_blackPanel2, m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput,
+                m_registerPasswordInput, m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel,
+                m_avatarLabel, m_versionLabel, m_loginBgTex, m_backgroundEye, m_unzipInnerResCS, m_updateResPanel,
+                m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm, LoginQuickPlay, OnQuickRegisterEvent,
+                EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent,
+                OnPrivacyBtn1Event, OnAgeTipBtnEvent)
 };

@@ -139,5 +139,6 @@ void XwLoginWindow::ShowServer(const ServerItem& server) {
     m_serverLabel->SetText(serverName +
                            (state ? "  [" + std::string(state->color) + "]" + Text(state->word) + "[-]" : ""));
     const auto& avatar = server.playerInfo;
-    m_avatarLabel->SetText(avatar ? avatar->name + "  " + Text("LEVEL", avatar->lv) : "");
+    SetActive(m_avatarPanel, bool(avatar));
+    if (avatar) m_avatarLabel->SetText(avatar->name + "  " + Text("LEVEL", avatar->lv));
 }
