@@ -329,6 +329,8 @@ TEST("Payments change the player's items, and the client gets the changes") {
     RequestTest asker;
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
+    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小度"});  // the first change is free
+    CHECK(player.info.name == "小度" && player.CountItem(Player::CRYSTAL) == 120);
     asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
     const auto change = asker.Get<UpdataItemMsgSC>(ProtocolId::E_UPDATE_BACKPACK_7002);
     CHECK(change.itemList.size() == 1 && change.itemList[0].itemCount == -100 && change.itemList[0].itemRemain == 20);

@@ -145,7 +145,7 @@ void Self::renameListen() {
                                     Callback(this, &Self::ConfirmRename));
 }
 void Self::OnRenameCost(const GetResetNameConsumeSC& cost) {
-    if (m_input) m_input->SetNote(Text("RENAME_COST", cost.num));
+    if (m_input) m_input->SetNote(cost.num ? Text("RENAME_COST", cost.num) : Text("RENAME_FREE"));
 }
 void Self::ConfirmRename(const std::string& name) {
     if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_INPUT_RENAME"));

@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr int RENAME_PRICE = 100;  // dew
 constexpr int STAMINA_PER_PURCHASE = 60, STAMINA_PRICE = 50, MAX_STAMINA_PURCHASES = 5;
 
 struct Account {
@@ -30,10 +29,11 @@ struct Account {
     int tiredBought = 0;       // purchases today
     int64_t staminaSince = 0;  // when stamina last came back, milliseconds
     int64_t energySince = 0;   // the same for action points
+    bool wasRenamed = false;
     static constexpr const char* NAME = "account";
     template <class V>
     void Each(V& v) {
-        v(actPush, nolPush, tiredBought, staminaSince, energySince);
+        v(actPush, nolPush, tiredBought, staminaSince, energySince, wasRenamed);
     }
 };
 
@@ -131,11 +131,14 @@ void BuyTired(Session& session) {
                                .remainingBuyTimes = CountTiredOffers(session.player)});
 }
 
+// Returns the price in dew. The first change is free, in case of a slip when the avatar was created.
+int GetRenamePrice(Player& player) { return player.Get<Account>().wasRenamed ? 100 : 0; }
 void Rename(Session& session, const ResetNameCS& request) {
     const std::string name = request.resetName;
     if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
     if (name == session.player.info.name || IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
-    if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
+    if (!session.Pay(Player::CRYSTAL, GetRenamePrice(session.player))) return;
+    session.player.Get<Account>().wasRenamed = true;
     OnRename(session.server, session.player.info.name, name);
     session.player.info.name = name;
     ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
@@ -201,7 +204,7 @@ SERVER_HANDLERS(player) {
     router.On(E_BUY_TIRED_INFO_9104, &BuyTired);
 
     router.On(E_CONFIRM_RENAME_CONSUME_MSG_6006,
-              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
+              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = GetRenamePrice(session.player)}); });
     router.On(&Rename);
     router.On(&ChoosePortrait);
     router.On(&ChooseFrame);
