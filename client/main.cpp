@@ -42,7 +42,7 @@ int main(int argc, char** argv) {
     const int server = hasOwnServer ? StartOwnServer(argv[2], isHost) : -1;
     XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = hasOwnServer;
 
-    if (!Canvas::Get().Open({.title = Text("GAME_TITLE"), .fullScreen = Settings::GetInt(MainLoop::FULL_SCREEN) != 0}))
+    if (!Canvas::Get().Open({.title = Text("GAME_TITLE"), .fullScreen = Settings::GetInt(MainLoop::FULL_SCREEN)}))
         return 1;  // Open() has told the user what to do
     Sound::Open();
     if (hasOwnServer && (loginServer = WaitForAddress(server)).empty()) {  // the server has been starting meanwhile

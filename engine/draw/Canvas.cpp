@@ -62,8 +62,8 @@ bool Canvas::OpenWindow(const Options& options) {
         if (share > 1) share = std::max(1.0f, std::floor(share * WITHOUT_FRAME));
         size = {int(float(size.width) * share), int(float(size.height) * share)};
     }
-    s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
-                                size.height, flags);
+    const int position = SDL_WINDOWPOS_CENTERED_DISPLAY(Uint32(std::max(0, options.fullScreen - 1)));
+    s_window = SDL_CreateWindow(options.title.c_str(), position, position, size.width, size.height, flags);
     // Always OpenGL, because OpenGL ES draws rotated translucent quads differently.
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");

@@ -23,7 +23,8 @@ public:
         Kind kind = Window;
         std::string title;
         Size size{1280, 720};
-        bool fullScreen = false, resizable = true;
+        int fullScreen = 0;  // on this display, counted from 1; 0 opens a window
+        bool resizable = true;
         bool onlyWhenRead = false;  // a hidden canvas then draws only the frames whose pixels are read
     };
     // Returns false and logs the reason if no window can be opened, for example because there is no display.

@@ -74,7 +74,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
         SDL_Window* window = SDL_GetWindowFromID(event.windowID);
         const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
         SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-        Settings::SetInt(MainLoop::FULL_SCREEN, !isFull);
+        Settings::SetInt(MainLoop::FULL_SCREEN, isFull ? 0 : SDL_GetWindowDisplayIndex(window) + 1);
         return;
     }
     if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);

@@ -2,7 +2,7 @@
 #pragma once
 
 namespace MainLoop {
-constexpr const char* FULL_SCREEN = "FullScreen";  // setting: 1 if the player last switched to full screen
+constexpr const char* FULL_SCREEN = "FullScreen";  // setting; see Canvas::Options
 void Run();
 // Call this in frames that only wait for the player. It reduces the frame rate until there is an input.
 void ReduceFrameRate();
