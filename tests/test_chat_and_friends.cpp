@@ -734,6 +734,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     befriend(who);  // with an own request, instead of accepting the other one
     CHECK(knocking.empty());
     CHECK_EQ(player.Get<GetFriendListSC>().friendList.size(), 2u);
+    game.ExpectTextShown("ADD_FRIEND_MUTUAL");
 }
 
 TEST("All windows show the new name of a player who has changed it") {

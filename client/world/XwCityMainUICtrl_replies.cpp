@@ -64,8 +64,9 @@ void Self::ListenToReplies() {
     // ---- Friends and teams
     OnReply(E_SEND_BLACKLIST_MSG_5003, [] { ShowNotice("LIST_SUCCEED"); });
     OnReply([](const ApplyFriendSC& sent) {
-        XwPopupWindow::ShowPopupWindow(sent.visibleFrom ? Text("ADD_FRIEND_EARLY", sent.visibleFrom)
-                                                        : Text("ADD_FRIEND_SUCCESS"));
+        XwPopupWindow::ShowPopupWindow(sent.areFriends    ? Text("ADD_FRIEND_MUTUAL")
+                                       : sent.visibleFrom ? Text("ADD_FRIEND_EARLY", sent.visibleFrom)
+                                                          : Text("ADD_FRIEND_SUCCESS"));
     });
     OnReply(
         [](const Team2PJoinSC& join) {

@@ -238,6 +238,12 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     std::erase_if(session.player.Get<GetBlacklistListSC>().list,
                   [&](const PlayerInfo& one) { return one.id == who.id; });  // a request lifts the block
     Player* other = session.server.FindPlayer(who.id);
+    const bool haveBothAsked = FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, who.id);
+    if (haveBothAsked && !(other && IsFull(*other))) {
+        AcceptRequest(session, who.id);
+        session.player.Get<PendingPushes>().tell.insert(&SendFriends);
+        return session.Reply(ApplyFriendSC{.sendMsg = message, .areFriends = true});
+    }
     const bool isEarly = other && !HasFeature(*other, SystemType::E_VNFRIEND);  // the other player sees it later
     session.Reply(
         ApplyFriendSC{.sendMsg = message, .visibleFrom = isEarly ? GetOpeningLevel(SystemType::E_VNFRIEND) : 0});
@@ -246,11 +252,6 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
         message.friendInfo = session.player.Summary();
         other->Get<GetFriendMsgSC>().msgList.push_back(message);
         other->Push(RecvFriendMsgSC{.friendMsg = message});
-    }
-    const bool haveBothAsked = FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, who.id);
-    if (haveBothAsked && !(other && IsFull(*other))) {
-        AcceptRequest(session, who.id);
-        session.player.Get<PendingPushes>().tell.insert(&SendFriends);
     }
 }
 void ShowAsked(Session& session) {
