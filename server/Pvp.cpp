@@ -163,7 +163,7 @@ PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::
     const int best = std::ranges::max(team, {}, &Card::level).level;
     for (int level = std::min(best + MAX_LEAD, MAX_LEVEL);; --level) {  // a little weaker than the team
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
-        if (side.fightingCapacity * 10 <= power * 9 || level <= MIN_LEVEL) return side;
+        if (side.fightingCapacity * 10 <= power * 9 || level <= std::min(best, MIN_LEVEL)) return side;
     }
 }
 PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, Player& player, int formation) {
