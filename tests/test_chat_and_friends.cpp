@@ -717,7 +717,7 @@ TEST("Searching the chat for a number finds the player with that id, not with th
 }
 
 TEST("Friends send no friend requests, and becoming friends removes an open one") {
-    Game game;
+    Game game(Game::IN_THE_WORLD);
     Player& player = game.server.player;
     const auto& knocking = player.Get<GetFriendMsgSC>().msgList;
     const auto befriend = [&](int id) {
