@@ -317,5 +317,6 @@ int CreatureStats::GetPower(const Values& values) const {
     constexpr size_t ORDER[] = {0, 1, 3, 2, 4, 5};  // both attacks come before both defences
     float power = 0;
     for (size_t i = 0; i < values.size(); ++i) power = power + weights[i] * float(values[ORDER[i]]);
-    return Truncate(power);
+    constexpr float MAX = 100'000'000;  // the sum of a team must fit into an int
+    return Truncate(std::min(power, MAX));
 }
