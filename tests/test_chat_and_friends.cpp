@@ -482,19 +482,22 @@ TEST("Stamina for a friend waits in the friend's list, and either can end the fr
     CHECK(mine.friendList.empty() && theirs.friendList.empty());
 }
 
-TEST("An open list of friends shows that a friend has come online and given stamina") {
+TEST("An open list of friends shows that a friend has come online and given stamina, and keeps its order") {
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
-    me.Get<GetFriendListSC>() = {.friendList = {{.friendId = other.info.id}}, .vitGainCount = 1};
+    me.Get<GetFriendListSC>() = {.friendList = {{.friendId = other.info.id}, {.friendId = Bots()[0].id}},
+                                 .vitGainCount = 1};
     other.Get<GetFriendListSC>() = {.friendList = {{.friendId = me.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
     OpenFriends(game);
-    CHECK(!game.ShowsText("ONLINE"));
+    const auto names = game.Texts("FriendItem(Clone)/Name");
+    CHECK(names.size() == 2 && names[1] == other.info.name);
     TestClient client{game.server, other};
     client.LogIn();
     client.Ask(FriendVitGiveCS{.friendId = me.info.id});
     game.Poll();
-    game.ExpectTextShown("ONLINE");
+    game.ExpectTextShown("PHY_RECEIVE");
+    CHECK_EQ(game.Texts("FriendItem(Clone)/Name"), names);
 }
 
 TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {

@@ -67,7 +67,10 @@ void Self::Created() {
 void Self::OpenTab(int tab) {
     m_tabs.at(size_t(tab))->SetValue(true);
     for (size_t i = 0; i < m_pages.size(); ++i) SetActive(m_pages[i], int(i) == tab);
-    if (tab == FRIENDS) GetFriendsMsg();
+    if (tab == FRIENDS) {
+        m_order.clear();
+        GetFriendsMsg();
+    }
     if (tab == SEARCH) {
         RefreshFriendListen();
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
@@ -82,11 +85,15 @@ void Self::SetFriendSList(const GetFriendListSC& reply) {
     ShowFriendList();
 }
 
-// Sorts friends who are online first, then those who have sent stamina, then by the time since they were online.
+// Sorts friends who are online first, then those who have sent stamina, then by the time since they were online. While
+// the page is open, all keep their places, so that no row moves away before the player clicks it.
 void Self::ShowFriendList() {
-    std::ranges::stable_sort(m_myFriendsData, {}, [](const FriendData& one) {
-        return std::tuple(one.offtime > 0, !HasStamina(one), one.offtime);
+    std::ranges::stable_sort(m_myFriendsData, {}, [this](const FriendData& one) {
+        return std::tuple(std::ranges::find(m_order, one.friendId) - m_order.begin(), one.offtime > 0, !HasStamina(one),
+                          one.offtime);
     });
+    m_order.clear();
+    for (const FriendData& one : m_myFriendsData) m_order.push_back(one.friendId);
     m_friends->Fill<XwFriendItem>("CityPrefab/Friends/FriendItem", m_myFriendsData,
                                   [](XwFriendItem& row, const FriendData& one) { row.Show(one); });
     SetActive(m_nullFriendState, m_myFriendsData.empty());

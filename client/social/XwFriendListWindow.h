@@ -49,6 +49,7 @@ private:
 
     static inline Ref<XwFriendListWindow> m_self;
     rec::List<FriendData> m_myFriendsData;
+    std::vector<int> m_order;  // IDs of the friends in the order in which they are shown
     rec::List<FriendMsg> m_sentRequests;
     int m_pendingFavours = 0;  // requests without a reply
 
