@@ -141,9 +141,13 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 98: XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); break;
         case LEARN: XwUIResearch::OpenPage(XwUIResearch::TALENTS); break;
         case 103: XwUIResearch::OpenPage(XwUIResearch::RESET); break;
-        case RAISE:
+        case RAISE:  // stars count, and quality, which opens earlier
         case 101:
-        case 102: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_TUPO); break;
+        case 102:
+            XwUIDataMgr::OpenUI(Function::Instance->IsFunctionOpen(Function::E_CHARACTER_UPGRADE_BTN)
+                                    ? OpenUIStyle::OPENUI_ELF_TUPO
+                                    : OpenUIStyle::OPENUI_ELF_BREAK);
+            break;
         case 71: showUi("XwEnterWinPVE"); break;
         case VALLEY:
             if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_TEAM_PVE)) break;
