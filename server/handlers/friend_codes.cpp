@@ -145,7 +145,7 @@ static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, 23);
 SERVER_HANDLERS(friend_codes) {
     router.OnNewHour(&RewardLevelSteps);
     router.On(E_INVITE_REWARD_252079, [](Session& session) {
-        UpdateFriendLevels(session.server, Codes(session.player));
+        RewardLevelSteps(session, 0);  // at once, instead of at the next full hour
         session.Reply(Codes(session.player));
     });
     router.On(&EnterCode);
