@@ -248,7 +248,8 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!player) return Join(session, trip, request.id);
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsOnline()) return session.Error("他没听见。");
-    if (!HasFeature(*player, SystemType::E_DOUBLE_DUP)) return session.Error("他还小，谷里不让进。");
+    if (!HasFeature(*player, SystemType::E_DOUBLE_DUP))
+        return session.Error("他到" + std::to_string(GetOpeningLevel(SystemType::E_DOUBLE_DUP)) + "级才进得去。");
     if (player->Get<Valley>().maxDifficulty < GetDiff(session.server, *trip))
         return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)
