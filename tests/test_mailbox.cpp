@@ -77,12 +77,12 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     CHECK_EQ(listed(), (Strings{"gold", "friend", "words"}));
     CHECK_EQ(game.Count("ItemPos/*"), 0);
 
-    game.TapText("MAILBOX_TAKE_ALL");  // "gold" wasn't read
+    game.TapText("MAILBOX_DISCARD_ALL");  // "gold" wasn't read
     game.ExpectTextShown("MAILBOX_UNREAD_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(listed().size(), 3u);
     game.Tap("gold");
-    game.TapText("MAILBOX_TAKE_ALL");
+    game.TapText("MAILBOX_DISCARD_ALL");
     CHECK(game.Visible("NoMail"));
     CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);
 }

@@ -19,6 +19,13 @@ constexpr int SECONDS_PER_DAY = 86400;
 std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
 }
+bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
+
+// The server removes mails without a reward when the player takes them.
+void ShowButton(const Ref<KitSprite>& button, bool hasReward, const char* take, const char* discard) {
+    XwCommon::SetButtonState(button, hasReward ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_CANCEL,
+                             Text(hasReward ? take : discard));
+}
 
 }  // namespace
 
@@ -62,6 +69,7 @@ void XwMailbox::OnMailList(GetMailSC reply) {
         row.m_toggle->SetValue(key == shown);
     });
     if (!m_shownId) m_list->SetProgress(1);
+    ShowButton(m_getAllButton, std::ranges::any_of(m_mails, HasReward), "MAILBOX_TAKE_ALL", "MAILBOX_DISCARD_ALL");
     SetGetBtnData(shown);
 }
 
@@ -72,6 +80,7 @@ void XwMailbox::SetGetBtnData(int key) {
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);
+    ShowButton(m_getButton, HasReward(mail), "TAKE_IT", "MAILBOX_DISCARD");
     if (std::exchange(m_shownId, int(mail.msgId)) != mail.msgId) m_mailUIScrollView->ResetPosition();
     if (mail.mailType != MailType::CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
     m_rewards->DestroyChildren();
@@ -88,10 +97,8 @@ void XwMailbox::OnClickGetButton() {
 }
 
 void XwMailbox::OnClickGetAllButton() {
-    const auto hasReward = [](const MailMsg& mail) { return !mail.award_list.empty() || mail.card; };
-    const auto isRead = [this](const MailMsg& mail) { return m_readMails.contains(mail.msgId); };
-    // If there is nothing to take, the server removes all mails.
-    if (std::ranges::none_of(m_mails, hasReward) && !std::ranges::all_of(m_mails, isRead))
+    const auto isRead = [](const MailMsg& mail) { return m_readMails.contains(mail.msgId); };
+    if (std::ranges::none_of(m_mails, HasReward) && !std::ranges::all_of(m_mails, isRead))
         return XwCommon::Ask(Text("MAILBOX_UNREAD_ASK"), Callback(this, &XwMailbox::TakeAll));
     TakeAll();
 }
