@@ -871,6 +871,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
     constexpr int DEFAULT_DAYS = 4 * WEEK;
 #endif
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : DEFAULT_DAYS;
+    const DateTime today = Clock::Now().Date();
     Weeks w;
     const auto chores = GetChores();
     const char* const file = std::getenv("KEEP");  // saves the player there
@@ -879,6 +880,9 @@ TEST("A player who logs in every day can use all features within four weeks") {
             throw std::runtime_error(file + std::string(" exists. Choose another name."));
         std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
         w.server.SetSaveFile(file);
+        // Ends within the last week, so that a person can continue without a long gap.
+        const int weeks = (today.AddDays(-days) - w.now.Date()).Days() / WEEK;
+        w.Pass(weeks * WEEK * 24);
     }
     CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
