@@ -34,6 +34,7 @@ struct Battles {
     Battle before;
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
     int lossesRewarded = 0;   // lost fights that have given experience today
+    int lastMetInGrass = 0;   // enemy ID; not saved
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
@@ -58,7 +59,7 @@ void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used);
 
 // Picks a wild creature for the player to meet in this grass. nullopt if there is none, or if the grass isn't in the
 // player's area.
-std::optional<Enemy> PickWildCreature(Session& session, int grass);
+std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought = 0);
 void BeginWildBattle(Player& player, Battle battle);  // sets its kind: the catching zone has its own
 Card MakeCaught(Server& server, const Enemy& enemy);  // the creature that the player gets
 void GiveTeamExperience(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience

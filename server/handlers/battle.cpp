@@ -243,13 +243,14 @@ void EndFight(Session& session, const PassLevelCS& report) {
 // ---- Start of a battle
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
-    const auto enemy = PickWildCreature(session, request.grassId);
+    const auto enemy = PickWildCreature(session, request.grassId, request.soughtId);
     if (!enemy) return session.Error("草动了一下，是风。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
     RegenStamina(session);
     if (!IsArea(session.player.Get<World>().area, SceneType::SceneType_Safari) &&
         !session.Pay(Player::TIRED, Costs().m_encountersCost))
         return;
+    session.player.Get<Battles>().lastMetInGrass = enemy->enemyId;
     BeginWildBattle(session.player, {.opponent = request.grassId, .enemies = {*enemy}});
     session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
     CountTask(session.player, TaskKind::LOOK_IN_GRASS);
@@ -296,7 +297,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 
 }  // namespace
 
-std::optional<Enemy> PickWildCreature(Session& session, int grass) {
+std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
     const int area = session.player.Get<World>().area;
     const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
@@ -305,15 +306,19 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass) {
     const int weather = GetWeather(session.server, area);
     const std::vector<int> gone = ListUnavailable(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
-        // Factor for the chance of rare creatures that are out now, and of creatures that a task asks for.
-        constexpr int BOOST = 8;
+        // Relative chances: of rare creatures that are out now and those that a task asks for; of the one that the
+        // player is looking for; and of the last one again.
+        constexpr int USUAL = 4, BOOSTED = 32, SOUGHT = 12, AGAIN = 2;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (!isHere || (isRare && !Hunt::CanBeMet(session.player, wild))) continue;
         const auto enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
-        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isBoosted ? BOOST : 1);
-            weight > 0) {
+        const int chance = isBoosted                                                   ? BOOSTED
+                           : wild.m_id == sought                                       ? SOUGHT
+                           : wild.m_id == session.player.Get<Battles>().lastMetInGrass ? AGAIN
+                                                                                       : USUAL;
+        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * chance; weight > 0) {
             found.push_back({wild.m_id, weight});
             sum += weight;
         }

@@ -110,7 +110,8 @@ void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
     m_self->m_currGrassId = grassId;
     m_self->Ask(EnemyAppearedCS{.grassId = grassId,
                                 .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                .playerInfoVerify = GetVerify()},
+                                .playerInfoVerify = GetVerify(),
+                                .soughtId = XwSceneDataMgr::Instance->m_soughtEnemyId},
                 refused);
     m_self->Show({m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
 }
