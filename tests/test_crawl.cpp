@@ -626,9 +626,9 @@ struct Collector : Crawler {
     }
     enum Use { NONE, LEAVES, IS_MARKED, TAKES };
     static Use GetUse(const Button& button) {
-        static const std::set<std::string> TAKING = {"领取",   "全部领取",     "收下",   "全部收下", "好",
-                                                     "好呀",   "转",           "请它来", "一起走",   "摘一颗",
-                                                     "收东西", "看看挖到什么", "收工",   "Take"};
+        static const std::set<std::string> TAKING = {"领取",   "全部领取", "收下",         "全部收下", "都不留了",
+                                                     "好",     "好呀",     "转",           "请它来",   "一起走",
+                                                     "摘一颗", "收东西",   "看看挖到什么", "收工",     "Take"};
         const Object& object = button.box->GetObject();
         if (TAKING.contains(button.name) || (Shows(object, "basket") && Shows(object, "rays"))) return TAKES;
         return Shows(object, "red_dot") ? IS_MARKED : IsExit(button) ? LEAVES : NONE;

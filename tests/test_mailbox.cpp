@@ -2,6 +2,7 @@
 #include "Letters.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "named_creatures.h"
 #include "named_items.h"
 
@@ -81,7 +82,9 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     game.ExpectTextShown("MAILBOX_UNREAD_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(listed().size(), 3u);
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
     game.Tap("gold");
+    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // all letters were read
     game.TapText("MAILBOX_DISCARD_ALL");
     CHECK(game.Visible("NoMail"));
     CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);

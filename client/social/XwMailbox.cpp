@@ -48,6 +48,8 @@ void XwMailbox::Created() {
     RequestList();
 }
 
+bool XwMailbox::IsWaiting(const MailMsg& mail) { return HasReward(mail) || !m_readMails.contains(mail.msgId); }
+
 void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
 void XwMailbox::OnMailList(GetMailSC reply) {
@@ -97,8 +99,7 @@ void XwMailbox::OnClickGetButton() {
 }
 
 void XwMailbox::OnClickGetAllButton() {
-    const auto isRead = [](const MailMsg& mail) { return m_readMails.contains(mail.msgId); };
-    if (std::ranges::none_of(m_mails, HasReward) && !std::ranges::all_of(m_mails, isRead))
+    if (std::ranges::none_of(m_mails, HasReward) && std::ranges::any_of(m_mails, &IsWaiting))
         return XwCommon::Ask(Text("MAILBOX_UNREAD_ASK"), Callback(this, &XwMailbox::TakeAll));
     TakeAll();
 }

@@ -28,6 +28,8 @@ private:
 // The mailbox window: the list of mails on the left, the selected mail with its attachments on the right.
 class XwMailbox : public Component {
 public:
+    static bool IsWaiting(const MailMsg& mail);  // whether the player hasn't read it, or hasn't taken its reward
+
     void OnClickMailboxButton(Object& row);
     void OnClickGetButton();
     void OnClickGetAllButton();

@@ -7,6 +7,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
+#include "XwMailbox.h"
 #include "XwMarqueeWindow.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
@@ -14,12 +15,13 @@
 #include "friends.h"
 #include "mail.h"
 
-static bool s_hasMails = false;  // whether there are mails in the mailbox
-static const Singletons::ResetAtLogin s_reset(s_hasMails);
+static rec::List<MailMsg> s_mails;  // in the mailbox
+static const Singletons::ResetAtLogin s_reset(s_mails);
 
-static bool IsListed(const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; }
-
-RED_POINT(MailboxBtn) { return s_hasMails; }
+RED_POINT(MailboxBtn) {
+    return std::ranges::any_of(
+        s_mails, [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail); });
+}
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
@@ -61,10 +63,10 @@ REPLIES(social) {
     });
 
     OnReply([](const GetMailSC& reply) {
-        s_hasMails = std::ranges::any_of(reply.mailList, &IsListed);
+        s_mails = reply.mailList;
     });
     OnReply([](const NewMailSC& reply) {
-        s_hasMails |= reply.mail && IsListed(*reply.mail);
+        if (reply.mail) s_mails.push_back(*reply.mail);
     });
 }
 // clang-format on
