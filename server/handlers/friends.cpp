@@ -241,7 +241,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     const bool haveBothAsked = FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, who.id);
     if (haveBothAsked && !(other && IsFull(*other))) {
         AcceptRequest(session, who.id);
-        session.player.Get<PendingPushes>().tell.insert(&SendFriends);
+        SendFriends(session);
         return session.Reply(ApplyFriendSC{.sendMsg = message, .areFriends = true});
     }
     const bool isEarly = other && !HasFeature(*other, SystemType::E_VNFRIEND);  // the other player sees it later
