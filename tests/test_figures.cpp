@@ -476,20 +476,35 @@ TEST("Talking to an NPC on the way ends the walk") {
     CHECK_EQ(game.Tile(), At(7, 10));
 }
 
-TEST("Encounters come from the creatures that live in the player's area") {
+TEST("Encounters come from the creatures that live in the player's area; the one that is sought comes more often") {
     WorldGame game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     game.skipsSyncCheck = true;
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without a creature there are no encounters
     game.server.player.cards = {companion};
     game.server.player.formations = {
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
+    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 500});
     std::set<int> living, met;
+    int sought = 0, soughtCame = 0;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         if (row.m_areaId == Named::SOFT_SLOPE) living.insert(row.m_id);
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, Callback<const RspMsgCntx&>([&](const RspMsgCntx& reply) {
                                if (reply.msgType != ProtocolId::E_APPEAR_PET_2007) return;
-                               for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) met.insert(enemy.enemyId);
+                               for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) {
+                                   met.insert(enemy.enemyId);
+                                   soughtCame += enemy.enemyId == sought;
+                               }
                            }));
     for (int i = 0; i < 40; ++i) game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301});
     CHECK(met.size() > 1 && std::ranges::includes(living, met), met.size(), living.size());
+
+    sought = *met.rbegin();
+    const auto count = [&](int soughtId) {
+        soughtCame = 0;
+        for (int i = 0; i < 100; ++i)
+            game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301, .soughtId = soughtId});
+        return soughtCame;
+    };
+    const int usual = count(0), more = count(sought);
+    CHECK(usual > 0 && more > 1.5 * usual, usual, more);
 }
