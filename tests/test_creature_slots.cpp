@@ -2,7 +2,10 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "TestWindow.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterSlots.h"
 #include "XwUICursor.h"
 #include "named_creatures.h"
@@ -167,4 +170,19 @@ TEST("A creature slot shows its quality tier, a gray cover and a new level") {
     slot->Clear();
     CHECK(slot->IsEmpty() && slot->GetItemSerId() == -1 && slot->GetCardId() == -1 && slot->GetLv() == 0);
     CHECK_EQ(ground(), "formation_empty_slot");
+}
+
+TEST("The result of a fight says which creatures have to wait for the player's next level") {
+    TestWindow w("");
+    const auto slot = Make("Characters/UICharacterBattleResultItem", w.root)->Get<XwUICharacterBattleResultSlot>();
+    const auto waits = [&](int player, int level, bool isFull) {
+        XwPlayer::Instance->m_lv = player;
+        const int exp = isFull ? XwCharacterDataMgr::GetCurrLvNeedExp(level) : 0;
+        slot->Show({.id = 7, .cardId = Named::LEAFWRAP, .exp = exp, .level = level}, nullptr);
+        return std::ranges::any_of(slot->GetObject().GetAllBelow<KitLabel>(),
+                                   [](const auto& label) { return label->GetText() == Text("BATTLE_RS_WAITS"); });
+    };
+    CHECK(waits(12, 12, true) && !waits(12, 12, false) && !waits(12, 11, true));
+    CHECK(waits(8, 9, false));  // caught above the player's level
+    CHECK(!waits(100, 100, true));
 }

@@ -31,7 +31,8 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     // No creature gets past the player's level.
     const int own = XwPlayer::Instance->m_lv;
     const bool canPlayerRise = XwUserDataMgr::GetLvNeedExp(own + 1) > 0;
-    SetActive(m_waits, gain == 0 && canPlayerRise && info.level >= own && ExpShare(info) == 1);
+    const bool waits = info.level > own || (info.level == own && ExpShare(info) == 1);
+    SetActive(m_waits, gain == 0 && waits && canPlayerRise);
     m_newExpSlider->SetValue(ExpShare(old));
     StartRoutine(&XwUICharacterBattleResultSlot::ExpIncreaseAnimation, info.level - old.level, ExpShare(old),
                  ExpShare(info));
