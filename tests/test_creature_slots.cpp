@@ -1,6 +1,7 @@
 // Slots that show a creature: their reaction to touches and to changed data.
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "TestLog.h"
 #include "TestWindow.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -184,5 +185,7 @@ TEST("The result of a fight says which creatures have to wait for the player's n
     };
     CHECK(waits(12, 12, true) && !waits(12, 12, false) && !waits(12, 11, true));
     CHECK(waits(8, 9, false));  // caught above the player's level
+    TestLog log;
     CHECK(!waits(100, 100, true));
+    CHECK_EQ(log.Errors(), 0);
 }

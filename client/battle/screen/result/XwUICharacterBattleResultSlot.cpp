@@ -30,9 +30,8 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     m_expLb->SetText(Text("CREATURE_EXP") + "+" + std::to_string(gain));
     // No creature gets past the player's level.
     const int own = XwPlayer::Instance->m_lv;
-    const bool canPlayerRise = XwUserDataMgr::GetLvNeedExp(own + 1) > 0;
     const bool waits = info.level > own || (info.level == own && ExpShare(info) == 1);
-    SetActive(m_waits, gain == 0 && waits && canPlayerRise);
+    SetActive(m_waits, gain == 0 && waits && own < XwUserDataMgr::CST_MAX_USER_ACCOUNT_LV);
     m_newExpSlider->SetValue(ExpShare(old));
     StartRoutine(&XwUICharacterBattleResultSlot::ExpIncreaseAnimation, info.level - old.level, ExpShare(old),
                  ExpShare(info));
