@@ -408,13 +408,18 @@ TEST("Refreshing the notice board is counted even if the reply also contains oth
     CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
 }
 
-TEST("A finished achievement lights the red dot of the task button") {
+TEST("A finished achievement gives the task button a red dot, which leads to the reward") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));
     CountTask(game.server.player, TaskKind::FEED, 0, 50);
     game.Poll();
     game.Wait(1);  // the main screen checks its red dots once a second
     CHECK(game.Visible("TaskBtn/RedPoint"));
+    game.TapAt("FoldBtn");
+    game.Wait(1);
+    game.TapAt("TaskBtn");
+    game.TapText("RECEIVE_REWARD");
+    game.ExpectTextShown("TASK_FINISH");
 }
 
 TEST("The list of small tasks leads to the NPCs who offer them and pay the rewards") {

@@ -200,4 +200,8 @@ UI_ROUTE(OPENUI_TASK_REWARD) {
 UI_ROUTE(OPENUI_SEND_TASK) {
     if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
 }
-UI_ROUTE(OPENUI_TASKS) { XwTaskController::Open(XwTaskController::DAY_TASK_TAB); }
+// The achievements are open from the beginning, the daily tasks later.
+UI_ROUTE(OPENUI_TASKS) {
+    const bool hasDailyTasks = XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_DAYTASK);
+    XwTaskController::Open(hasDailyTasks ? XwTaskController::DAY_TASK_TAB : XwTaskController::ACH_TASK_TAB);
+}
