@@ -13,6 +13,7 @@
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
+#include "KitSprite.h"
 #include "KitToggle.h"
 #include "Messenger.h"
 #include "Payments.h"
@@ -25,13 +26,16 @@
 #include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFlickerWin.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHudButton.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPlayerTouchScreen.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -44,6 +48,7 @@
 #include "game_session.h"
 #include "named_currencies.h"
 #include "named_places.h"
+#include "personality_badges_system_activation.h"
 #include "prize_wheels.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
@@ -277,6 +282,22 @@ TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light the
     guild.treeStage = 3;
     guild.fruit = 1;  // ripe
     CHECK(isLit("GuildBtn"));
+}
+
+TEST("A button of the main screen is gray exactly if a tap only tells the level at which it opens") {
+    MainScreen game({.area = Named::TOWN}, 4);
+    const auto& features = XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
+    for (const auto& button : Engine::FindAll<XwHudButton>()) {
+        KitBox::On(button->GetObject()).Click();
+        game.Frames(3);
+        const bool isRefused = std::ranges::any_of(features, [&](const XwLocalSystemActiveInfo& feature) {
+            const std::string hint = XwFunctionOpenDataMgr::GetLevelHint(feature.m_systemType);
+            return !hint.empty() && game.Shows(hint);
+        });
+        CHECK_EQ(button->GetObject().Get<KitSprite>()->IsGray(), isRefused, button->GetObject().GetName());
+        XwPopupWindow::HidePopupWindow();
+        game.Frames(3);
+    }
 }
 
 TEST("While an app store reviews the game, the main screen hides some buttons") {
