@@ -189,7 +189,9 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
     const size_t owned = game.player.cards.size();
+    game.ExpectTextShown("INCENSE_TAP");
     game.Press("INCENSE_CALL");
+    CHECK(!game.ShowsText("INCENSE_TAP"));
     CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
     CHECK(game.player.CountItem(Named::GRASS_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
     game.ExpectTextShown("INCENSE_SOME_CAUGHT");

@@ -65,7 +65,7 @@ void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     const bool isUpdate = info.optition > NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
     SetActive(NullTipObj, info.enemies.empty());
-    SetActive(m_tapHint, !info.enemies.empty());
+    SetActive(m_tapHint, HasCreatures());
     auto area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // not on the world map
     LbAreaName->SetText(area ? area->m_areaName : "");
