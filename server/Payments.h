@@ -2,8 +2,8 @@
 // confirmed it at the terminal. The goods then come with the player's next request.
 //     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not one of these
 //
-// Payments are closed until the operator opens them or confirms an order. Every feature that offers or announces
-// something that only money can buy must ask ArePaymentsOpen first. Players keep what they have already bought.
+// Payments are closed until the operator opens them. Every feature that offers or announces something that only money
+// can buy must ask ArePaymentsOpen first. Players keep what they have already bought.
 #pragma once
 #include <map>
 #include <set>
