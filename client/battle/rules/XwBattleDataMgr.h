@@ -36,7 +36,7 @@ struct BattleState {
     std::vector<UsedItem> m_usedItemList;
     bool m_isLastTimeUsePetball = false;
     bool m_isEscapeBattle = false;
-    bool m_hasGivenUp = false;  // with creatures left
+    bool m_hasGivenUp = false;  // the losing side gave up or left before all its creatures had fainted
     bool m_battleIsWin = false;
 };
 
