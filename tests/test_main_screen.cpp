@@ -292,7 +292,8 @@ TEST("A button of the main screen is gray exactly if a tap only tells the level 
         game.Frames(3);
         const bool isRefused = std::ranges::any_of(features, [&](const XwLocalSystemActiveInfo& feature) {
             const std::string hint = XwFunctionOpenDataMgr::GetLevelHint(feature.m_systemType);
-            return !hint.empty() && game.Shows(hint);
+            const bool hasLevel = !hint.empty() && hint != Text("FUNCTION_NOTOPEN");
+            return hasLevel && game.Shows(hint);
         });
         CHECK_EQ(button->GetObject().Get<KitSprite>()->IsGray(), isRefused, button->GetObject().GetName());
         XwPopupWindow::HidePopupWindow();

@@ -4,7 +4,6 @@
 #include "SystemType.h"
 #include "WindowKit.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwPlayer.h"
 #include "XwRankRows.h"
 
 XW_COMPONENT(XwArenaChart)
@@ -24,10 +23,8 @@ constexpr struct {
               {RankingBoard::PEAK, "RANKS_PEAK"}};
 }  // namespace
 
-static const XwUISystem::Gate s_gate("XwArenaChart", [] {
-    const int needed = XwFunctionOpenDataMgr::GetOpenFunctionLv(SystemType::E_System_RankList);
-    return XwPlayer::Instance->m_lv < needed ? Text("FUNCTION_NOTOPEN", needed) : "";
-});
+static const XwUISystem::Gate s_gate("XwArenaChart",
+                                     [] { return XwFunctionOpenDataMgr::GetLevelHint(SystemType::E_System_RankList); });
 
 void XwArenaChart::Created() {
     OnReply(&XwArenaChart::OnRankings);
