@@ -371,22 +371,26 @@ TEST("The buttons of a statue aren't covered by the buttons at the top of the sc
 }
 
 TEST("The buttons above another player can be tapped wherever that player stands on the screen") {
-    MainScreen game({.area = Named::TOWN}, 60);
-    const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
-    const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
-    for (const float x : {10, 200, 380, 640, 900, 1100, 1270})
-        for (const float y : {400, 450, 500, 600, 700}) {
-            other->StopMove();
-            other->GetObject().SetPosition(eye.ScreenToWorld({x, y, 0}));
-            other->ShowInteraction();
-            game.Frames(2);
-            for (const char* name : {"IntercationBtn1", "IntercationBtn2", "IntercationBtn3"}) {
-                const Vec3 place = other->GetNameController()->GetObject().FindDeep(name)->GetPosition();
-                const auto touched = Touch::FindAt(eye.WorldToScreen(place).Flat());
-                CHECK(touched && touched->GetObject().GetAbove<XwPlayerTouchScreen>(), x, y, name,
-                      touched ? touched->GetObject().GetPath() : "outside");
+    const World town{.area = Named::TOWN}, grass{.area = Named::SOFT_SLOPE, .column = 8, .row = 24};
+    for (const bool isUnfolded : {false, true}) {  // the team's panel on the left, that of the grass on the right
+        MainScreen game(isUnfolded ? grass : town, 60);
+        if (isUnfolded) game.TapAt("TeamBoard/*/Button");
+        const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
+        const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
+        for (const float x : {10, 200, 380, 640, 900, 1100, 1270})
+            for (const float y : {400, 450, 500, 600, 700}) {
+                other->StopMove();
+                other->GetObject().SetPosition(eye.ScreenToWorld({x, y, 0}));
+                other->ShowInteraction();
+                game.Frames(2);
+                for (const char* name : {"IntercationBtn1", "IntercationBtn2", "IntercationBtn3"}) {
+                    const Vec3 place = other->GetNameController()->GetObject().FindDeep(name)->GetPosition();
+                    const auto touched = Touch::FindAt(eye.WorldToScreen(place).Flat());
+                    CHECK(touched && touched->GetObject().GetAbove<XwPlayerTouchScreen>(), x, y, name,
+                          touched ? touched->GetObject().GetPath() : "outside");
+                }
             }
-        }
+    }
 }
 
 TEST("The main screen counts down to the next point of stamina, and asks the server for it") {

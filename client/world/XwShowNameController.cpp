@@ -8,7 +8,9 @@
 #include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwBadgeDataMgr.h"
+#include "XwCityMainUICtrl.h"
 #include "XwLoginWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
@@ -180,7 +182,16 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }
 
-// Keeps the buttons on the screen, and below the panels of the main screen, which would cover them.
+// Whether the main screen receives the taps on a button.
+static bool IsCovered(const Ref<KitSprite>& button) {
+    if (!IsActive(button)) return false;
+    const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(button->GetObject().GetPosition());
+    const auto touched = Touch::FindAt(pixel.Flat());
+    return touched && touched->GetObject().GetAbove<XwCityMainUICtrl>();
+}
+
+// Keeps the buttons on the screen, and below the panels of the main screen, which would cover them. Some panels reach
+// further down while they are unfolded. The buttons then move beside them.
 void XwShowNameController::LateUpdate() {
     // In interface units: height of the main screen's panels, size of those in the corners, half the width of the
     // buttons
@@ -196,6 +207,10 @@ void XwShowNameController::LateUpdate() {
     const bool isInCorner = std::min(pixel.x - shown.x, right - pixel.x) < (CORNER_WIDTH + HALF_WIDTH) * unit;
     const float above = isInCorner ? CORNER_HEIGHT : TOP_HEIGHT;
     pixel.y = std::min(pixel.y, shown.y + shown.height - above * unit);
+    m_buttons->SetPosition(eye.ScreenToWorld(pixel));
+    if (!IsCovered(IntercationBtn1) && !IsCovered(IntercationBtn2) && !IsCovered(IntercationBtn3)) return;
+    constexpr float BESIDE_CORNER = CORNER_WIDTH + HALF_WIDTH;
+    pixel.x = std::clamp(pixel.x, shown.x + BESIDE_CORNER * unit, right - BESIDE_CORNER * unit);
     m_buttons->SetPosition(eye.ScreenToWorld(pixel));
 }
 
