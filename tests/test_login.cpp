@@ -279,7 +279,7 @@ TEST("With a server of their own, the player who played last is logged in, but n
     Register(game, PASSWORD);
     CHECK_EQ(start(), "mai");
     leave();
-    game.TapText("LOGIN_QUICK_PLAY");  // has no avatar yet, unlike the account
+    game.TapText("LOGIN_QUICK_PLAY");  // has no avatar yet, and an account was used here
     game.ExpectShown(Text("GUEST_IS_NEW_ASK", "mai"));
     game.TapText("GUEST_USE_ACCOUNT");
     game.ExpectTextShown("LOGIN_ENTER");
