@@ -123,6 +123,15 @@ class Scene:
         """Whether there is water below: stepping stones and bridges."""
         return letter in '|@' or letter == '_' and 'bridge' in self.looks['_']
 
+    def continues(self, letter, other):
+        """Whether ground continues to a neighbour without a border."""
+        return self.looks[other] == self.looks[letter] or other in JOINS.get(letter, '') or letter == '~' and self.is_wet(other)
+
+    def is_on_bank(self, row, column):
+        """Whether much of a tile isn't its ground: half of a corner is grass, and above water there is earth."""
+        above, *sides = (self.continues(self.at(row, column), self.at(row + down, column + right)) for down, right in AROUND[::2])
+        return not above or sum(sides) < 2
+
     def has_border(self, name):
         return f'{name}_{ALL}' in self.pictures.tiles
 
@@ -164,7 +173,7 @@ class Scene:
             return self.lea(row, column)
         if name == self.looks['ground'] or not self.has_border(name):
             return self.tile(name, row, column) if letter in ',:' and name != self.looks['ground'] else -1
-        return self.bordered(name, row, column, lambda other: self.looks[other] == name or other in JOINS.get(letter, '') or letter == '~' and self.is_wet(other))
+        return self.bordered(name, row, column, lambda other: self.continues(letter, other))
 
     def on_top(self, row, column):
         """The third layer: plants, ledges, bridges and details. -1 for none."""
@@ -180,7 +189,7 @@ class Scene:
             return self.pictures.tiles[f'seedlings_{row // 2 % 3}']
         if letter in '.,:~#&%=+' or not name or self.has_border(name):
             some = {'water': 'ripple', 'shallows': 'ripple', 'path': 'specks'}.get(name)
-            return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
+            return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 and not self.is_on_bank(row, column) else -1
         if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:  # the ends of a ledge are along its line, those of a bridge at its sides
             down, right = (1, 0) if letter in '<>' or name.endswith('bridge_across') else (0, 1)
             ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
