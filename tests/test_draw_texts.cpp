@@ -78,6 +78,10 @@ TEST("Labels that are too long grow, wrap, shrink or are cut off, depending on t
     CHECK_EQ(TextLayout::Make("a\nb", {.size = 20, .spacing = 6})->size.height, 46);
 }
 
+TEST("A font size halfway between two pixel fonts uses the one with smaller pixels") {
+    CHECK_EQ(TextLayout::Make("级", {.size = 34})->size.width, 32);  // 2 × 16 instead of 3 × 12
+}
+
 TEST("Caret positions map to letters and back") {
     const auto layout = TextLayout::Make("中文\n中", {.size = 20, .align = TextFormat::Right});
     struct Row {
