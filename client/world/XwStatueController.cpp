@@ -64,7 +64,7 @@ void Statue::Init(const StatueInfo& data) {
         if (const Ref<Object> object = GetObject().Find(part))
             object->SetLocalPosition(object->GetLocalPosition() + Vec3{0, PLINTH, 0});
     ShowName(false, data.titleId);
-    if (m_titleController) m_titleController->ChangeNameColor({0.9f, 0.88f, 0.86f, 1}, {0.3f, 0.27f, 0.32f, 1});
+    if (m_titleController) m_titleController->ChangeNameColor({0.3f, 0.27f, 0.32f, 1}, {0.94f, 0.92f, 0.9f, 1});
     ChangeLayer();
 }
 
