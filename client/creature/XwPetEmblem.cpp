@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "BonusType.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -67,7 +68,7 @@ void XwPetEmblem::SetEmblemData() {
     constexpr int STATS[] = {1, 2, 3, 4, 5, 6};
     m_sxShow->Fill<KitLabel>("Emblem/Line", STATS, [this](KitLabel& line, int stat) {
         const auto total = std::ranges::find_if(m_board.petEmblemAttr, [stat](const PetEmblemAttr& attr) {
-            return attr.addType == stat && !attr.valueType;
+            return attr.addType == stat && attr.valueType == BonusValue::POINTS;
         });
         line.SetText(XwEmblemChooser::Describe(stat, total == m_board.petEmblemAttr.end() ? 0 : total->addValue));
     });

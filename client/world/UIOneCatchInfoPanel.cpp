@@ -1,6 +1,7 @@
 #include "UIOneCatchInfoPanel.h"
 
 #include "Log.h"
+#include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
@@ -54,8 +55,7 @@ void UIBallControl::F_SetMode(int ballId, int needed, const ShopItem* onSale) {
     m_BallIcon->Create(ballId);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(ballId));
     m_HaveLabel->SetText(Text("INCENSE_BELLS_NEEDED", needed, XwItemDataMgr::GetBackpackItemAmount(ballId)));
-    constexpr int GOLD = 1;
-    const bool canBuy = onSale && onSale->pType == GOLD && onSale->num > 0;
+    const bool canBuy = onSale && onSale->pType == PriceType::GOLD && onSale->num > 0;
     SetActive(m_BuyBtn, canBuy);
     if (canBuy) m_ShopItem = *onSale;
 }

@@ -51,10 +51,11 @@ struct Knacks {
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
 void AddCareBonuses(Player& player, const Card& card, Strength::Sum& sum) {
+    constexpr int PERCENT = 2;
     const auto species = FindSpecies(card.cardId);
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
         if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
-            sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
+            sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == PERCENT);
     const auto& boards = player.Get<Scarves>().boards;
     if (const auto board = boards.find(card.id); board != boards.end())
         for (const PetEmblem& patch : board->second.petEmblem) sum.Add(patch.vorlElement, patch.value, false);

@@ -1,5 +1,6 @@
 // What guild members do together: lanterns, the tree, the guild task, sciences, notes, skills, donated creatures,
 // guardians and the shop.
+#include "BonusType.h"
 #include "Bots.h"
 #include "CreatureRemoval.h"
 #include "Days.h"
@@ -427,7 +428,7 @@ GuildTrickAttrSC SumOfSkills(Session& session) {
 }
 void AddSkills(Session& session, std::vector<Bonus>& all) {
     for (const GuildTrickAttr& skill : SumOfSkills(session).guildTrickAttr)
-        all.push_back({skill.addType, skill.addValue, skill.valueType != 0, skill.vorlElement});
+        all.push_back({skill.addType, skill.addValue, skill.valueType == BonusValue::FACTOR, skill.vorlElement});
 }
 void SendSkillEffects(Session& session) {
     GuildTrickAttrSC sum = SumOfSkills(session);

@@ -12,8 +12,6 @@
 using namespace BattleRules;
 using Camera = XwMainCameraController::AnimationType;
 
-static constexpr int CATCHING_ZONE = 11;  // m_type of the areas of the catching zone
-
 static void PlaySound(const char* name) { XwSoundMgr::PlaySeByBigPackage(name, "base"); }
 
 void XwCharacterEntity::ChangeToBeCatchedState(const CatchPetSC& reply, int ballId) {
@@ -57,7 +55,7 @@ Routine XwCharacterEntity::FinishCatch() {
     TipAt(*this, "BATTLE_CAUGHT");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);
-    if (XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE)) {  // the result panel presents the creature
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) {  // the result panel presents the creature
         if (m_catchVnInfo.cardInfo)
             Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, *m_catchVnInfo.cardInfo, true);
     } else if (m_catchVnInfo.cardInfo) {
