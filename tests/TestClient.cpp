@@ -4,11 +4,11 @@
 #include "Scramble.h"
 #include "game_session.h"
 
-void TestClient::LogIn() {
+std::vector<Frames::Record> TestClient::LogIn() {
     session = Frames::NO_SESSION;
     for (const Frames::Record& reply : Ask(LoginCS{.account = server.MakeLoginCode(player)}))
         if (reply.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001) session = rec::Decode<LoginSC>(reply.body).sessionId;
-    Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+    return Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
 }
 
 std::vector<Frames::Record> TestClient::Ask(int id, std::string body) {

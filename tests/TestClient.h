@@ -13,7 +13,7 @@ struct TestClient {
     std::string session = std::string(Frames::NO_SESSION);
     std::string machine = "";  // the client's address; empty for this process
 
-    void LogIn();
+    std::vector<Frames::Record> LogIn();
     std::vector<Frames::Record> Ask(int id, std::string body = "");
     template <rec::Message T>
     std::vector<Frames::Record> Ask(const T& request) {

@@ -1,4 +1,5 @@
 // Lucky wheels, the treasure ring, the mine, rankings, gift boxes and invitation codes.
+#include "ActivityType.h"
 #include "Battles.h"
 #include "Buying.h"
 #include "Clock.h"
@@ -13,6 +14,7 @@
 #include "PlayerLevels.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
+#include "TestClient.h"
 #include "TestWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
@@ -107,6 +109,26 @@ TEST("The lucky wheel lists no winners while its new ranking is empty") {
     game.LogIn();
     game.Open("XwluckWheel");
     game.ExpectTextShown("WHEEL_NOBODY");
+}
+
+TEST("On some Saturdays the lucky wheel opens by itself, but not for players below its level") {
+    DateTime friday(2026, 5, 1, 17);
+    const FakeClock now(friday);
+    TestServer server;
+    TestClient client{server, server.player};
+    for (const int missing : {1, 0}) {
+        server.player.info.level = GetOpeningLevel(SystemType::E_PET_COMING_ID) - missing;
+        int opened = 0;
+        for (int week = 0; week < 5; ++week, friday = friday.AddDays(7))
+            for (const int day : {0, 1}) {
+                FakeClock::Set(friday.AddDays(day));
+                for (const Frames::Record& record : client.LogIn())
+                    if (record.msgId == ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502)
+                        for (const auto& offer : rec::Decode<GetActivityListSC>(record.body).orderList)
+                            opened += offer.activityId == ActivityType::E_TURN_TABLE;
+            }
+        CHECK_EQ(opened, !missing);
+    }
 }
 
 TEST("The lucky wheel stops at the prize, and only then names it") {

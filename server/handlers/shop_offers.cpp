@@ -8,6 +8,7 @@
 #include "Letters.h"
 #include "LiveEvents.h"
 #include "Payments.h"
+#include "PlayerLevels.h"
 #include "Router.h"
 #include "Server.h"
 #include "mall_catalogue.h"
@@ -239,8 +240,11 @@ struct Greeting {
 };
 
 void ChooseAdvertisement(Session& session) {
-    constexpr std::pair<int, int> OFFERS[] = {
-        {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // activity type, minimum level
+    constexpr std::pair<ActivityType, int> OFFERS[] = {// for money, with their minimum level
+                                                       {E_FLASH_COMING, 8},
+                                                       {E_EVERT_PACKAGE, 12},
+                                                       {E_MYSTERY_PACKAGE, 12},
+                                                       {E_FLASH_THEME, 15}};
     constexpr int SATURDAY = 5;
     Greeting& greeting = session.player.Get<Greeting>();
     auto& order = session.player.Get<GetActivityListSC>().orderList;
@@ -248,11 +252,12 @@ void ChooseAdvertisement(Session& session) {
     std::vector<int> open;
     for (const auto& [type, level] : OFFERS)
         if (session.player.info.level >= level) open.push_back(type);
+    if (HasFeature(session.player, SystemType::E_PET_COMING_ID)) open.push_back(E_TURN_TABLE);
     if (greeting.isNewWeek && !open.empty())
         session.Push(OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
     else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty()) {
         const int offer = open[size_t(Days::Today()) % open.size()];
-        if (offer == E_TURN_TABLE || ArePaymentsOpen(session))  // the others cost money
+        if (offer == E_TURN_TABLE || ArePaymentsOpen(session))
             order.push_back({.activityId = offer, .winPhotoIndex = 1});
     }
     greeting = {.hasBeenHere = true};
