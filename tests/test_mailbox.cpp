@@ -85,6 +85,9 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
     game.Tap("gold");
     CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // all letters were read
+    SendMail(game.server, game.server.player, "late", "");  // the client doesn't know it yet
+    game.TapText("MAILBOX_DISCARD_ALL");
+    CHECK_EQ(listed(), Strings{"late"});
     game.TapText("MAILBOX_DISCARD_ALL");
     CHECK(game.Visible("NoMail"));
     CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);

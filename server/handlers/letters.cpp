@@ -27,6 +27,13 @@ bool Fits(const Player& player, const MailMsg& mail) {
     });
 }
 
+// Whether the client doesn't know the mail yet, since it only hears of it with the next reply.
+bool IsNews(const Player& player, const MailMsg& mail) {
+    return std::ranges::any_of(player.outbox, [&](const Frames::Record& record) {
+        return record.msgId == NewMailSC::MESSAGE && rec::Decode<NewMailSC>(record.body).mail->msgId == mail.msgId;
+    });
+}
+
 // Shortens the remaining lifetime of all mails. Those that arrived while the player was away start theirs now.
 void AgeMails(Session& session, int days) {
     auto& mails = session.player.mails;
@@ -115,9 +122,11 @@ SERVER_HANDLERS(letters) {
     });
     router.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
         auto mails = std::exchange(session.player.mails, {});
+        const auto isKnown = [&](const MailMsg& mail) { return !IsNews(session.player, mail); };
         // Mails stay without their rewards, since the player may not have read them. Taking all again removes them.
-        bool isTaken = std::ranges::all_of(mails, &HasNoReward);
-        if (isTaken) mails.clear();
+        bool isTaken =
+            std::ranges::none_of(mails, [&](const auto& mail) { return isKnown(mail) && !HasNoReward(mail); });
+        if (isTaken) std::erase_if(mails, isKnown);
         for (MailMsg& mail : mails) {
             if (!HasNoReward(mail) && Fits(session.player, mail)) {
                 Deliver(session, mail);
