@@ -84,11 +84,19 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     CHECK_EQ(listed().size(), 3u);
     CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
     game.Tap("gold");
+    game.StartAgain(Game::IN_THE_GAME);
     CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // all letters were read
+    game.Open("XwMailbox");
     SendMail(game.server, game.server.player, "late", "");  // the client doesn't know it yet
     game.TapText("MAILBOX_DISCARD_ALL");
     CHECK_EQ(listed(), Strings{"late"});
     game.TapText("MAILBOX_DISCARD_ALL");
     CHECK(game.Visible("NoMail"));
     CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);
+
+    MailMsg other = Mail(20, "from another server with the same number", 0);
+    other.msgTime = 1;
+    game.server.player.mails = {other};
+    game.StartAgain(Game::IN_THE_GAME);
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
 }

@@ -1,12 +1,16 @@
 #include "XwMailbox.h"
 
+#include "Format.h"
 #include "Limits.h"
 #include "MailType.h"
+#include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
+#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUICharacterSlots.h"
+#include "XwUserAccount.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwMailbox)
@@ -20,6 +24,22 @@ std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
 }
 bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
+
+// The mails that a player has read are stored in a setting. Their times are part of it, since a player who goes back to
+// an older saved game gets new mails with the same msgIds.
+std::string GetReadKey() {
+    return "MailsRead" + std::to_string(XwPlayer::Instance->GetId()) + XwUserAccount::friendsServer;
+}
+std::string GetReadEntry(const MailMsg& mail) { return Format("{0} {1};", mail.msgTime, mail.msgId); }
+bool IsRead(const MailMsg& mail) {
+    return Settings::GetText(GetReadKey()).find(GetReadEntry(mail)) != std::string::npos;
+}
+void MarkAsRead(const MailMsg& mail, const rec::List<MailMsg>& mails) {  // forgets those that aren't in `mails`
+    std::string read;
+    for (const MailMsg& other : mails)
+        if (&other == &mail || IsRead(other)) read += GetReadEntry(other);
+    Settings::SetText(GetReadKey(), read);
+}
 
 // The server removes mails without a reward when the player takes them.
 void ShowButton(const Ref<KitSprite>& button, bool hasReward, const char* take, const char* discard) {
@@ -48,7 +68,7 @@ void XwMailbox::Created() {
     RequestList();
 }
 
-bool XwMailbox::IsWaiting(const MailMsg& mail) { return HasReward(mail) || !m_readMails.contains(mail.msgId); }
+bool XwMailbox::IsWaiting(const MailMsg& mail) { return HasReward(mail) || !IsRead(mail); }
 
 void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
@@ -78,7 +98,7 @@ void XwMailbox::OnMailList(GetMailSC reply) {
 void XwMailbox::SetGetBtnData(int key) {
     const MailMsg& mail = m_mails.at(key);
     m_shownKey = key;
-    m_readMails.insert(mail.msgId);
+    MarkAsRead(mail, m_mails);
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);

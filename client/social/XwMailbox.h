@@ -46,12 +46,11 @@ private:
     void CloseMailbox();
     void SetGetBtnData(int key);
 
-    static inline std::set<int> m_readMails;  // msgIds of the mails that were selected since the game started
-    rec::List<MailMsg> m_mails;               // the last list reply, in the server's order
-    int m_shownKey = 0, m_shownId = 0;        // index and msgId of the selected mail
-    int m_MailBoxId = 0;                      // msgId of the mail whose attachments were last collected singly
-    bool m_bGetPet = false;                   // the next new creatures come from that mail
-    std::set<int64_t> m_shownCards;           // creatures presented since the window opened
+    rec::List<MailMsg> m_mails;         // the last list reply, in the server's order
+    int m_shownKey = 0, m_shownId = 0;  // index and msgId of the selected mail
+    int m_MailBoxId = 0;                // msgId of the mail whose attachments were last collected singly
+    bool m_bGetPet = false;             // the next new creatures come from that mail
+    std::set<int64_t> m_shownCards;     // creatures presented since the window opened
 
     Ref<Object> m_haveMail, m_noMail;
     Ref<KitLabel> m_num, m_title, m_sender, m_text;
