@@ -10,6 +10,7 @@ enum Place {
     ABOVE,      // centred, with a gap of one dot
     BELOW,      // the same below the base line
     TOP,        // centred, without a gap
+    TOP_RIGHT,  // above the right end, without a gap
     HANGING,    // touches the base line in the middle
     CORNER,     // touches the base line at the right
     BESIDE,     // at the upper right
@@ -30,9 +31,9 @@ constexpr std::string_view ACUTE = ".#/#.", GRAVE = "#./.#", CARON = "#.#/.#.", 
                            BREVE = "#...#/.###.", TILDE = ".#..#/#.##.", DOT = "#", DOTS = "#.#", RING = ".#./#.#/.#.";
 
 const Accent ACCENTS[] = {
-    {ABOVE, GRAVE, U"ÀÈÌÒÙàèìòùǛǜǸǹẀẁẦầẰằỀềỒồỜờỪừỲỳ", U"AEIOUaeiouÜüNnWwÂâĂăÊêÔôƠơƯưYy"},
-    {ABOVE, ACUTE, U"ÁÉÍÓÚÝáéíóúýĆćĹĺŃńŔŕŚśŹźǗǘģẂẃẤấẮắẾếỐốỚớỨứΆΈΉΊΌΎΏάέήίόύώ",
-     U"AEIOUYaeiouyCcLlNnRrSsZzÜügWwÂâĂăÊêÔôƠơƯưΑΕΗΙΟΥΩαεηιουω"},
+    {ABOVE, GRAVE, U"ÀÈÌÒÙàèìòùǛǜǸǹẀẁẦầẰằỀềỒồỜờỪừỲỳЍѝ", U"AEIOUaeiouÜüNnWwÂâĂăÊêÔôƠơƯưYyИи"},
+    {ABOVE, ACUTE, U"ÁÉÍÓÚÝáéíóúýĆćĹĺŃńŔŕŚśŹźǗǘģẂẃẤấẮắẾếỐốỚớỨứΆΈΉΊΌΎΏάέήίόύώЃѓЌќ",
+     U"AEIOUYaeiouyCcLlNnRrSsZzÜügWwÂâĂăÊêÔôƠơƯưΑΕΗΙΟΥΩαεηιουωГгКк"},
     {ABOVE, CIRCUMFLEX, U"ÂÊÎÔÛâêîôûĈĉĜĝĤĥĴĵŜŝŴŵŶŷẬậỆệỘộ", U"AEIOUaeiouCcGgHhJjSsWwYyẠạẸẹỌọ"},
     {ABOVE, TILDE, U"ÃÑÕãñõĨĩŨũẪẫẴẵẼẽỄễỖỗỠỡỮữỸỹ", U"ANOanoIiUuÂâĂăEeÊêÔôƠơƯưYy"},
     {ABOVE, LINE, U"ĀāĒēĪīŌōŪūǕǖ", U"AaEeIiOoUuÜü"},
@@ -44,20 +45,25 @@ const Accent ACCENTS[] = {
     {ABOVE, ".#.#/#.#.", U"ŐőŰű", U"OoUu"},
     {ABOVE, CARON, U"ČčĎĚěŇňŘřŠšŤŽžǍǎǏǐǑǒǓǔǙǚ", U"CcDEeNnRrSsTZzAaIiOoUuÜü"},
     {ABOVE, "", U"ı", U"i"},
-    {BELOW, "", U"ẞІі", U"ßIi"},
+    {BELOW, "", U"ẞІіЈјЅѕћ", U"ßIiJjSsħ"},
     {BESIDE, "..#/.#.", U"ďĽľť", U"dLlt"},
     {BESIDE, "#/#", U"ƠơƯư", U"OoUu"},
     {BELOW, DOT, U"ẠạẸẹỊịỌọỢợỤụỰựỴỵ", U"AaEeIiOoƠơUuƯưYy"},
     {BELOW, ACUTE, U"ȘșȚțĢĶķĻļŅņŖŗ", U"SsTtGKkLlNnRr"},
     {HANGING, "..#/##.", U"ÇçŞşŢţ", U"CcSsTt"},
+    {HANGING, DOT, U"Џџ", U"Uu"},
     {CORNER, "#./##", U"ĄąĘęĮįŲų", U"AaEeIiUu"},
+    {CORNER, ".#/#.", U"Ђђ", U"Ћћ"},
     {LEFT_STEM, "..#/.#./#..", U"Łł", U"Ll"},
     {LEFT_STEM, LINE, U"ÐĐ", U"DD"},
     {LEFT_TOP, LINE, U"Ħħ", U"Hh"},
     {RIGHT_TOP, LINE, U"đ", U"d"},
     {CENTER, LINE, U"Ŧŧ", U"Tt"},
+    {CENTER, "####.", U"Єє", U"Сс"},
     {CENTER, "....#/...#./..#../.#.../#....", U"Øø", U"Oo"},
     {TOP, ".#.#./..#../.#.#./....#", U"ð", U"o"},
+    {TOP, "#####", U"Ћ", U"h"},
+    {TOP_RIGHT, DOT, U"Ґґ", U"Гг"},
 };
 
 // The second letter replaces the right part of the first one.
@@ -65,8 +71,9 @@ struct Ligature {
     char32_t letter, first, second;
     float share;  // of the first letter's width that stays visible
 };
-constexpr Ligature LIGATURES[] = {
-    {U'æ', U'a', U'e', 0.8f}, {U'œ', U'o', U'e', 0.8f}, {U'Æ', U'A', U'E', 0.5f}, {U'Œ', U'O', U'E', 0.6f}};
+constexpr Ligature LIGATURES[] = {{U'æ', U'a', U'e', 0.8f}, {U'œ', U'o', U'e', 0.8f}, {U'Æ', U'A', U'E', 0.5f},
+                                  {U'Œ', U'O', U'E', 0.6f}, {U'љ', U'л', U'ь', 0.9f}, {U'њ', U'н', U'ь', 0.9f},
+                                  {U'Љ', U'Л', U'Ь', 0.9f}, {U'Њ', U'Н', U'Ь', 0.9f}};
 
 using Dots = std::set<std::pair<int, int>>;  // row above the base line, column
 
@@ -116,6 +123,7 @@ void Add(Dots& dots, const Accent& accent) {
         switch (accent.place) {
             case ABOVE: return {middle, top + rows + 1};
             case TOP: return {middle, top + rows};
+            case TOP_RIGHT: return {right + 1 - columns, top + rows};
             case BELOW: return {middle, std::min(low, 1) - 2};
             case HANGING: return {middle, low - 1};
             case CORNER: return {right + 1 - columns, low - 1};
@@ -164,7 +172,13 @@ std::optional<PixelLetter> PixelLetter::Compose(char32_t c, const Loader& load) 
         Dots dots = ToDots(*letter);
         if (accent.place == ABOVE && (plain == U'i' || plain == U'j')) RemoveDot(dots);
         Add(dots, accent);
-        return ToLetter(dots, letter->advance);
+        PixelLetter composed = ToLetter(dots, letter->advance);
+        // In one size of the font, Cyrillic letters stand lower than Latin ones.
+        const auto isCyrillic = [](char32_t one) { return one >= 0x400 && one < 0x530; };
+        if (isCyrillic(c) && !isCyrillic(plain))
+            if (const auto latin = load(U'n'), cyrillic = load(U'н'); latin && cyrillic)
+                composed.top += cyrillic->top - cyrillic->height - latin->top + latin->height;
+        return composed;
     }
     return {};
 }
