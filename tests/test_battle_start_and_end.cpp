@@ -488,25 +488,26 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     CHECK(plays());
 }
 
-TEST("Fights begin automatically only against NPCs that the player has beaten before, and never against bell-keepers") {
-    struct Row {
-        int npc;
-        bool isBeaten, isAutomatic;
-    };
-    for (const Row& row :
-         {Row{Named::A_DOU, false, false}, {Named::A_DOU, true, true}, {Named::SHEN_DU, true, false}}) {
+TEST("The first fight against an NPC and on the long stairs begins by hand, also with automatic play switched on") {
+    constexpr int STAIRS = 0;
+    for (const int npc : {int(Named::A_DOU), int(Named::SHEN_DU), STAIRS}) {
         EncounterGame game;
         game.skipsSyncCheck = true;
-        if (row.isBeaten) game.player.Get<Battles>().wins[row.npc] = 1;
-        game.LogIn();
-        game.Wait(3);
-        game.Settle();
-        Settings::SetInt("AutoPlay", 1);
-        XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(row.npc));
-        game.WaitFor([&] { return game.InBattle(); });
-        game.Wait(1);
-        CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, row.isAutomatic, row.npc);
-        CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+        for (const bool isBeaten : {false, true}) {
+            if (isBeaten) game.player.Get<Battles>().wins[npc] = 1;
+            game.StartAgain(Game::IN_THE_GAME);
+            game.Wait(3);
+            game.Settle();
+            Settings::SetInt("AutoPlay", 1);
+            const CardPtr own = XwCharacterDataMgr::GetPbCard(game.player.cards[0].id);
+            if (npc) XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(npc));
+            else XwInstanceItem::GoBattle({own}, {.name = "一勺糖", .defCards = {*own}}, 0);
+            game.WaitFor([&] { return game.InBattle(); });
+            game.Wait(1);
+            CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, isBeaten, npc);
+            CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+            Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
+        }
     }
 }
 

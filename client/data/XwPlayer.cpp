@@ -3,6 +3,7 @@
 #include "Messenger.h"
 #include "XwAppManager.h"
 #include "XwItem.h"
+#include "XwUserAccount.h"
 #include "XwUserDataMgr.h"
 #include "battle_common.h"
 #include "guild_membership.h"
@@ -126,6 +127,9 @@ std::string XwPlayer::GetPortrait() const {
 }
 bool XwPlayer::IsEnoughTiredTrigVN() const { return XwUserDataMgr::IsEnoughTiredTrigVN(m_tired); }
 PlayerInfoVerify XwPlayer::CreatePlayerInfoVerify() const { return {.playerLv = m_lv, .playerVipLv = GetVipLv()}; }
+std::string XwPlayer::GetSettingsKey(const std::string& name) const {
+    return name + std::to_string(m_id) + XwUserAccount::friendsServer;  // servers use the same ids
+}
 
 std::vector<const ZCrystalInfo*> XwPlayer::GetAllZCrystalInfo() const {
     std::vector<const ZCrystalInfo*> all;

@@ -38,6 +38,7 @@ public:
     std::string GetPortrait() const;   // name of a sprite
     bool IsEnoughTiredTrigVN() const;  // whether the stamina is enough for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;
+    std::string GetSettingsKey(const std::string& name) const;  // of a setting that each player has of their own
 
     // Set dew by colour and slot; null if there is none.
     std::vector<const ZCrystalInfo*> GetAllZCrystalInfo() const;

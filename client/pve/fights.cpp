@@ -49,7 +49,7 @@ void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& ta
 }
 
 FIGHT(
-    E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .beginsByHand = true, .escape = FightKind::GIVES_UP,
+    E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .firstByHand = true, .escape = FightKind::GIVES_UP,
     .isOpponentSmart = [] { return XwUtils::ParseInt(Text("CHAMPION_BT_IS_NEW_AI")) != 0; },
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
     .victory = BgMusicType::E_NPC_VICTORY,

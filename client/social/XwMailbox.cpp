@@ -10,7 +10,6 @@
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUICharacterSlots.h"
-#include "XwUserAccount.h"
 #include "creature_species.h"
 
 XW_COMPONENT(XwMailbox)
@@ -27,9 +26,7 @@ bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.ca
 
 // The mails that a player has read are stored in a setting. Their times are part of it, since a player who goes back to
 // an older saved game gets new mails with the same msgIds.
-std::string GetReadKey() {
-    return "MailsRead" + std::to_string(XwPlayer::Instance->GetId()) + XwUserAccount::friendsServer;
-}
+std::string GetReadKey() { return XwPlayer::Instance->GetSettingsKey("MailsRead"); }
 std::string GetReadEntry(const MailMsg& mail) { return Format("{0} {1};", mail.msgTime, mail.msgId); }
 bool IsRead(const MailMsg& mail) {
     return Settings::GetText(GetReadKey()).find(GetReadEntry(mail)) != std::string::npos;

@@ -46,8 +46,9 @@ void XwInstanceItem::UseWorldWeatherUnlessRaid() {
     if (!XwFourkingsMgr::m_fourKingFight) UseWorldWeather();
 }
 
-bool XwInstanceItem::IsKeeper(const XwLocalNpc& npc) {
-    return IsFourKing(npc.m_NpcResName) ||
+// Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.
+static bool IsKeeper(const XwLocalNpc& npc) {
+    return XwInstanceItem::IsFourKing(npc.m_NpcResName) ||
            (npc.m_type == NpcType::NpcType_Battle &&
             XwSceneDataMgr::GetAreaType(npc.m_areaId) == XwSceneDataMgr::SceneType_Room);
 }

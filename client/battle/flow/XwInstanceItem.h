@@ -35,6 +35,4 @@ public:
     static inline int64_t m_matchSeed = 0;  // seed of the next live fight, the same for all its players
 
     static bool IsFourKing(const std::string& modelName);  // one of the four masters
-    // One of the four masters, or an NPC who keeps a hall, so waits for challengers indoors.
-    static bool IsKeeper(const XwLocalNpc& npc);
 };

@@ -37,6 +37,7 @@ struct FightKind {
     bool mayUseZ = true;
     const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
     bool beginsByHand = false;  // automatic play is off at first, whatever the player's setting
+    bool firstByHand = false;   // the same, until the player has won one, or finished one that counts damage
     enum Escape {
         RUNS,      // may fail
         GIVES_UP,  // counts as a defeat

@@ -23,7 +23,6 @@
 #include "XwCommon.h"
 #include "XwFourkingsMgr.h"
 #include "XwInstanceDataMgr.h"
-#include "XwInstanceItem.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -49,6 +48,9 @@ constexpr const char *AUTO_PLAY = "AutoPlay", *BATTLE_SPEED = "BattleSpeed", *BU
 constexpr int MIN_VIP_FOR_TOP_SPEED = 3;
 bool HasFastest() { return XwPlayer::Instance->GetVipLv() >= MIN_VIP_FOR_TOP_SPEED; }
 void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); }
+std::string GetWonKey() {  // of the setting that tells whether the player has won a fight of this kind
+    return XwPlayer::Instance->GetSettingsKey("Won" + std::to_string(XwBattleDataMgr::GetCurrInstanceType()) + " ");
+}
 }  // namespace
 
 void Ctrl::Created() {
@@ -104,9 +106,11 @@ void Ctrl::Destroyed() {
     XwFourkingsMgr::m_fourKingFight = false;
 }
 
-void Ctrl::BattleFinished(bool) {
+void Ctrl::BattleFinished(bool lost) {
     CloseLeaveQuestion();
     Time::SetScale(1);
+    const FightKind& kind = XwBattleDataMgr::GetKind();
+    if (kind.firstByHand && (!lost || kind.countsDamage)) Settings::SetInt(GetWonKey(), 1);
 }
 
 bool Ctrl::IsInputBlocked() const {
@@ -116,12 +120,13 @@ bool Ctrl::IsInputBlocked() const {
 
 // ---- Automatic play
 
-// Returns whether automatic play is off at first, whatever the player's setting: against NPCs that the player hasn't
-// beaten yet, and always against unique opponents.
+// Returns whether automatic play is off at first, whatever the player's setting. Against an NPC, it is until the player
+// has won.
 static bool BeginsByHand() {
+    const FightKind& kind = XwBattleDataMgr::GetKind();
     const auto& npc = XwBattleDataMgr::m_currInstanceInfo.m_npcInfo;
-    return XwBattleDataMgr::GetKind().beginsByHand ||
-           (npc && (XwInstanceItem::IsKeeper(*npc) || !XwInstanceDataMgr::IsPassLevel(npc->m_id)));
+    return kind.beginsByHand || (kind.firstByHand && !Settings::GetInt(GetWonKey())) ||
+           (npc && !XwInstanceDataMgr::IsPassLevel(npc->m_id));
 }
 
 void Ctrl::StartAutoPlay() {

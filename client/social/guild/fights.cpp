@@ -131,7 +131,7 @@ static void ShowBoss(const endAllianceFightSC& reply) {
 
 FIGHT(
     E_UNION_PVE, .isPve = true, .isBoss = true, .countsDamage = true, .hasNapBonus = true, .mayUseBag = true,
-    .beginsByHand = true, .escape = FightKind::LEAVES,
+    .firstByHand = true, .escape = FightKind::LEAVES,
     .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
     .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowBoss); })
