@@ -9,6 +9,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "LiveEvents.h"
 #include "LoginData.h"
 #include "OldDoor.h"
 #include "Payments.h"
@@ -22,6 +23,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwPlayer.h"
+#include "XwTaskController.h"
 
 namespace {
 
@@ -100,10 +102,11 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     CHECK_EQ(XwCharacterDataMgr::Instance->m_pbCharacterList.size(), 85u);
 }
 
-TEST("Players from 2026 keep the features that open at higher levels now") {
+TEST("Players from 2026 keep exactly the features, events and tasks that they had, although these open later now") {
+    constexpr int ARENA_TASK = 200300018;
     Game game(Game::AT_THE_START);
     Player& player = game.server.player;
-    player.info.level = 14;
+    player.info.level = 15;
     for (const bool isOld : {false, true}) {
         if (isOld) {
             Saved parts = Save(player);
@@ -113,6 +116,8 @@ TEST("Players from 2026 keep the features that open at higher levels now") {
         game.StartAgain(Game::IN_THE_GAME);
         CHECK_EQ(XwFunctionOpen::Instance->IsFunctionOpen(SystemType::E_GUILD), isOld);  // asks the server
         CHECK_EQ(XwFunctionOpen::IsLevelReached(SystemType::E_SHAFTS), isOld);
-        CHECK(!XwFunctionOpen::IsLevelReached(SystemType::E_ROOF));
+        CHECK(!XwFunctionOpen::IsLevelReached(SystemType::E_HUNTING));  // opened at 18 then
+        CHECK_EQ(LiveEvent::IsLevelReached(player, ActivityType::E_QUARTERLYPASS), isOld);
+        CHECK_EQ(XwTaskController::GetTaskDataById(ARENA_TASK) != nullptr, isOld);
     }
 }

@@ -60,5 +60,5 @@ void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
     m_closed.reset();
     for (size_t i = 0; i < std::size(closed); ++i) m_closed[i + 1] = closed[i] != 0;
     m_isOpenShop = info.shop;
-    XwFunctionOpenDataMgr::m_keptLevel = info.keptLevel;
+    XwFunctionOpenDataMgr::m_kept = info.kept;
 }

@@ -9,7 +9,7 @@
 using Feature = XwLocalSystemActiveInfo;
 using Self = XwFunctionOpenDataMgr;
 
-static const Singletons::ResetAtLogin s_reset(Self::m_keptLevel);
+static const Singletons::ResetAtLogin s_reset(Self::m_kept);
 
 static const rec::List<Feature>& Features() {  // sorted by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;
@@ -17,7 +17,9 @@ static const rec::List<Feature>& Features() {  // sorted by level
 static RowPtr<Feature> Find(int type) { return FindRow(Features(), &Feature::m_systemType, type); }
 static RowPtr<Feature> FindById(int systemId) { return FindRow(Features(), &Feature::m_systemId, systemId); }
 
-static int GetLevel(const Feature& feature) { return Self::GetOwnLevel(feature.m_activeAccountLv); }
+static int GetLevel(const Feature& feature) {  // at which it opens for this player
+    return std::ranges::count(Self::m_kept, feature.m_systemType) ? 1 : int(feature.m_activeAccountLv);
+}
 
 // Why the player can't use a feature yet, or "". Some features have a text of their own.
 static std::string Refuse(RowPtr<Feature> feature) {

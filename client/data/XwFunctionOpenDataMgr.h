@@ -14,9 +14,8 @@ public:
     static bool IsFuncOpen(int type);                // a FuncType
     static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
 
-    // Players who had a feature before its level was raised keep it: what opens up to m_keptLevel is open for them.
-    static inline int m_keptLevel = 0;
-    static int GetOwnLevel(int level) { return level > m_keptLevel ? level : 1; }  // when it opens for this player
+    // The types of features that the player keeps from an older version, which opened them at a lower level.
+    static inline std::vector<int> m_kept;
 
     // `type` is a SystemType.
     static int GetOpenFunctionLv(int type);                   // -1 if unknown

@@ -37,7 +37,8 @@ void XwGuidePost::Show(int guideId) {
     m_guideId = guideId;
     const auto guide = GetGuide(guideId);
     if (!guide) return;
-    m_level = XwFunctionOpenDataMgr::GetOwnLevel(guide->m_helpGuideLv);
+    m_level =
+        guide->m_systemType ? XwFunctionOpenDataMgr::GetOpenFunctionLv(guide->m_systemType) : int(guide->m_helpGuideLv);
     XwCommon::ShowItem(m_icon, guide->m_helpGuide);
     m_name->SetText(guide->m_helpGuideName);
     const bool isClosed = XwPlayer::Instance->m_lv < m_level;

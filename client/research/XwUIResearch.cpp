@@ -40,10 +40,7 @@ struct PageInfo {
                (page != Self::SYNTHESIS || IsHandbookOpen());
     }
     std::string GetPath() const { return std::string("Research/Pages/") + name; }
-    static bool IsHandbookOpen() {
-        const int level = XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV"));
-        return XwPlayer::Instance->m_lv >= XwFunctionOpenDataMgr::GetOwnLevel(level);
-    }
+    static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
     {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", E_System_Handbook, PageInfo::CREATURES, WAITS_COLLECTION},

@@ -89,8 +89,8 @@ void Self::UpdatePlayerData() {
     const float share = need > 0 ? float(player.m_currExp) / float(need) : 0;
     m_palyerExpSprite->SetValue(share);
     m_playerExpLabel->SetText(std::to_string(int(share * 100)) + "%");
-    const int rankingLevel = XwFunctionOpenDataMgr::GetOwnLevel(XwUtils::ParseInt(Text("RANKING_OPEN_LV")));
-    Show("RankBtn", !XwAppManager::IsApCheck() && player.m_lv >= rankingLevel);
+    Show("RankBtn", !XwAppManager::IsApCheck() && (player.m_lv >= XwUtils::ParseInt(Text("RANKING_OPEN_LV")) ||
+                                                   XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_System_RankList)));
 }
 
 void Self::UpdatePowerNumPve() {

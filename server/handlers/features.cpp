@@ -30,11 +30,11 @@ const std::map<SystemType, int32_t GetModuleInfoSC::*> s_features = {
     {E_CHAMPION_ROAD, &GetModuleInfoSC::champion},
     {E_GUILD, &GetModuleInfoSC::alliance}};
 
-constexpr int UNKNOWN = -1;
+constexpr int UNKNOWN = -1;  // in saved games of older versions
 
 struct OpenedFeatures {
     std::vector<int> types;  // have opened, but the player hasn't seen the announcement yet
-    int kept = UNKNOWN;      // see GetFeatureLevel(); unknown in saved games of older versions
+    int kept = UNKNOWN;      // the player's level after the last older version; 0 if they never played one
     static constexpr const char* NAME = "openedFeatures";
     template <class V>
     void Each(V& v) {
@@ -42,28 +42,33 @@ struct OpenedFeatures {
     }
 };
 
-// Older versions opened features up to EARLIER levels earlier, the first one at level FIRST. Their players keep them.
-int GetKeptLevel(Player& player) {
-    constexpr int FIRST = 5, EARLIER = 20, LAST = 42;
-    int& kept = player.Get<OpenedFeatures>().kept;
-    if (kept == UNKNOWN) kept = player.info.level < FIRST ? 0 : std::min(player.info.level + EARLIER, LAST);
-    return kept;
+const auto& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
+RowPtr<XwLocalSystemActiveInfo> FindFeature(int type) {
+    return FindRow(Features(), &XwLocalSystemActiveInfo::m_systemType, type);
 }
 
 }  // namespace
 
 int GetOpeningLevel(SystemType feature) {
-    for (const auto& row : GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList)
-        if (row.m_systemType == feature) return row.m_activeAccountLv;
-    return 1;
+    const auto row = FindFeature(feature);
+    return row ? row->m_activeAccountLv : 1;
 }
 
-int GetFeatureLevel(Player& player) { return std::max<int>(player.info.level, GetKeptLevel(player)); }
-bool HasFeature(Player& player, SystemType feature) { return GetFeatureLevel(player) >= GetOpeningLevel(feature); }
+bool HasFeature(Player& player, SystemType feature) {
+    const auto row = FindFeature(feature);
+    return !row || player.info.level >= row->m_activeAccountLv || HadBefore(player, row->m_formerLv);
+}
+bool HadBefore(Player& player, int formerLevel) {
+    int& kept = player.Get<OpenedFeatures>().kept;
+    if (kept == UNKNOWN) kept = player.info.level;
+    return formerLevel > 0 && kept >= formerLevel;
+}
 void BeginFeatures(Player& player) { player.Get<OpenedFeatures>().kept = 0; }
 
 void RaiseLevel(Player& player) {
-    const int featuresBefore = GetFeatureLevel(player);
+    std::vector<SystemType> closed;
+    for (const auto& [feature, field] : s_features)
+        if (!HasFeature(player, feature)) closed.push_back(feature);
     const auto& levels = GetTable<XwLocalUserData>("userData").m_expInfoList;
     const int before = player.info.level;
     while (player.info.level < int(levels.size())) {
@@ -80,9 +85,8 @@ void RaiseLevel(Player& player) {
         player.Push(UpdataItemMsgSC{.itemList = {stamina}, .showType = SHOWN_ELSEWHERE});
     }
     OpenModuleSC opened;
-    for (const auto& [feature, closed] : s_features)
-        if (const int level = GetOpeningLevel(feature); level > featuresBefore && level <= player.info.level)
-            opened.moduleId.push_back(feature);
+    for (const SystemType feature : closed)
+        if (HasFeature(player, feature)) opened.moduleId.push_back(feature);
     if (opened.moduleId.empty()) return;
     auto& waiting = player.Get<OpenedFeatures>().types;
     waiting.insert(waiting.end(), opened.moduleId.begin(), opened.moduleId.end());
@@ -91,8 +95,10 @@ void RaiseLevel(Player& player) {
 
 SERVER_HANDLERS(features) {
     router.OnEnter([](Session& session) {
-        GetModuleInfoSC info{.keptLevel = GetKeptLevel(session.player)};
+        GetModuleInfoSC info;
         for (const auto& [feature, closed] : s_features) info.*closed = !HasFeature(session.player, feature);
+        for (const auto& row : Features())
+            if (HadBefore(session.player, row.m_formerLv)) info.kept.push_back(row.m_systemType);
         session.Push(info);
         const auto& waiting = session.player.Get<OpenedFeatures>().types;
         if (!waiting.empty()) session.Push(OpenModuleSC{.moduleId = waiting});

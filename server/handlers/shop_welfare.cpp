@@ -9,7 +9,6 @@
 #include "LiveEvents.h"
 #include "Payments.h"
 #include "PlayTime.h"
-#include "PlayerLevels.h"
 #include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
@@ -34,13 +33,12 @@ namespace {
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
-constexpr int STAGES_FROM_LEVEL = 26;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const LiveEvent s_stages(ActivityType::E_STAGE_ACTIVITY, STAGES_FROM_LEVEL),
+const LiveEvent s_stages(ActivityType::E_STAGE_ACTIVITY, 26),
     s_theme(ActivityType::E_FLASH_THEME, 15, &ArePaymentsOpen),
     s_groupBuy(ActivityType::E_GROUDBUYING, 14, &ArePaymentsOpen),
     s_guests(ActivityType::E_VIP_CENTRE, 10, &ArePaymentsOpen);
@@ -401,7 +399,7 @@ void SendRest(Server& server, Player& player) {
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) AddItems(rest, stage.reward);
     // Not for players who were away all week.
-    if (GetFeatureLevel(player) >= STAGES_FROM_LEVEL && player.Get<Buyer>().wasHere)
+    if (LiveEvent::IsLevelReached(player, ActivityType::E_STAGE_ACTIVITY) && player.Get<Buyer>().wasHere)
         for (const StageAcItemInfo& stage : DescribeStages(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
                 if (gift.isCanGet == GIFT_READY) AddItems(rest, gift.rewards);

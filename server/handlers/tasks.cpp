@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Scheduler.h"
@@ -74,10 +75,12 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
-bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+bool IsReady(Player& player, const XwLocalTaskInfo& quest) {
+    return quest.systemType ? HasFeature(player, SystemType(quest.systemType)) : player.info.level >= quest.questNeedLv;
+}
 
 // Tasks are locked until the player reaches their level. Side tasks and notices then have to be accepted.
-int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
+int FirstState(Player& player, const XwLocalTaskInfo& quest) {
     const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
     return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
 }

@@ -36,7 +36,7 @@ int GetNeededLevel(const XwLocalFourKingInfo& master, int person) {
     const auto place = size_t(std::ranges::find(master.m_levelList, person) - master.m_levelList.begin());
     const int id = master.m_levelUnlockConditionList.at(place);
     const auto condition = FindRow(s_conditions, [=](const auto& row) { return row.at("unlockConditionId") == id; });
-    return std::max(GetOpeningLevel(SystemType::E_KING), condition ? condition->at("userLvCondition") : 0);
+    return condition ? condition->at("userLvCondition") : 0;
 }
 bool MayFight(Session& session) {  // the daily limit is for all masters together
     if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
@@ -52,7 +52,8 @@ bool Raids::Begin(Session& session, int person) {
     };
     const auto master = FindRow(All(), isHis);
     if (!master) return true;
-    if (session.player.info.level < GetNeededLevel(*master, person)) {
+    if (!HasFeature(session.player, SystemType::E_KING) ||
+        session.player.info.level < GetNeededLevel(*master, person)) {
         session.Error("等级还不够。");
         return false;
     }

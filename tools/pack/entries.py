@@ -56,7 +56,7 @@ class World:
     def __init__(self, tables, refuse):
         self.tables, self.refuse = tables, refuse
         self.entries, self.by_name = [], {}
-        self.levels = {}  # by what tasks count: the player level at which its feature opens
+        self.features = {}  # by what tasks count: (opening level, type) of the feature that it needs
         self.drops, self.enemies = 0, {}  # number of drop lists made so far; individual values and moves of the enemy rows made so far, by id
         for path in files('content/world', '.txt'):
             self.load(path)

@@ -301,9 +301,10 @@ def task(world, entry):
 def feature(world, entry):
     kind, level = entry.words('type', 'level')
     world.add('Personality.m_localSystemActiveInfoList', Row(
-        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
+        entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level),
+        m_formerLv=int(entry.get('before', '0'))))
     for word in entry.get('tasks', '').split():
-        world.levels[task_kind(word, entry.place_of('tasks'))] = int(level)
+        world.features[task_kind(word, entry.place_of('tasks'))] = int(level), int(kind)
 
 
 PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
@@ -316,12 +317,12 @@ def deed(world, entry):
     kind, condition, count = entry.words('kind', 'condition', 'count')
     place, who = entry.place, entry.get('who', '')
     code = task_kind(condition, place)
-    level = max(int(entry.get('level', '0')), world.levels.get(code, 0))
+    level, feature = max((int(entry.get('level', '0')), 0), world.features.get(code, (0, 0)))
     if condition == 'beat':
         raise InputError(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
-        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=level, contribution=int(entry.get('merit', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=level, systemType=feature, contribution=int(entry.get('merit', '0')),
         questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=PAYS.get(kind, 15 * int(entry.get('stars', '0'))), m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
