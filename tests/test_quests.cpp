@@ -624,6 +624,15 @@ struct OldTasks {  // the format of saved tasks before areas had any
         v(list, day);
     }
 };
+struct SavedTasks {
+    rec::List<TaskData> list;
+    int level = 0;  // at which tasks were last unlocked
+    static constexpr const char* NAME = "tasks";
+    template <class V>
+    void Each(V& v) {
+        v(list, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, level);
+    }
+};
 }  // namespace
 
 TEST("An old saved game gets the new tasks once, but none that the player had before") {
@@ -871,6 +880,20 @@ TEST("The story goes on for players who had reached its former end, once their l
     HttpMgr::HttpCmdRequest(PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
+}
+
+TEST("A story task opens at the login if a new version has lowered its level") {
+    constexpr int TASK = 200100011;
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = XwTaskDataMgr::GetTaskItemInfo(TASK)->questNeedLv;
+    player.Load(player.Save());
+    player.Get<SavedTasks>() = {
+        .list = {{.id = TASK, .type = 1, .taskId = TASK, .state = XwTaskItem::TASK_STATE_LOCK, .target = 1}},
+        .level = player.info.level};
+    player.Load(player.Save());
+    game.LogIn();
+    CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_RUN);
 }
 
 TEST("A new player begins the story, and only gets daily tasks that fit the level") {

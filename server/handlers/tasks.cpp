@@ -167,16 +167,19 @@ void ClearBoard(Player& player) {  // an accepted one stays until it is handed i
     std::erase_if(player.Get<Tasks>().list,
                   [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
 }
+void UnlockTasks(Player& player) {  // those for which the player's level is now high enough
+    for (TaskData& task : player.Get<Tasks>().list)
+        if (const auto quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+            quest && IsReady(player, *quest))
+            task = Begin(player, *quest);
+}
 // Gives daily tasks and notices, and unlocks tasks for which the player's level is now high enough. Runs every day, and
 // again after each new level, which may bring more of them.
 void GiveForToday(Player& player) {
     GiveNew(player);
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
-    for (TaskData& task : tasks.list)
-        if (const auto quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
-            quest && IsReady(player, *quest))
-            task = Begin(player, *quest);
+    UnlockTasks(player);
     Fill(player, DAY, DAILY_TASKS, Days::Today(), FIXED_DAILY_TASKS);
     FillBoard(player);
 }
@@ -379,6 +382,7 @@ void ChangeList(Session& session, int) {
 void SendAll(Session& session) {
     Player& player = session.player;
     GiveNew(player);
+    UnlockTasks(player);  // a new version can lower the level of a task
     SendTasks(session);
     const Tasks& tasks = player.Get<Tasks>();
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
