@@ -129,8 +129,8 @@ class Scene:
 
     def is_on_bank(self, row, column):
         """Whether much of a tile isn't its ground: half of a corner is grass, and above water there is earth."""
-        above, *sides = (self.continues(self.at(row, column), self.at(row + down, column + right)) for down, right in AROUND[::2])
-        return not above or sum(sides) < 2
+        sides = [self.continues(self.at(row, column), self.at(row + down, column + right)) for down, right in AROUND[::2]]
+        return sum(sides) < 3 or self.at(row, column) == '~' and not sides[0]
 
     def has_border(self, name):
         return f'{name}_{ALL}' in self.pictures.tiles
