@@ -393,6 +393,19 @@ TEST("The buttons above another player can be tapped wherever that player stands
     }
 }
 
+TEST("The buttons above another player stay there while the foldout panel is open") {
+    MainScreen game({.area = Named::TOWN}, 60);
+    const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
+    other->StopMove();
+    other->GetObject().SetPosition(CameraMgr::SharedInstance()->Camera()->ScreenToWorld({200, 400, 0}));
+    other->ShowInteraction();
+    game.Frames(2);
+    const auto button = other->GetNameController()->GetObject().FindDeep("IntercationBtn1");
+    const float x = button->GetPosition().x;
+    game.TapAt("TopBtnsHideBtn");
+    CHECK_EQ(button->GetPosition().x, x);
+}
+
 TEST("The main screen counts down to the next point of stamina, and asks the server for it") {
     MainScreen game;
     const auto shown = [&] { return game.Hud().GetObject().FindDeep("TiredTime")->Get<KitLabel>()->GetText(); };

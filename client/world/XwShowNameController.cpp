@@ -208,10 +208,15 @@ void XwShowNameController::LateUpdate() {
     const float above = isInCorner ? CORNER_HEIGHT : TOP_HEIGHT;
     pixel.y = std::min(pixel.y, shown.y + shown.height - above * unit);
     m_buttons->SetPosition(eye.ScreenToWorld(pixel));
-    if (!IsCovered(IntercationBtn1) && !IsCovered(IntercationBtn2) && !IsCovered(IntercationBtn3)) return;
+    const auto areCovered = [this] {
+        return IsCovered(IntercationBtn1) || IsCovered(IntercationBtn2) || IsCovered(IntercationBtn3);
+    };
+    if (!areCovered()) return;
     constexpr float BESIDE_CORNER = CORNER_WIDTH + HALF_WIDTH;
+    const Vec3 place = m_buttons->GetPosition();
     pixel.x = std::clamp(pixel.x, shown.x + BESIDE_CORNER * unit, right - BESIDE_CORNER * unit);
     m_buttons->SetPosition(eye.ScreenToWorld(pixel));
+    if (areCovered()) m_buttons->SetPosition(place);  // the foldout panel covers the whole screen
 }
 
 void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {
