@@ -80,6 +80,7 @@ TEST("Labels that are too long grow, wrap, shrink or are cut off, depending on t
 
 TEST("A font size halfway between two pixel fonts uses the one with smaller pixels") {
     CHECK_EQ(TextLayout::Make("级", {.size = 34})->size.width, 32);  // 2 × 16 instead of 3 × 12
+    CHECK_EQ(TextLayout::Make("级", {.size = 31})->size.width, 30);  // 2 × 15, since 2 × 16 has the same pixels
 }
 
 TEST("Caret positions map to letters and back") {

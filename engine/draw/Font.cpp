@@ -288,7 +288,7 @@ private:
             const int times = std::max(2, (size + cut.height / 2) / cut.height),
                       away = std::abs(cut.height * times - size);
             if (size < MIN_PIXEL_FONT_SIZE) best = {&cut, float(size) / float(cut.height)};
-            else if (away <= off) {  // of two equally close ones, the later has smaller pixels
+            else if (away < off || (away == off && float(times) < best.second)) {  // finer pixels if equally close
                 best = {&cut, float(times)};
                 off = away;
             }
