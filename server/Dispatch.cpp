@@ -176,7 +176,11 @@ void Server::Inner::Dispatch(Session& session, const std::map<int, Router::Handl
 
 // Sends everything that has changed with the request, and what was pushed to the player since the last one.
 void Server::Inner::SendNews(Session& session) {
-    if (!session.player.account.empty())
+    const auto followAll = [&] {
+        for (const auto follow : router.m_after) follow(session);
+    };
+    // One by one only if one of them fails, since each Run copies the data that it may have to restore.
+    if (!session.player.account.empty() && !session.Run(followAll, false))
         for (const auto follow : router.m_after) session.Run([&] { follow(session); }, false);
     if (session.player.Get<Router::SentRecords>().hasEntered) router.PushNews(session);
     for (const Frames::Record& record : std::exchange(session.player.outbox, {})) session.Put(record);

@@ -19,7 +19,7 @@
 Session::Session(Server& from, Player& who, int msgId)
     : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}
 
-void Session::Run(const std::function<void()>& handler, bool sendsError) {
+bool Session::Run(const std::function<void()>& handler, bool sendsError) {
     Transaction transaction;
     player.Snapshot();
     m_hasPaid = false;
@@ -30,13 +30,15 @@ void Session::Run(const std::function<void()>& handler, bool sendsError) {
                    error.what());
         Error("服务器打了个盹，请再试一次。");
     }
-    if (m_refusal) {
+    const bool isDone = !m_refusal;
+    if (!isDone) {
         transaction.Rollback();
         m_outgoing.clear();
         if (sendsError) Put(*m_refusal);
         m_refusal.reset();
     }
     Send();
+    return isDone;
 }
 
 void Session::Commit() {

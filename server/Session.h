@@ -71,8 +71,9 @@ private:
     friend class Server;
     friend class Scheduler;
     Session(Server& from, Player& who, int msgId);
-    // Runs a handler. Undoes all its changes if it refuses the request or throws; sendsError: sends the refusal then.
-    void Run(const std::function<void()>& handler, bool sendsError = true);
+    // Runs a handler. Undoes all its changes and returns false if it refuses the request or throws; sendsError: sends
+    // the refusal then.
+    bool Run(const std::function<void()>& handler, bool sendsError = true);
     void Put(Frames::Record record);
     void Broadcast(const Frames::Record& record);
     void Send();
