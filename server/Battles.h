@@ -23,10 +23,7 @@ struct Battle {
     bool isLured = false;       // the enemies were attracted by incense
     rec::List<ItemMsg> reward;  // for a win, if known from the start
     int bellsUsed = 0;          // bells used in it so far
-    template <class V>
-    void Each(V& v) {
-        v(kind, opponent, enemies, isLured, reward, bellsUsed);
-    }
+    MEMBERS(kind, opponent, enemies, isLured, reward, bellsUsed)
 };
 struct Battles {
     Battle now;
@@ -35,11 +32,7 @@ struct Battles {
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
     int lossesRewarded = 0;   // lost fights that have given experience today
     int lastMetInGrass = 0;   // enemy ID; not saved
-    static constexpr const char* NAME = "battles";
-    template <class V>
-    void Each(V& v) {
-        v(gone, gone, gone, gone, wins, gone, now, lossesRewarded);
-    }
+    SAVED("battles", wins, now, lossesRewarded)
 };
 
 void BeginBattle(Player& player, const Battle& battle);

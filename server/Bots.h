@@ -35,11 +35,7 @@ bool IsTaken(Session& session, const std::string& name);
 // Likes that players have given to players and bots.
 struct Likes {
     std::map<int, int> counts;  // by id of the liked player or bot
-    static constexpr const char* NAME = "likes";
-    template <class V>
-    void Each(V& v) {
-        v(counts);
-    }
+    SAVED("likes", counts)
 };
 int GetLikes(Server& server, int playerId);
 

@@ -249,11 +249,7 @@ void GiveCreature(Session& session, const Card& card) {
 namespace {
 struct Species {
     std::set<int> known;
-    static constexpr const char* NAME = "species";
-    template <class V>
-    void Each(V& v) {
-        v(known);
-    }
+    SAVED("species", known)
 };
 }  // namespace
 

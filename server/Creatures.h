@@ -19,21 +19,13 @@ void GiveCreature(Session& session, const Card& card);
 // Creatures as they were when the player got them. Resetting a creature leads back to this state and refunds the rest.
 struct Arrivals {
     std::map<int64_t, Card> cards;
-    static constexpr const char* NAME = "arrivals";
-    template <class V>
-    void Each(V& v) {
-        v(cards);
-    }
+    SAVED("arrivals", cards)
 };
 Card& GetArrival(Player& player, const Card& card);  // its entry in Arrivals
 // Ids of the creatures whose moves the player has sorted.
 struct Arranged {
     std::set<int64_t> cards;
-    static constexpr const char* NAME = "arranged";
-    template <class V>
-    void Each(V& v) {
-        v(cards);
-    }
+    SAVED("arranged", cards)
 };
 const std::set<int>& GetKnownSpecies(Player& player);  // all that the player has ever owned
 

@@ -104,6 +104,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& htt
         s_lock = nullptr;
         SendNews(session);
     }
+    TrySave();  // before the player is told
     if (http.number) replies.Add(http.number, session.m_reply);
     if (!replies.LimitSize()) sessions.erase(request.session);
     return {.body = std::move(session.m_reply)};

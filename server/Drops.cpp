@@ -8,9 +8,6 @@
 namespace {
 struct Dice {
     RandomStream stream{int(Clock::UnixMs())};
-    static constexpr const char* NAME = "dice";
-    template <class V>
-    void Each(V&) {}
 };
 }  // namespace
 

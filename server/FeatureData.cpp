@@ -2,33 +2,46 @@
 
 #include "Log.h"
 
-std::string FeatureData::Save() const {
-    std::map<std::string, std::string> all = m_saved;
-    for (const auto& [type, part] : m_parts) all[part.name] = part.pack(part.data.get());
-    return Serialize(all);
+FeatureData::Parts FeatureData::Save() {
+    Parts parts;
+    for (const auto& [name, row] : Update()) parts[name] = row.data;
+    return parts;
 }
 
-void FeatureData::Load(std::string_view bytes) {
+void FeatureData::Load(const Parts& parts, bool areSaved) {
     m_parts.clear();
-    Deserialize(bytes, m_saved);
+    m_rows.clear();
+    for (const auto& [name, data] : parts) m_rows[name] = {data, areSaved};
+    m_isTouched = !areSaved;
+    LoadMembers();
 }
 
-// Keeps damaged data of a part in the save file, so that it can be repaired. The feature continues with what could be
+const std::map<std::string, FeatureData::Row>& FeatureData::Update() {
+    for (auto& [type, part] : m_parts)
+        if (std::exchange(part.isTouched, false) && !part.name.empty())
+            SetRow(part.name, part.serialize(part.data.get()));
+    SaveMembers();
+    return m_rows;
+}
+void FeatureData::SetSaved() {
+    for (auto& [name, row] : m_rows) row.isSaved = true;
+    m_isTouched = false;
+}
+
+void FeatureData::SetRow(const std::string& name, std::string data) {
+    const auto [row, isNew] = m_rows.try_emplace(name);
+    if (isNew || row->second.data != data) row->second = {std::move(data)};
+}
+const std::string* FeatureData::FindRow(const std::string& name) const {
+    const auto row = m_rows.find(name);
+    return row == m_rows.end() ? nullptr : &row->second.data;
+}
+
+// Keeps damaged data of a part in the database, so that it can be repaired. The feature continues with what could be
 // read.
-void FeatureData::SetAside(const std::string& name, const std::string& bytes, const std::exception& why) {
+void FeatureData::SetAside(const std::string& name, const std::exception& why) {
     const std::string aside = name + " (damaged)";
     Log::Error("the saved \"" + name + "\" can't be read: " + why.what() + ". It is kept as \"" + aside + "\"");
-    m_saved[aside] = bytes;
-}
-
-bool Deserializer::Next(std::string_view& piece) {
-    if (m_rest.empty()) return false;
-    size_t length = 0;
-    const auto [end, error] = std::from_chars(m_rest.data(), m_rest.data() + m_rest.size(), length);
-    const size_t head = size_t(end - m_rest.data()) + 1;
-    if (error != std::errc() || head > m_rest.size() || *end != ':' || length > m_rest.size() - head)
-        throw std::runtime_error("saved data is damaged");
-    piece = m_rest.substr(head, length);
-    m_rest.remove_prefix(head + length);
-    return true;
+    SetRow(aside, *FindRow(name));
+    m_isTouched = true;
 }

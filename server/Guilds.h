@@ -17,10 +17,7 @@ struct Guild {
     struct Member {
         int id = 0;                              // of a bot or a player
         int post = MEMBER, merit = 0, week = 0;  // merit ever, and this week
-        template <class V>
-        void Each(V& v) {
-            v(id, post, merit, week);
-        }
+        MEMBERS(id, post, merit, week)
     };
     int id = 0, icon = 1, level = 1, exp = 0, minLevel = 1;
     int active = 60;        // activity points; reviving a guild boss costs some
@@ -40,11 +37,8 @@ struct Guild {
     std::map<int, std::map<int, int>> bossDamage;  // damage by boss and player
     int ripenedToday = 0;
     std::vector<int> pickers;  // members who have picked one of the present fruits
-    template <class V>
-    void Each(V& v) {
-        v(id, icon, level, exp, minLevel, active, lanterns, admitsAll, treeSince, treeStage, gone, fruit, name, notice,
-          members, applicants, stores, log, sciences, studies, task, bossHealth, bossDamage, ripenedToday, pickers);
-    }
+    MEMBERS(id, icon, level, exp, minLevel, active, lanterns, admitsAll, treeSince, treeStage, fruit, name, notice,
+            members, applicants, stores, log, sciences, studies, task, bossHealth, bossDamage, ripenedToday, pickers)
 
     Member* Find(int memberId);
     void AddToLog(const std::string& who, const std::string& what);  // adds to the log
@@ -54,11 +48,7 @@ struct Guild {
 
 struct Guilds {
     std::vector<Guild> all;
-    static constexpr const char* NAME = "guilds";
-    template <class V>
-    void Each(V& v) {
-        v(all);
-    }
+    SAVED("guilds", all)
 };
 
 // What a player has done in the guild today, and some values that last.
@@ -71,12 +61,8 @@ struct GuildDay {
     int64_t guardian = 0;
     int shopRenewals = 0;  // how often the player has renewed the goods of the shop
     int former = 0;        // guild that the player has left today
-    template <class V>
-    void Each(V& v) {
-        v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian, former, shopRenewals);
-    }
-    static constexpr const char* NAME = "guildDay";
+    SAVED("guildDay", lanterns, watered, fed, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
+          guardian, former, shopRenewals)
 };
 
 // Makes up for what bots among the members did in the last days: calls `what` for each of them and each day.

@@ -26,27 +26,18 @@ struct House {
             helped.clear();
             tasted.clear();
         }
-        template <class V>
-        void Each(V& v) {
-            v(farmId, plantId, open, ripeAt, helped, tasted);
-        }
+        MEMBERS(farmId, plantId, open, ripeAt, helped, tasted)
     };
     struct Seat {
         int seatId = 0;
         int64_t card = 0, since = 0;
-        template <class V>
-        void Each(V& v) {
-            v(seatId, card, since);
-        }
+        MEMBERS(seatId, card, since)
     };
     struct Job {
         int stoneId = 0, refreshed = 0;
         std::vector<int> effects, workers;  // workers: species
         int64_t endsAt = 0;                 // 0: no job
-        template <class V>
-        void Each(V& v) {
-            v(stoneId, refreshed, effects, workers, endsAt);
-        }
+        MEMBERS(stoneId, refreshed, effects, workers, endsAt)
     };
 
     int areaId = 0, houseId = 0;
@@ -59,10 +50,7 @@ struct House {
     rec::List<Mecorate> pieces;
     void Reset();  // resets it for a new owner
     int64_t GetId() const { return areaId * 100 + houseId; }
-    template <class V>
-    void Each(V& v) {
-        v(areaId, houseId, owner, bidder, price, biddingEnds, plots, seats, job, wellProgress, draws, pieces);
-    }
+    MEMBERS(areaId, houseId, owner, bidder, price, biddingEnds, plots, seats, job, wellProgress, draws, pieces)
 };
 struct Resident {  // data of a player, independent of the house
     int areaId = 0, houseId = 0, map = 0;
@@ -74,16 +62,13 @@ struct Resident {  // data of a player, independent of the house
     int fights = 0;                    // against the boss today
     std::vector<int> bossHp{0, 0, 0};  // health that the boss has lost to the player today, by level
     std::map<int64_t, int> draws;      // left from wells that the player has filled, by house
-    static constexpr const char* NAME = "resident";
     static constexpr int MAX_HELPS_PER_DAY = 10;
-    template <class V>
-    void Each(V& v) {
-        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, gone, helped, fights, bossHp, draws);
-    }
+    SAVED("resident", areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, helped, fights, bossHp, draws)
 };
 
-const HomeLandData& Land();                         // its tables
-std::vector<House>& AdvanceHouses(Server& server);  // of all streets, brought up to the present time
+const HomeLandData& Land();                                 // its tables
+std::vector<House>& AdvanceHouses(Server& server);          // of all streets, brought up to the present time
+const std::vector<House>& GetHouses(const Server& server);  // as they were then
 Resident& GetResident(Player& player);
 bool IsAtHome(Player& player);  // in a street or house of the home land
 // These refuse the request and return null if there is no such house; MyHouse also if it isn't the player's.

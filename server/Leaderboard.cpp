@@ -4,8 +4,8 @@
 #include "Days.h"
 #include "Server.h"
 
-std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&), double (*playerAmount)(Player&),
-                                   double progress) {
+std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&),
+                                   double (*playerAmount)(const Player&), double progress) {
     std::vector<LeaderboardEntry> ranking;
     for (const Bot& person : Bots())
         ranking.push_back({.id = person.id,
@@ -13,7 +13,8 @@ std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&
                            .name = person.name,
                            .icon = person.model,
                            .amount = std::floor(botTotal(person) * progress)});
-    for (Player* player : server.GetPlayers())  // runs with every reply, so avoid Summary(), which calculates the power
+    // Runs with every reply, so avoid Summary(), which calculates the power.
+    for (const Player* player : server.GetPlayers())
         ranking.push_back({.id = player->info.id,
                            .rank = 0,
                            .name = player->info.name,

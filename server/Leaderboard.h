@@ -16,7 +16,7 @@ struct LeaderboardEntry {
 };
 // botTotal: a bot's amount at the end of the event; playerAmount: a player's amount now; progress: how much of the
 // event is over, from 0 to 1. Leaves out amounts below 1.
-std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&), double (*playerAmount)(Player&),
-                                   double progress);
+std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&),
+                                   double (*playerAmount)(const Player&), double progress);
 
 double GetWeekProgress();  // how much of this week is over, from 0 to 1

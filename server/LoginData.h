@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "FeatureData.h"
 #include "Scheduler.h"
 
 // The account that an avatar belongs to. Avatars on other servers of the list are called like mai@5.
@@ -49,9 +50,5 @@ struct LoginData {
     std::vector<int> closedFunctions{16, 17};
     bool wantsRealNames = false;
     std::string sharedGuest;  // guest account that took over the one that all devices used to share
-    static constexpr const char* NAME = "accounts";
-    template <class V>
-    void Each(V& v) {
-        v(passwords, readNews, gone, sharedGuest, lastServer, lastMachine);
-    }
+    SAVED("accounts", passwords, readNews, sharedGuest, lastServer, lastMachine)
 };

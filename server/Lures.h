@@ -6,9 +6,6 @@ struct Lure {
     enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state
     rec::List<int> grass;                        // ids of the grass around the player
     rec::List<Enemy> enemies;
-    static constexpr const char* NAME = "lure";
-    template <class V>
-    void Each(V&) {}                                    // not saved
     void SetState(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
         if (battle.isLured) SetState(battle.opponent, state);
     }

@@ -1,5 +1,6 @@
 // A player's progress behind the old door. Each key opens ten floors; better keys lead deeper.
 #pragma once
+#include "FeatureData.h"
 #include "item_stacks_and_rewards.h"
 
 struct OldDoor {
@@ -9,9 +10,5 @@ struct OldDoor {
     int key = 0;             // item that can be taken instead; 0 for none
     rec::List<ItemMsg> reward;
     bool isRewardSeen = false;  // the player has seen the reward
-    static constexpr const char* NAME = "old door";
-    template <class V>
-    void Each(V& v) {
-        v(best, hasReward, floor, key, reward, isRewardSeen);
-    }
+    SAVED("old door", best, hasReward, floor, key, reward, isRewardSeen)
 };

@@ -3,7 +3,7 @@
 //
 //     struct Trip : Party {
 //         int diff = 1;
-//         static constexpr const char* NAME = "trips";
+//         SAVED("trips", id, members, diff)  // if they have to survive a restart of the server
 //     };
 //     Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
 //     if (Trip* trip = FindParty<Trip>(server, playerId)) ...    // the player's party
@@ -15,10 +15,7 @@ struct Party {
     struct Member {
         int id = 0;
         bool isReady = false;
-        template <class V>
-        void Each(V& v) {
-            v(id, isReady);
-        }
+        MEMBERS(id, isReady)
     };
     int id = 0;
     std::vector<Member> members;  // the first one is the leader
@@ -43,15 +40,14 @@ struct Party {
     std::vector<Player*> GetPlayers(Server& server) const;  // without the bots
 };
 
-// Saved only if the kind of party has an Each.
 template <class T>
 struct Parties {
     std::map<int, T> open;  // by id
-    static constexpr const char* NAME = T::NAME;
-    template <class V>
-    void Each(V& v) {
-        if constexpr (Listed<T>) v(open);
-    }
+};
+template <Listed T>
+struct Parties<T> {
+    std::map<int, T> open;
+    SAVED(T::NAME, open)
 };
 
 template <class T>

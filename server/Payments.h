@@ -14,11 +14,7 @@ struct Payments {
     std::map<int64_t, std::pair<int, int>> orders;  // by number: player and goods
     std::set<int64_t> paid;
     bool isOpen = false;
-    static constexpr const char* NAME = "till";
-    template <class V>
-    void Each(V& v) {
-        v(orders, paid, isOpen);
-    }
+    SAVED("till", orders, paid, isOpen)
 };
 
 bool ArePaymentsOpen(Session& session);

@@ -3,13 +3,11 @@
 #include <map>
 #include <vector>
 
+#include "FeatureData.h"
+
 struct Peak {
     int level = 1, exp = 0;
     std::map<int, int> points;  // by attribute
     std::vector<int> rewards;   // claimed tiers
-    static constexpr const char* NAME = "peak";
-    template <class V>
-    void Each(V& v) {
-        v(level, exp, points, rewards);
-    }
+    SAVED("peak", level, exp, points, rewards)
 };

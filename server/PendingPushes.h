@@ -6,7 +6,4 @@
 
 struct PendingPushes {
     std::set<void (*)(Session&)> tell;
-    static constexpr const char* NAME = "later";
-    template <class V>
-    void Each(V&) {}
 };

@@ -5,11 +5,7 @@
 
 struct PlayTime {
     int64_t played = 0, seen = 0;  // time so far, and when it was last updated; milliseconds
-    static constexpr const char* NAME = "hours";
-    template <class V>
-    void Each(V& v) {
-        v(played, seen);
-    }
+    SAVED("hours", played, seen)
 };
 
 // Includes the time since the last update, unless the player was offline: clients send a request at least every ten

@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Tables.h"
 #include "World.h"
+#include "creature_species.h"
 #include "items.h"
 
 bool Player::IsOnline() const {
@@ -45,7 +46,7 @@ PlayerSC Player::DescribeToOwner() const {
 
 PlayerInfo Player::Summary() {
     int power = 0;
-    for (const Card* card : GetTeam()) power += GetPower(*card);
+    for (const Card* card : std::as_const(*this).GetTeam()) power += GetPower(*card);
     return {.id = info.id,
             .name = info.name,
             .lv = info.level,
@@ -54,23 +55,32 @@ PlayerInfo Player::Summary() {
             .iconFrame = info.iconFrameId,
             .fightingCapacity = power,
             .modelName = model,
-            .followedId = Get<World>().following,
+            .followedId = std::as_const(*this).Get<World>().following,
             .allianceName = info.allianceName};
 }
 
-Card* Player::FindCard(int64_t id) {
+const Card* Player::FindCard(int64_t id) const {
     const auto found = std::ranges::find(cards, id, &Card::id);
     return found == cards.end() ? nullptr : &*found;
 }
+Card* Player::FindCard(int64_t id) {
+    const Card* const found = std::as_const(*this).FindCard(id);
+    return found ? &cards[size_t(found - &*std::as_const(cards).begin())] : nullptr;
+}
 
-std::vector<Card*> Player::GetTeam(int formation) {
-    std::vector<Card*> team;
-    const auto row = std::ranges::find(formations, formation, &Formation::type);
-    std::istringstream places(row == formations.end() ? "" : row->info);
+// P: Player or const Player.
+template <class C, class P>
+static std::vector<C*> GetTeamOf(P& player, int formation) {
+    std::vector<C*> team;
+    const rec::List<Formation>& known = player.formations;
+    const auto row = FindRow(known, &Formation::type, formation);
+    std::istringstream places(row ? std::string(row->info) : "");
     for (std::string id; std::getline(places, id, ',');)
-        if (Card* card = FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
+        if (C* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
     return team;
 }
+std::vector<Card*> Player::GetTeam(int formation) { return GetTeamOf<Card>(*this, formation); }
+std::vector<const Card*> Player::GetTeam(int formation) const { return GetTeamOf<const Card>(*this, formation); }
 
 int Player::CountItem(int itemId) const {
     int count = 0;
@@ -102,20 +112,77 @@ void Player::AddItem(const ItemMsg& item) {
 
 void Player::Snapshot() {
     const auto keep = [](auto&... values) { (Transaction::Snapshot(values), ...); };
-    keep(account, accountId, info, model, vipLv, items, formations, mails);  // cards and outbox do it themselves
+    keep(account, accountId, info, model, vipLv);  // the others do it themselves
+    Touch();
 }
 
-std::string Player::Save() {
-    Serializer serializer;
-    serializer(FeatureData::Save());
-    Each(serializer);
-    return serializer.bytes;
+// The creatures are saved in groups, so that a change doesn't write all of them.
+constexpr size_t GROUP_SIZE = 10;
+static std::string GetGroupName(size_t first) { return "creatures " + std::to_string(first / GROUP_SIZE + 1); }
+
+// R: the record, or a reference to it. The other members are for people who look into the database.
+template <class R>
+struct SavedCreature {
+    std::string species;
+    int level = 0;
+    R record;
+    MEMBERS(species, level, record)
+};
+template <class R>
+struct SavedItem {
+    std::string item;
+    int count = 0;
+    R record;
+    MEMBERS(item, count, record)
+};
+template <class Row>
+static std::string GetName(const Row& row) {
+    return row ? std::string(row->m_name) : "";
 }
 
-void Player::Load(std::string_view bytes) {
-    Deserializer deserializer(bytes);
-    std::string parts;
-    deserializer(parts);
-    FeatureData::Load(parts);
-    Each(deserializer);
+void Player::SaveMembers() {
+    info = DescribeToOwner();
+    SetRow("player", Serialize(*this));
+    const auto save = [this](const char* name, auto& list) {
+        if (std::exchange(list.isTouched, false)) SetRow(name, Serialize(std::as_const(list)));
+    };
+    save("formations", formations);
+    save("mails", mails);
+    if (std::exchange(items.isTouched, false)) {
+        std::vector<SavedItem<const ItemMsg&>> all;
+        for (const ItemMsg& item : std::as_const(items))
+            all.push_back({GetName(FindItem(item.itemId)), item.itemCount, item});
+        SetRow("items", Serialize(all));
+    }
+    if (!std::exchange(cards.isTouched, false)) return;
+    for (size_t first = 0; first < cards.size() || FindRow(GetGroupName(first)); first += GROUP_SIZE) {
+        std::vector<SavedCreature<const Card&>> group;
+        for (size_t i = first; i < std::min(first + GROUP_SIZE, cards.size()); ++i) {
+            const Card& card = std::as_const(cards)[i];
+            group.push_back({GetName(FindSpecies(card.cardId)), card.level, card});
+        }
+        SetRow(GetGroupName(first), Serialize(group));
+    }
+}
+
+void Player::LoadMembers() {
+    LoadRow("player", *this);
+    const auto load = [this]<class T>(const char* name, TrackedList<T>& list) {
+        rec::List<T> saved;
+        LoadRow(name, saved);
+        list = std::move(saved);
+        list.isTouched = false;
+    };
+    load("formations", formations);
+    load("mails", mails);
+    const auto loadRecords = [this]<class Saved>(const std::string& name, auto& list, std::vector<Saved> rows) {
+        LoadRow(name, rows);
+        for (Saved& row : rows) list.push_back(std::move(row.record));
+        list.isTouched = false;
+    };
+    items = {};
+    loadRecords("items", items, std::vector<SavedItem<ItemMsg>>());
+    cards = {};
+    for (size_t first = 0; FindRow(GetGroupName(first)); first += GROUP_SIZE)
+        loadRecords(GetGroupName(first), cards, std::vector<SavedCreature<Card>>());
 }

@@ -19,14 +19,16 @@ public:
     std::string model;  // of the avatar
     int vipLv = 0;
     Cards cards;
-    rec::List<ItemMsg> items;  // also currencies; Session::Give changes them and notifies the client
-    rec::List<Formation> formations;
-    rec::List<MailMsg> mails;
+    TrackedList<ItemMsg> items;  // also currencies; Session::Give changes them and notifies the client
+    TrackedList<Formation> formations;
+    TrackedList<MailMsg> mails;
 
     PlayerSC DescribeToOwner() const;  // info, with the present amounts of currencies
     PlayerInfo Summary();              // for other players
     Card* FindCard(int64_t id);
+    const Card* FindCard(int64_t id) const;
     std::vector<Card*> GetTeam(int formation = TeamType::E_TYPE_PVE);
+    std::vector<const Card*> GetTeam(int formation = TeamType::E_TYPE_PVE) const;
     int CountItem(int itemId) const;
     int CountRoom(int itemId) const;    // how many more the player can own
     void AddItem(const ItemMsg& item);  // counts may be negative; an item with an id of its own replaces the former one
@@ -50,14 +52,19 @@ public:
     bool IsOnline() const;
     std::string host = "127.0.0.1";  // this machine, as the player's client has called it
 
-    void Snapshot();  // for the Transaction
-    std::string Save();
-    void Load(std::string_view bytes);
+    void Snapshot();  // must be called before members that aren't lists are changed
+
+    bool IsTouched() const override {
+        return FeatureData::IsTouched() || cards.isTouched || items.isTouched || formations.isTouched ||
+               mails.isTouched;
+    }
+
+    // The database's view of the players uses these names.
+    MEMBERS(accountId, info.id, info.name, info.level, info.exp, info.gold, info.crystal, info.iconId, info.iconFrameId,
+            info.createTime, info.allianceName, model, vipLv)
 
 private:
     void Push(Frames::Record record);
-    template <class V>
-    void Each(V& v) {
-        v(accountId, info, model, vipLv, cards, items, formations, mails);
-    }
+    void SaveMembers() override;
+    void LoadMembers() override;
 };

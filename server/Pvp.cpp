@@ -24,9 +24,6 @@ struct PvpSearch {
     int others = 1;
     int64_t since = 0;
     PVPMatchResultSC found;
-    static constexpr const char* NAME = "search";
-    template <class V>
-    void Each(V&) {}
 };
 }  // namespace
 
@@ -64,7 +61,7 @@ int GetRank(Server& server, PvpKind kind, const Season& season) {
 int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
     const auto before =
         std::ranges::count_if(Bots(), [&](const Bot& one) { return ScoreOf(one, kind, day) > season.score; }) +
-        std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
+        std::ranges::count_if(server.GetPlayers(), [&](const Player* player) {
             const auto& kinds = player->Get<PvpSeasons>().kinds;
             const auto own = kinds.find(kind);
             return player->info.id && own != kinds.end() && own->second.fights && own->second.score > season.score;

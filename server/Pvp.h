@@ -21,21 +21,14 @@ struct PvpSeasons {
         int today = 0;   // fights today
         int month = 0;   // fights this month
         int rested = 0;  // days since the last fight
-        template <class V>
-        void Each(V& v) {
-            v(score, fights, wins, streak, gone, today, month, rested);
-        }
+        MEMBERS(score, fights, wins, streak, today, month, rested)
         int GetWinRate() const { return fights ? wins * 100 / fights : 0; }
         int GetLeft() const;  // fights that can still change the score today
     };
     static constexpr int FIGHTS_PER_DAY = 10;
     static int GetInitialScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
     std::map<int, Season> kinds;
-    static constexpr const char* NAME = "seasons";
-    template <class V>
-    void Each(V& v) {
-        v(kinds);
-    }
+    SAVED("seasons", kinds)
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
 // Place among all players and bots, from 1.
@@ -55,11 +48,7 @@ int GetRank(Server& server, PvpKind kind, const PvpSeasons::Season& season);  //
 struct Runaway {
     static constexpr int64_t DURATION = 60'000;  // milliseconds
     int64_t until = 0;
-    static constexpr const char* NAME = "runaway";
-    template <class V>
-    void Each(V& v) {
-        v(until);
-    }
+    SAVED("runaway", until)
 };
 
 rec::List<Card> GetLineUp(Player& player, int formation);

@@ -104,9 +104,6 @@ private:
     struct SentRecords {                      // of a player; not saved
         bool hasEntered = false;              // has entered the game and got all data
         std::map<int, std::string> lastSent;  // the last record of each since then
-        static constexpr const char* NAME = "news";
-        template <class V>
-        void Each(V&) {}
     };
     enum Access { Game, Open, Fight };
     struct Handler {

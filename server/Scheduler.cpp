@@ -12,11 +12,7 @@ constexpr int64_t HOUR = 3600;  // seconds
 struct Latest {
     int64_t hour = 0;  // since 1970 in UTC+8, which was once the time zone of all servers
     int64_t day = 0;   // as in Days::Today(); 0 in games that were saved at that time
-    static constexpr const char* NAME = "calendar";
-    template <class V>
-    void Each(V& v) {
-        v(hour, day);
-    }
+    SAVED("calendar", hour, day)
 };
 
 // The numbers of the hour, the day, the week and the month, each counted from a fixed start.

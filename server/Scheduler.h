@@ -14,13 +14,6 @@ class FeatureData;
 class Server;
 class Session;
 
-// Placeholder for a removed member in a part's list of members. Saved files have no names for members, only their
-// order.
-inline struct Gone {
-    template <class V>
-    void Each(V&) {}
-} gone;
-
 class Scheduler {
 public:
     class Jobs {

@@ -24,10 +24,6 @@ public:
     void Add(int64_t request, const std::string& bytes);
     bool LimitSize();  // false if so much was lost that the client has to log in again
 
-    static constexpr const char* NAME = "answered";
-    template <class V>
-    void Each(V&) {}
-
 private:
     std::map<int64_t, Reply> m_replies;  // by number of the request
     std::set<int> m_outdated;

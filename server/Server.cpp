@@ -20,56 +20,53 @@ const ItemMsg FIRST_BAG[] = {
     {.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
     {.itemId = Named::BEAN_BUN, .itemCount = 2}};
 
-// Version of the save file. Increase it when something is saved that older versions of the game would lose or can't
-// handle: they refuse to load the file then.
-constexpr int SAVE_VERSION = 1;
-
 struct FirstStart {
     int64_t day = 0;  // on which the bots have their initial levels
-    static constexpr const char* NAME = "first start";
-    template <class V>
-    void Each(V& v) {
-        v(day);
-    }
+    SAVED("first start", day)
 };
 
 }  // namespace
 
-std::string Server::Inner::Save() {
-    std::set<std::string> known;  // accounts without an avatar aren't saved
-    for (const auto& [account, p] : players)
-        if (p->info.id) known.insert(GetOwner(account));
-    std::map<std::string, std::string> saved;
-    for (const auto& [account, p] : players)
-        if (known.contains(GetOwner(account))) saved[account] = p->Save();
-    Serializer serializer;
-    serializer(lastId, saved, self.FeatureData::Save(), SAVE_VERSION);
-    return serializer.bytes;
+void Server::SaveMembers() { SetRow("last id", std::to_string(m_inner->lastId)); }
+void Server::LoadMembers() { LoadRow("last id", m_inner->lastId); }
+
+// Accounts without an avatar aren't saved.
+bool Server::Inner::HasAvatar(const std::string& owner) const {
+    for (auto one = players.lower_bound(owner); one != players.end() && one->first.starts_with(owner); ++one)
+        if (one->second->info.id && GetOwner(one->first) == owner) return true;
+    return false;
 }
 
-void Server::Inner::Load(std::string_view bytes) {
-    std::map<std::string, std::string> saved;
-    std::string parts;
-    int version = 0;
-    Deserializer deserializer(bytes);
-    deserializer(lastId, saved, parts, version);
-    if (version > SAVE_VERSION)
-        throw std::runtime_error(
-            options.file + " was saved by a newer version of the game. Update this one; the file was not changed");
-    for (const auto& [account, playerBytes] : saved) self.GetPlayer(account).Load(playerBytes);
-    self.FeatureData::Load(parts);
-    // Older versions created the player "player" at the first start, and saved that day only as theirs.
-    if (const auto first = players.find("player"); first != players.end() && !self.Get<FirstStart>().day)
-        self.Get<FirstStart>().day = Days::ToSeconds(first->second->info.createTime) / Days::LENGTH;
+// Writes everything that has changed, for all players at once. If that fails, it stays changed.
+void Server::Inner::Save() {
+    if (!database) return;
+    std::vector<FeatureData*> changed;
+    std::vector<Database::Part> parts;
+    const auto add = [&](const std::string& account, FeatureData& data) {
+        changed.push_back(&data);
+        for (const auto& [name, row] : data.Update())
+            if (!row.isSaved) parts.push_back({account, name, row.data});
+    };
+    add("", self);
+    for (const auto& [account, player] : players)
+        if (player->IsTouched() && HasAvatar(GetOwner(account))) add(account, *player);
+    if (!parts.empty()) database->Write(parts);
+    for (FeatureData* data : changed) data->SetSaved();
+}
+
+void Server::Inner::TrySave() {
+    try {
+        Save();
+    } catch (const std::exception&) {}  // Server::Save repeats it, and reports errors
 }
 
 Server::Server(const Options& options) : m_inner(new Inner(*this)) {
     m_inner->options = options;
     if (options.isOpen) m_inner->tls.emplace(options.file.empty() ? "" : options.file + ".key");
     if (!options.file.empty()) {
-        m_inner->file.emplace(options.file, std::chrono::seconds(options.lockTimeout));
-        m_inner->Load(m_inner->file->Read());
-        m_inner->file->MakeStartBackup();
+        m_inner->database.emplace(options.file, std::chrono::seconds(options.lockTimeout));
+        for (const auto& [account, parts] : m_inner->database->Read())
+            (account.empty() ? static_cast<FeatureData&>(*this) : GetPlayer(account)).Load(parts, true);
     }
     int64_t& firstDay = Get<FirstStart>().day;
     if (!firstDay) firstDay = Days::Today();
@@ -98,21 +95,21 @@ bool Server::Stop() {
     }
     m_inner->http.reset();
     m_inner->fights.reset();
+    for (const auto& [account, player] : m_inner->players) player->Touch();  // also what no request has changed
     return Save();
 }
 
 bool Server::Save() {
-    if (!m_inner->file) return true;
-    std::string bytes;
-    {
-        std::lock_guard guard(m_inner->lock);
-        bytes = m_inner->Save();
-    }
+    if (!m_inner->database) return true;
     try {
-        m_inner->file->Write(bytes);  // without the lock, so that players can go on
+        {
+            std::lock_guard guard(m_inner->lock);
+            m_inner->Save();
+        }
+        m_inner->database->Sync();  // without the lock, so that players can go on
         return true;
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error(std::string("the players can't be saved. ") + error.what());
         return false;
     }
 }
@@ -120,6 +117,7 @@ bool Server::Save() {
 void Server::WithLock(const std::function<void()>& what) {
     std::lock_guard guard(m_inner->lock);
     what();
+    m_inner->TrySave();
 }
 
 std::string Server::Url(std::string_view path) const {
@@ -166,9 +164,7 @@ std::vector<Player*> Server::GetPlayers() {
     std::lock_guard guard(m_inner->lock);
     std::vector<Player*> all;
     for (const auto& [account, p] : m_inner->players) {
-        if (!p->info.id) continue;
-        p->Snapshot();
-        all.push_back(p.get());
+        if (p->info.id) all.push_back(p.get());
     }
     return all;
 }

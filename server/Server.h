@@ -19,7 +19,9 @@ public:
     virtual ~Server();
     void Start();  // accepts players, also after Stop
     bool Stop();   // disconnects all players, then saves; returns as Save
-    bool Save();   // false if that failed; the log has the reason
+    // Each request saves what it has changed. This puts it on the disk, and saves what couldn't be saved before. To be
+    // called every ten seconds. Returns false if it failed; the log has the reason.
+    bool Save();
 
     void WithLock(const std::function<void()>& what);  // runs it while no handler runs
 
@@ -32,7 +34,8 @@ public:
     // Also gives a new player's items.
     void CreateAvatar(Player& who, const std::string& name, const std::string& model);
     Player* FindPlayer(int id);
-    std::vector<Player*> GetPlayers();  // those with an avatar
+    // Those with an avatar. To change members that aren't lists, call Snapshot() first.
+    std::vector<Player*> GetPlayers();
     // The code that a client gets from the login server and shows to the game server. Valid until the client has
     // entered the game; a new one replaces it.
     std::string MakeLoginCode(Player& who);
@@ -50,6 +53,8 @@ protected:
     struct TestAccess;  // defined in TestServer.cpp, with access to the internals
 
 private:
+    void SaveMembers() override;
+    void LoadMembers() override;
     friend class Session;
     struct Inner;
     std::unique_ptr<Inner> m_inner;

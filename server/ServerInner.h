@@ -4,11 +4,11 @@
 #include <mutex>
 
 #include "Clock.h"
+#include "Database.h"
 #include "FightServer.h"
 #include "HttpServer.h"
 #include "Port.h"
 #include "Router.h"
-#include "SaveFile.h"
 #include "Server.h"
 #include "Tls.h"
 
@@ -17,13 +17,13 @@ struct Server::Inner {
     HttpServer::Response HandleRequest(const HttpServer::Request& http);
     void HandleCommand(FightServer::Connection& connection, const Frames::Record& command);
     void LeaveFight(FightServer::Connection& connection);
-    std::string Save();
-    void Load(std::string_view bytes);
+    void Save();
+    void TrySave();
 
     Server& self;
     Options options;
     std::list<Port> ports;
-    std::optional<SaveFile> file;
+    std::optional<Database> database;
     const Router& router = Router::The();
     std::mutex next;            // held by the request that waits for `lock`
     std::recursive_mutex lock;  // guards all members below and the players; held while handlers run
@@ -44,6 +44,7 @@ struct Server::Inner {
     std::unique_ptr<FightServer> fights;
 
 private:
+    bool HasAvatar(const std::string& owner) const;
     Session OpenSession(const HttpServer::Request& http, const Frames::Request& request, Player& nobody);
     void NoteRequest(Player& sender);
     void RunDueJobs(Session& session);

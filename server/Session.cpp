@@ -55,6 +55,7 @@ void Session::Put(Frames::Record record) {
 }
 
 void Session::Send() {
+    if (m_connection) server.m_inner->TrySave();  // before the players are told; requests over HTTP do it at their end
     for (const auto& [record, toAll] : std::exchange(m_outgoing, {})) {
         if (!m_connection) Frames::AddRecord(m_reply, record);
         else if (!toAll) m_connection->Send(record);

@@ -17,9 +17,6 @@ struct ShownPrices {
         int64_t request = 0;  // the client shows at least this price once it has the reply to this request
     };
     std::map<std::tuple<int, int, PriceType>, Shown> all;  // by shop, item and currency
-    static constexpr const char* NAME = "shown prices";
-    template <class V>
-    void Each(V&) {}
 };
 ShownPrices::Shown& GetShown(Session& session, const Shop::Ware& ware) {
     return session.player.Get<ShownPrices>().all[{ware.shop, ware.itemId, ware.currency}];

@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "FeatureData.h"
 #include "PriceType.h"
 #include "Scheduler.h"
 #include "item_shops.h"
@@ -47,16 +48,9 @@ struct Shelf {
     rec::List<ShopItem> goods;  // if discountPrice is below price, there is a discount. GetPrice returns the amounts
     int64_t until = 0;          // milliseconds
     int refreshed = 0;          // times that the player has paid for new goods today
-    template <class V>
-    void Each(V& v) {
-        v(goods, gone, until, gone, refreshed);
-    }
+    MEMBERS(goods, until, refreshed)
 };
 struct Shelves {
     std::map<int, Shelf> all;
-    static constexpr const char* NAME = "shops";
-    template <class V>
-    void Each(V& v) {
-        v(all);
-    }
+    SAVED("shops", all)
 };

@@ -20,11 +20,7 @@ static std::vector<Bonuses::Source>& BonusSources() {
 namespace {
 struct LastBonuses {
     std::vector<Bonus> all;
-    static constexpr const char* NAME = "bonuses";
-    template <class V>
-    void Each(V& v) {
-        v(all);
-    }
+    SAVED("bonuses", all)
 };
 }  // namespace
 
@@ -48,7 +44,7 @@ bool Bonus::AppliesTo(const Card& card) const {
 static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
     std::map<int, std::map<int, float>> inFights;  // by kind and element; E_ALL comes last
     const auto join = [](int kind, float a, float b) { return kind == BonusType::POWER_FIXED ? a + b : a * b; };
-    for (const Bonus& bonus : player.Get<LastBonuses>().all) {
+    for (const Bonus& bonus : std::as_const(player).Get<LastBonuses>().all) {
         if (!bonus.AppliesTo(card)) continue;
         if (bonus.stat < BonusType::POWER) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
         else if (bonus.stat == BonusType::CRITICAL) sum.critical += bonus.value - 1;
@@ -122,7 +118,7 @@ SERVER_HANDLERS(strength) {
                                     [](Session& session) -> std::optional<GetCardsSC> {
                                         std::vector<Bonus> now;
                                         for (const Bonuses::Source add : BonusSources()) add(session, now);
-                                        if (now == session.player.Get<LastBonuses>().all) return {};
+                                        if (now == std::as_const(session.player).Get<LastBonuses>().all) return {};
                                         session.player.Get<LastBonuses>().all = now;
                                         for (Card& card : session.player.cards) Strengthen(session.player, card);
                                         return GetCardsSC{.cards = session.player.cards};

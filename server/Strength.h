@@ -20,10 +20,7 @@ struct Bonus {
     int element = XwVNElementType::E_ALL;  // of the creatures that get it
     int64_t creature = 0;                  // 0, or the only creature that gets it
     bool AppliesTo(const Card& card) const;
-    template <class V>
-    void Each(V& v) {
-        v(stat, value, isFactor, element, creature);
-    }
+    MEMBERS(stat, value, isFactor, element, creature)
     bool operator==(const Bonus&) const = default;
 };
 

@@ -16,11 +16,7 @@ struct Trip : Party {
     std::map<int, std::string> decisions;  // for the present turn of the fight, by battle index
     // The last two times at which the other player said no to the captain or ran away from a fight, milliseconds.
     std::array<int64_t, 2> refused{};
-    static constexpr const char* NAME = "trips";
-    template <class V>
-    void Each(V& v) {
-        v(id, members, area, diff, levelLimit, isSecret, isUnderWay, inside);
-    }
+    SAVED("trips", id, members, area, diff, levelLimit, isSecret, isUnderWay, inside)
 };
 
 // A player's progress in the valley for two.
@@ -35,11 +31,7 @@ struct Valley {
     int trips = 0, escapes = 0;  // with another player or a bot; those that the player left early
     bool isLeaving = false;      // both players have agreed to leave
     bool wasTogether = false;    // the other player was there, too, at the player's last request
-    static constexpr const char* NAME = "valley for two";
-    template <class V>
-    void Each(V& v) {
-        v(beaten, opened, diff, maxDifficulty, passed, refreshed, since, gone, best, trips, escapes);
-    }
+    SAVED("valley for two", beaten, opened, diff, maxDifficulty, passed, refreshed, since, best, trips, escapes)
     bool IsUnderWay() const { return !beaten.empty(); }
     // The difficulty for a player who is alone: free to choose until the first win.
     int ChooseDifficulty(int wish) const { return IsUnderWay() ? diff : std::clamp(wish, 1, maxDifficulty); }

@@ -1,5 +1,6 @@
 // Awakening of creatures, which they gain by eating breakfasts.
 #pragma once
+#include "FeatureData.h"
 #include "creature.h"
 #include "item_stacks_and_rewards.h"
 
@@ -11,9 +12,5 @@ rec::List<ItemMsg> GetWakingCost(const Card& card);
 // The stars that creatures had before their second awakening, which resets them.
 struct FirstStars {
     std::map<int64_t, Card> cards;
-    static constexpr const char* NAME = "first stars";
-    template <class V>
-    void Each(V& v) {
-        v(cards);
-    }
+    SAVED("first stars", cards)
 };

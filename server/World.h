@@ -21,11 +21,7 @@ struct World {
     int toldArea = 0;           // area whose rare creatures were sent
     rec::List<Enemy> toldRarities;
     int toldHour = -1;  // hour of the game world that was sent last; -1 before the player has entered
-    static constexpr const char* NAME = "world";
-    template <class V>
-    void Each(V& v) {
-        v(area, column, row, facing, barriers, visible, found, following, rewarded, seen);
-    }
+    SAVED("world", area, column, row, facing, barriers, visible, found, following, rewarded, seen)
 };
 
 bool IsOpen(Player& player, int area);                   // the player's story task and level are high enough

@@ -69,7 +69,7 @@ bool TestServer::Stop() {
 
 void TestServer::SetSaveFile(const std::string& file) {
     auto& inner = TestAccess::Get(*this);
-    inner.file.emplace(file, std::chrono::seconds(inner.options.lockTimeout));
+    inner.database.emplace(file, std::chrono::seconds(inner.options.lockTimeout));
 }
 
 // ---- Requests and replies

@@ -1,6 +1,6 @@
 #include "UsedUp.h"
 
-#include <charconv>
+#include <nlohmann/json.hpp>
 
 #include "Battles.h"
 #include "FakeClock.h"
@@ -53,38 +53,35 @@ struct Numbers {
             }
         }
     }
-    std::string Piece(const std::string& place, const std::string& bytes) const {
-        int64_t number = 0;
-        const auto [end, error] = std::from_chars(bytes.data(), bytes.data() + bytes.size(), number);
-        if (error == std::errc() && end == bytes.data() + bytes.size()) return std::to_string(visit(place, number));
-        std::vector<std::string> pieces;
-        try {
-            Deserialize(bytes, pieces);
-        } catch (const std::exception&) { return bytes; }  // a text, not a list
-        // In a map's entry, the first piece is the key, which isn't a counter.
-        const bool hasKey = pieces.size() == 2 && place.find('/') != place.npos;
-        for (size_t i = hasKey; i < pieces.size(); ++i) pieces[i] = Piece(place + "/" + std::to_string(i), pieces[i]);
-        return Serialize(pieces);
+    void Json(const std::string& place, nlohmann::json& json) const {
+        if (json.is_number_integer()) json = visit(place, json);
+        // In a map's entry, the first value is the key, which isn't a counter.
+        const bool hasKey = json.is_array() && json.size() == 2 && json[0].is_primitive();
+        if (json.is_array())
+            for (size_t i = hasKey; i < json.size(); ++i) Json(place + "/" + std::to_string(i), json[i]);
+        if (json.is_object())
+            for (auto& [name, value] : json.items()) Json(place + "/" + name, value);
     }
-    std::string All(const std::string& saved) const {
-        std::map<std::string, std::string> parts;
-        Deserialize(saved, parts);
+    FeatureData::Parts All(FeatureData::Parts parts) const {
         for (auto& [name, bytes] : parts) {
+            if (name == "player" || name.starts_with("creatures ")) continue;
             const rec::Type* type = rec::Find(name);
             if (!type) {
-                bytes = Piece(name, bytes);
+                nlohmann::json json = nlohmann::json::parse(bytes);
+                Json(name, json);
+                bytes = json.dump();
                 continue;
             }
             const rec::Any record(*type, bytes);
             Record(name + "/", *type, static_cast<char*>(const_cast<void*>(rec::View(record).record)));
             bytes = rec::Encode(rec::View(record));
         }
-        return Serialize(parts);
+        return parts;
     }
 };
 
 using Places = std::map<std::string, int64_t>;
-Places Read(const std::string& saved) {
+Places Read(const FeatureData::Parts& saved) {
     Places places;
     Numbers{[&](const std::string& place, int64_t number) { return places[place] = number; }}.All(saved);
     return places;
@@ -96,20 +93,20 @@ void UseUpDailyAllowances(TestServer& server, DateTime midnight) {
     constexpr int64_t MAX_COUNTER = 50;  // larger numbers are ids or times
     const DateTime evening = Clock::UtcNow();
     const bool isAway = server.player.Get<World>().isAway;  // not in the saved data
-    const std::string player = server.player.Save(), parts = server.player.FeatureData::Save();
-    const auto spendNight = [&](const std::string& before) {  // on a copy of the server
+    const FeatureData::Parts parts = server.player.Save();
+    const auto spendNight = [&](const FeatureData::Parts& before) {  // on a copy of the server
         TestServer copy;
         copy.FeatureData::Load(server.FeatureData::Save());
-        copy.player.Load(player);
-        copy.player.FeatureData::Load(before);
+        copy.player.Load(before);
         FakeClock::Set(midnight);
         TestClient{copy, copy.player}.LogIn();
         Clock::Set(evening);
-        return Read(copy.player.FeatureData::Save());
+        return Read(copy.player.Save());
     };
-    const std::string other = Numbers{[](const std::string&, int64_t number) {
-                                  return number >= 0 && number < MAX_COUNTER ? number ^ 1 : number;  // inverts flags
-                              }}.All(parts);
+    const FeatureData::Parts other =
+        Numbers{[](const std::string&, int64_t number) {
+            return number >= 0 && number < MAX_COUNTER ? number ^ 1 : number;  // inverts flags
+        }}.All(parts);
     const Places after = spendNight(parts), afterOther = spendNight(other);
     const auto isRenewed = [&](const std::string& place) {
         const auto one = after.find(place), same = afterOther.find(place);
@@ -131,7 +128,7 @@ void UseUpDailyAllowances(TestServer& server, DateTime midnight) {
         if (after.at(place) == 0) return isInRecord ? USED_AMOUNT : MAX_COUNTER;
         return isInRecord ? 0 : number;
     };
-    server.player.FeatureData::Load(Numbers{useUp}.All(parts));
+    server.player.Load(Numbers{useUp}.All(parts));
     server.player.Get<World>().isAway = isAway;
     // A season can't have more wins than there are in total.
     for (auto& [kind, season] : server.player.Get<PvpSeasons>().kinds)

@@ -346,7 +346,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
 
 TEST("If no bells are left, the bag in battle says who sells them") {
     EncounterGame game;
-    std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
+    std::erase_if(game.player.items.Own(), [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
     game.Wait(3);
     game.Settle();

@@ -60,11 +60,7 @@ struct Heard {  // counts how often the client receives a message
 // As in games that were saved before the server used its machine's time zone.
 struct OldCalendar {
     int64_t hour = 0;  // of the last request, since 1970 in UTC+8
-    static constexpr const char* NAME = "calendar";
-    template <class V>
-    void Each(V& v) {
-        v(hour);
-    }
+    SAVED("calendar", hour)
 };
 
 int CountIn(const MailMsg& mail, int itemId) {

@@ -291,7 +291,6 @@ struct Crawler : Game {
         Server kept({.file = file, .lockTimeout = 60});  // other processes open the file, too
         server.FeatureData::Load(kept.FeatureData::Save());
         server.player.Load(kept.GetPlayers().at(0)->Save());
-        for (const int64_t last = kept.NewId(); server.NewId() < last;) continue;  // skips ids that the file has used
         StartAgain(IN_THE_GAME);
         return skipsSyncCheck = true;
     }

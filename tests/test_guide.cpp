@@ -104,7 +104,7 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     game.LogIn();
     CHECK(!isShown());
     card.exp = 0;
-    std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
+    std::erase_if(game.server.player.items.Own(), [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
     game.LogIn();
     CHECK(!isShown());
 }
@@ -127,7 +127,7 @@ TEST("The catching tutorial isn't shown without a bell, after the first catch, o
     XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch = true;
     CHECK(isShown());
     CHECK(!isShown(1));
-    std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
+    std::erase_if(game.server.player.items.Own(), [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
     game.LogIn();
     CHECK(!isShown());
 }

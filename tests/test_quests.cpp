@@ -618,11 +618,7 @@ namespace {
 struct OldTasks {  // the format of saved tasks before areas had any
     rec::List<TaskData> list;
     int64_t day = 0;
-    static constexpr const char* NAME = "tasks";
-    template <class V>
-    void Each(V& v) {
-        v(list, day);
-    }
+    SAVED("tasks", list, day)
 };
 struct SavedTasks {
     rec::List<TaskData> list;

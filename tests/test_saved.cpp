@@ -1,6 +1,7 @@
 // Saved games must stay readable in all later versions. tests/weeks.save is the saved game of a player who has used
-// nearly every feature. It was made by KEEP=FILE ./test weeks.
+// nearly every feature. It was made by KEEP=FILE ./test weeks, by a version that didn't use SQLite yet.
 #include <filesystem>
+#include <nlohmann/json.hpp>
 
 #include "Battles.h"
 #include "Bots.h"
@@ -27,22 +28,20 @@
 
 namespace {
 
-using Saved = std::map<std::string, std::string>;  // by part
-Saved Save(const FeatureData& parts) {
-    Saved all;
-    Deserialize(parts.Save(), all);
-    return all;
-}
+using Saved = FeatureData::Parts;
+using Json = nlohmann::json;
 
-// Whether `now` still has all saved values in their places. Those of members that are `gone` now may be empty, and new
-// ones may follow.
-bool HasAllSaved(std::string_view now, std::string_view saved) try {
-    if (now == saved) return true;
-    Deserializer pieces(now), old(saved);
-    for (std::string_view was, is; old.Next(was);)
-        if (!pieces.Next(is) || (!is.empty() && !HasAllSaved(is, was))) return false;
-    return true;
-} catch (const std::runtime_error&) { return false; }
+// Whether `now` still has all saved values under their names. Some were set to 0, and new ones may have come.
+bool HasAllSaved(const Json& now, const Json& saved) {
+    if (saved.is_object())
+        return std::ranges::all_of(saved.items(), [&](const auto& member) {
+            return now.contains(member.key()) && HasAllSaved(now[member.key()], member.value());
+        });
+    return saved.is_array() ? std::ranges::equal(now, saved, &HasAllSaved) : now == saved;
+}
+bool HasAllSaved(const std::string& now, const std::string& saved) {
+    return now == saved || (saved.starts_with('{') && HasAllSaved(Json::parse(now), Json::parse(saved)));
+}
 
 template <class... T>
 void Read(FeatureData& parts) {
@@ -69,29 +68,31 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     std::filesystem::copy_file(root / "tests/weeks.save", file);
     const int young = Bots()[6].level;
     Server kept({.file = file});
+    CHECK(std::filesystem::exists(file + ".old-format"));
     CHECK(Bots()[6].level > young);  // the bots' levels depend on when the saved game began
     Player& keptPlayer = *kept.GetPlayers().at(0);
     server.FeatureData::Load(kept.FeatureData::Save());
     player.Load(keptPlayer.Save());
 
-    Saved own = Save(keptPlayer), shared = Save(kept);
+    Saved own = keptPlayer.Save(), shared = kept.FeatureData::Save();
     server.GetEnterRecords();  // reads most of the data
     Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);
-    for (auto now = Save(player); const auto& [part, saved] : own) CHECK(HasAllSaved(now[part], saved), part);
-    for (auto now = Save(server); const auto& [part, saved] : shared) CHECK(HasAllSaved(now[part], saved), part);
+    for (auto now = player.Save(); const auto& [part, saved] : own) CHECK(HasAllSaved(now[part], saved), part);
+    for (auto now = server.FeatureData::Save(); const auto& [part, saved] : shared)
+        CHECK(HasAllSaved(now[part], saved), part);
 
     own.merge(shared);
     // The lamp shop would raise the VIP level, and with it the limits of the mine.
-    Saved parts = Save(player);
+    Saved parts = player.Save();
     parts.erase("lampShop");
-    player.FeatureData::Load(Serialize(parts));
+    player.Load(parts);
     TestClient client{server, player};
     client.LogIn();
     for (const auto& [request, part] : HANDLERS) {
         client.Ask(request);
-        Saved now = Save(player);
-        now.merge(Save(server));
+        Saved now = player.Save();
+        now.merge(server.FeatureData::Save());
         CHECK(HasAllSaved(now[part], own[part]), part);
     }
 
@@ -109,9 +110,9 @@ TEST("Players from 2026 keep exactly the features, events and tasks that they ha
     player.info.level = 15;
     for (const bool isOld : {false, true}) {
         if (isOld) {
-            Saved parts = Save(player);
+            Saved parts = player.Save();
             parts.erase("openedFeatures");
-            player.FeatureData::Load(Serialize(parts));
+            player.Load(parts);
         }
         game.StartAgain(Game::IN_THE_GAME);
         CHECK_EQ(XwFunctionOpen::Instance->IsFunctionOpen(SystemType::E_GUILD), isOld);  // asks the server

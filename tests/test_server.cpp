@@ -1,6 +1,7 @@
 // What the server does for all features: accounts, sessions, payments, saved players, connections.
 #include <arpa/inet.h>
 #include <sys/resource.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -116,12 +117,21 @@ struct SampleData {
     int level = 1;
     std::map<std::string, std::vector<ItemMsg>> flour;
     float speed = 0;
-    static constexpr const char* NAME = "mill";
-    template <class V>
-    void Each(V& v) {
-        v(level, flour, speed);
-    }
+    SAVED("mill", level, flour, speed)
 };
+struct LaterSampleData {  // the same in a later version
+    int visitors = 5;
+    float speed = 0;
+    int stage = 1;
+    SAVED("mill", visitors, speed, stage)
+    FORMER_NAMES({"level", "stage"})
+};
+
+size_t CountSavedBytes(FeatureData& data) {
+    size_t bytes = 0;
+    for (const auto& [name, part] : data.Save()) bytes += part.size();
+    return bytes;
+}
 
 constexpr int THROWS = 9900001, REFUSES = 9900002, COMMITS_THEN_REFUSES = 9900003;
 void ChangeEverything(Session& session) {
@@ -759,19 +769,78 @@ TEST("Saved data is read again, even if nothing has used it since the last start
     std::filesystem::remove(file);
 }
 
-TEST("Saved data that can't be read is logged, and stays in the save file") {
-    using Saved = std::map<std::string, std::string>;
+TEST("Members of saved data can be added, removed, reordered and renamed") {
+    FeatureData parts;
+    parts.Get<SampleData>() = {.level = 7, .flour = {{"黑\n\"\\\x01麦", {{.itemCount = 3}}}}, .speed = 1.5f};
+    const FeatureData::Parts saved = parts.Save();
+    FeatureData later;
+    later.Load(saved);
+    const LaterSampleData& mill = later.Get<LaterSampleData>();
+    CHECK(mill.visitors == 5 && mill.speed == 1.5f && mill.stage == 7);
+    parts.Load(saved);
+    CHECK_EQ(parts.Get<SampleData>().flour.at("黑\n\"\\\x01麦").at(0).itemCount, 3);
+}
+
+TEST("Saved data that can't be read is logged, and stays in the database") {
     TestLog log;
     FeatureData parts;
-    parts.Load(Serialize(Saved{{SampleData::NAME, "9:x"}}));
+    parts.Load({{SampleData::NAME, "{\"level\":"}});
     parts.Get<SampleData>().level = 7;
-    Saved saved;
-    Deserialize(parts.Save(), saved);
-    CHECK_EQ(std::ranges::count(saved, std::string("9:x"), &Saved::value_type::second), 1);
+    const FeatureData::Parts saved = parts.Save();
+    CHECK_EQ(std::ranges::count(saved, std::string("{\"level\":"), &FeatureData::Parts::value_type::second), 1);
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("Saved players survive damaged files, a full disk and a second server") {
+TEST("What players were told survives a killed server, whose saved game no other server can open meanwhile") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players";
+    int told[2];
+    CHECK(pipe(told) == 0);
+    const pid_t first = fork();
+    if (first == 0) {
+        TestServer server({.file = file});
+        Player& friendly = server.GetPlayer("friend");
+        server.CreateAvatar(friendly, "石榴", "VN2_Hero_Du");
+        TestClient client{server, server.player}, other{server, friendly};
+        client.LogIn();
+        other.LogIn();
+        client.Ask(ApplyFriendCS{.friendId = friendly.info.id});
+        other.Ask(ApplyFriendCS{.friendId = server.player.info.id});  // makes them friends
+        (void)!write(told[1], "", 1);
+        pause();
+    }
+    char sign = 0;
+    CHECK(read(told[0], &sign, 1) == 1);
+    CHECK_THROWS(TestServer({.file = file}));
+    kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
+    TestServer server({.file = file, .lockTimeout = 5});
+    for (Player* player : server.GetPlayers()) CHECK_EQ(player->Get<GetFriendListSC>().friendList.size(), 1u);
+    CHECK_EQ(server.GetPlayers().size(), 2u);
+}
+
+TEST("A request writes only what it has changed, also for a player with many creatures") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    TestServer server({.file = Files::GetWritableRoot() + "/players"});
+    for (int i = 0; i < 300; ++i) server.player.cards.push_back(MakeCreature(server, Named::LEAFWRAP, 20));
+    TestClient client{server, server.player};
+    client.LogIn();
+    constexpr const char* names[] = {"阿一", "阿二"};
+    size_t turn = 0;
+    const auto count = [&] {  // bytes written by a request
+        const auto getSize = [] { return Files::Read("/players-wal")->size(); };
+        const size_t before = getSize();
+        client.Ask(
+            CardChangeNameCS{.cardId = std::as_const(server.player).cards[150].id, .newName = names[turn++ % 2]});
+        return getSize() - before;
+    };
+    count();
+    CHECK(count() < 40'000, count());
+}
+
+TEST("Saved players survive damaged files and a full disk") {
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
@@ -787,13 +856,17 @@ TEST("Saved players survive damaged files, a full disk and a second server") {
     CHECK(std::filesystem::status(file).permissions() == std::filesystem::perms(0600));
     const std::string good = *Files::Read("/players"), before = *Files::Read("/players.old");
 
-    std::string flipped = good;
-    flipped[good.size() / 2] ^= 1;
-    const std::string damages[] = {"", "12:half", good.substr(0, good.size() - 1), std::string(good.size(), 0),
-                                   flipped};
+    constexpr size_t PAGE = 4096;
+    std::string overwritten = good;
+    overwritten.replace(PAGE, PAGE, PAGE, 'x');
+    const std::string damages[] = {"", "12:half", good.substr(0, good.size() / 2), std::string(good.size(), 0),
+                                   overwritten};
     for (const std::string& bad : damages) {
         const auto damage = [&] {
-            for (const char* copy : {"", ".old", ".start"}) write(file + copy, bad);
+            for (const char* copy : {"", ".old", ".start"}) {
+                std::filesystem::remove(file + copy);  // two of them may be links to the same file
+                write(file + copy, bad);
+            }
         };
         for (const char* whole : {".old", ".start"}) {
             const std::string which = whole + (' ' + std::to_string(bad.size()));
@@ -808,21 +881,12 @@ TEST("Saved players survive damaged files, a full disk and a second server") {
         CHECK_THROWS(levelAfter(0));
         CHECK(Files::Read("/players") == bad, bad.size());
     }
-    std::string plain = good.substr(good.find('\n') + 1);
-    write(file, plain);  // the old format, without a checksum
-    CHECK_EQ(levelAfter(3), 2);
-    plain.back() = '9';  // the format of a later version
-    write(file, plain);
-    CHECK_THROWS(levelAfter(0));
-    CHECK(Files::Read("/players") == plain);
-    write(file, good);
     std::filesystem::create_symlink("/missing/players", file + " elsewhere");
     CHECK_THROWS(TestServer({.file = file + " elsewhere"}));
 
+    write(file, good);
     TestServer server({.file = file});
-    CHECK_THROWS(levelAfter(0));  // the first one has locked the file
     server.GetPlayer("mai").info.level = 4;
-    const auto last = Files::Read("/players");
     rlimit usual, room;
     getrlimit(RLIMIT_FSIZE, &usual);
     room = usual;
@@ -831,35 +895,58 @@ TEST("Saved players survive damaged files, a full disk and a second server") {
     setrlimit(RLIMIT_FSIZE, &room);
     log.Take();
     CHECK(!server.Save() && log.Errors() == 1);
+    TestClient client{server, server.player};
+    client.LogIn();  // the game goes on
+    client.Ask(ResetNameCS{.resetName = "小渡"});
     setrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, handler);
-    CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
     CHECK(server.Stop());
+    setrlimit(RLIMIT_FSIZE, &room);
+    for (const bool isFull : {true, false}) {  // a server can even start
+        if (!isFull) setrlimit(RLIMIT_FSIZE, &usual);
+        TestServer next({.file = file});
+        CHECK(next.player.info.name == "小渡" && next.GetPlayer("mai").info.level == 4);
+    }
+    std::signal(SIGXFSZ, handler);
 }
 
-TEST("A backup from an earlier day is kept, however often the server has started since") {
+TEST("A backup from an earlier day is kept, and can be put back even after the server was killed") {
     TestFolder folder;
+    TestLog log;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
-    const auto play = [&](int level) {
-        TestServer({.file = file}).player.info.level = level;
-        return *Files::Read("/players");
+    const auto play = [&](int level) {  // returns the former level
+        TestServer server({.file = file});
+        return std::exchange(server.player.info.level, level);
     };
-    const std::string first = play(1);
-    play(2);
-    const std::string last = play(3);
-    CHECK(Files::Read("/players.start") == first);
+    const auto putBack = [&] {
+        std::filesystem::copy_file(file + ".start", file, std::filesystem::copy_options::overwrite_existing);
+    };
+    play(1);
+    play(2);  // the first start with data to copy
+    play(3);
+    if (const pid_t killed = fork(); killed == 0) {
+        TestServer server({.file = file});
+        server.WithLock([&] { server.GetPlayer("player").info.level = 4; });
+        kill(getpid(), SIGKILL);
+    } else waitpid(killed, nullptr, 0);
+    CHECK(!Files::Read("/players-wal")->empty());  // what the killed server has written belongs to the old file
+    putBack();
+    CHECK_EQ(play(5), 1);
 
     const auto now = std::filesystem::file_time_type::clock::now();
     std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
-    std::string newer = last.substr(last.find('\n') + 1);
-    newer.back() = '9';
+    constexpr size_t VERSION = 63;  // place of the last digit in the file
+    std::string newer = *Files::Read("/players");
+    newer.at(VERSION) = 99;
     Files::Write("/players", newer);
-    CHECK_THROWS(play(4));  // an unusable file doesn't replace the backup
-    CHECK(Files::Read("/players.start") == first);
-    Files::Write("/players", last);
-    play(4);
-    CHECK(Files::Read("/players.start") == last);
+    CHECK_THROWS(play(6));  // a file of a newer version is refused, and doesn't replace the backup
+    CHECK(Files::Read("/players") == newer);
+    putBack();
+    CHECK_EQ(play(7), 1);
+    std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
+    play(8);  // renews the backup
+    putBack();
+    CHECK_EQ(play(9), 7);
 }
 
 TEST("The server doesn't write its key through a symbolic link") {
@@ -870,21 +957,6 @@ TEST("The server doesn't write its key through a symbolic link") {
     std::filesystem::create_symlink(root + "/diary", root + "/players.key");
     TestServer({.file = root + "/players", .isOpen = true});
     CHECK(Files::Read("/diary") == "mine");
-}
-
-TEST("Saving writes the file only if something has changed") {
-    TestFolder folder;
-    Files::MakeFolder("/");
-    TestServer server({.file = Files::GetWritableRoot() + "/players"});
-    const auto writes = [&] {  // then the previous file is kept as .old
-        Files::Delete("/players.old");
-        return server.Save() && Files::Exists("/players.old");
-    };
-    CHECK(server.Save() && !writes());
-    server.player.info.level = 2;
-    CHECK(writes() && !writes());
-    Files::Delete("/players");
-    CHECK(server.Save() && Files::Exists("/players"));
 }
 
 TEST("A guest account belongs to its device, and a login code is valid for one login") {
@@ -1080,7 +1152,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
     for (const auto& send : sends) {
         const auto sendSome = [&] {
             for (int i = 0; i < 20; ++i) send();
-            return server.player.Save().size() + server.FeatureData::Save().size();
+            return CountSavedBytes(server.player) + CountSavedBytes(server);
         };
         const size_t before = sendSome();
         CHECK(sendSome() < before + 100, &send - sends);
@@ -1217,12 +1289,12 @@ TEST("Refusing requests of players who don't exist leaves nothing in the saved d
     TestServer server;
     TestClient client{server, server.player};
     client.LogIn();
-    const size_t size = server.player.Save().size();
+    const size_t size = CountSavedBytes(server.player);
     for (int id = 1; id <= MANY; ++id) {
         client.Ask(RefuseApplyCS{.id = id});
         client.Ask(RefuseInviteCS{.teamId = MANY + id});
     }
-    CHECK(server.player.Save().size() < size + MANY);
+    CHECK(CountSavedBytes(server.player) < size + MANY);
 }
 
 TEST("Lost replies come with the next one; after too many, the player has to log in again") {

@@ -620,7 +620,7 @@ TEST("Resetting or sweeping the valley takes effect at once for a player who is 
 
 TEST("The first line-up for the valley can be used at once") {
     Fixture game;
-    std::erase_if(game.server.player.formations,
+    std::erase_if(game.server.player.formations.Own(),
                   [](const Formation& team) { return team.type == TeamType::E_TYPE_TEAM_PVE; });
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(2);

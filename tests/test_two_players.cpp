@@ -1086,7 +1086,7 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
 TEST("In the valley, both players play the same fight, and leave once both agree") {
     TwoPlayers two;
     // The teammate has no line-up for the valley.
-    std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });
+    std::erase_if(two.her.formations.Own(), [](const Formation& team) { return team.type == 8; });
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
         const std::string how = FightToTheEnd(game, "");

@@ -879,7 +879,6 @@ TEST("A player who logs in every day can use all features within four weeks") {
         if (std::filesystem::exists(file))
             throw std::runtime_error(file + std::string(" exists. Choose another name."));
         std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
-        w.server.SetSaveFile(file);
         // Ends within the last week, so that a person can continue without a long gap.
         const int weeks = (today.AddDays(-days) - w.now.Date()).Days() / WEEK;
         w.Pass(weeks * WEEK * 24);
@@ -953,6 +952,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
         w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
         w.server.player.info.id = 0;
         w.server.player.cards = {};
+        w.server.SetSaveFile(file);
         w.skipsSyncCheck = true;
     }
 }

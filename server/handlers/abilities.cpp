@@ -41,18 +41,11 @@ struct Workbench {
         int roughId = 0;
         bool open = false;
         int64_t since = 0;  // ms since 1970
-        template <class V>
-        void Each(V& v) {
-            v(roughId, open, since);
-        }
+        MEMBERS(roughId, open, since)
     };
     std::vector<Place> places;
     int started = 0;  // works begun today
-    static constexpr const char* NAME = "workbench";
-    template <class V>
-    void Each(V& v) {
-        v(places, gone, started);
-    }
+    SAVED("workbench", places, started)
 };
 
 constexpr int64_t HOUR = 3600 * 1000;

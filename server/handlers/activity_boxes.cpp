@@ -27,11 +27,7 @@ const Box BOXES[] = {
 
 struct Boxes {
     int bought = 0;  // this week
-    static constexpr const char* NAME = "secretBoxes";
-    template <class V>
-    void Each(V& v) {
-        v(bought);
-    }
+    SAVED("secretBoxes", bought)
 };
 
 SecretGiftSC Describe(Session& session) {

@@ -23,11 +23,7 @@ enum State { IDLE, WORKING, OVER };
 struct Pit {
     std::vector<int64_t> ends;   // when the work in each shaft ends, in seconds since 1970
     int choices = 0, raids = 0;  // allowed per day by the player's VIP level when last checked
-    static constexpr const char* NAME = "mine";
-    template <class V>
-    void Each(V& v) {
-        v(gone, ends, choices, raids);
-    }
+    SAVED("mine", ends, choices, raids)
 };
 
 const XwPersonalityInfo& Rows() { return GetTable<XwPersonalityInfo>("Personality"); }

@@ -19,13 +19,13 @@ constexpr int CENTS = 100;
 
 struct Contest {
     double (*botTotal)(const Bot&);  // amount that a bot reaches by the end
-    double (*playerAmount)(Player&);
+    double (*playerAmount)(const Player&);
     const char *name, *text;
     rec::List<RechargeRankingAwardItem> awards;  // best first
 };
 const Contest SPENT{
     [](const Bot& person) { return 15 * person.level * GetDiligence(person); },
-    [](Player& player) { return double(player.Get<Spending>().diamonds); },
+    [](const Player& player) { return double(player.Get<Spending>().diamonds); },
     "露珠榜",
     "花得多的排前头，花得巧的不上榜。",
     {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
@@ -33,7 +33,7 @@ const Contest SPENT{
      {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
 const Contest PAID{
     [](const Bot& person) { return 12. * person.vipLv; },
-    [](Player& player) { return double(player.Get<Spending>().paid / CENTS); },
+    [](const Player& player) { return double(player.Get<Spending>().paid / CENTS); },
     "充值榜",
     "一周一算，从礼拜一到礼拜天。",
     {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
@@ -41,7 +41,7 @@ const Contest PAID{
      {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
 const Contest PAID_MOST{
     [](const Bot& person) { return 50. * person.vipLv; },
-    [](Player& player) { return double(player.Get<Spending>().paidThisMonth / CENTS); },
+    [](const Player& player) { return double(player.Get<Spending>().paidThisMonth / CENTS); },
     "大方榜",
     "一个月一算，全谷一起排。",
     {{.lowerRank = 1,

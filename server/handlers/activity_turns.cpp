@@ -86,11 +86,7 @@ Activity Make(const Turn& turn) {
 
 struct Week {
     int64_t fights = -1;  // won fights that have been turned into points; -1 before the first count
-    static constexpr const char* NAME = "activityWeek";
-    template <class V>
-    void Each(V& v) {
-        v(gone, fights);
-    }
+    SAVED("activityWeek", fights)
 };
 const OnActivity s_count([](Session& session, const Activity& activity, ActivityState& state) {
     Player& player = session.player;

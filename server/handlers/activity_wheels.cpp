@@ -49,17 +49,13 @@ constexpr int TURNS_PER_WEEK = 20;  // per week
 constexpr int WHEEL_SHOP = 22;
 struct Turns {
     int made = 0;  // this week
-    static constexpr const char* NAME = "wheelTurns";
-    template <class V>
-    void Each(V& v) {
-        v(made);
-    }
+    SAVED("wheelTurns", made)
 };
 std::vector<LeaderboardEntry> RankTurns(Server& server, double part) {
     return Rank(
         server,
         [](const Bot& person) { return std::min(double(TURNS_PER_WEEK), person.level / 2.) * GetDiligence(person); },
-        [](Player& player) { return double(player.Get<Turns>().made); }, part);
+        [](const Player& player) { return double(player.Get<Turns>().made); }, part);
 }
 rec::List<TurntableRankAward> TurnPrizes() {
     const auto prize = [](int from, int to, int item, int count) {
@@ -137,7 +133,7 @@ void Turn(Session& session, const AllianceOperationCS&) {
 }
 
 // ---- The rare guest
-int PointsOf(Player& player) {
+int PointsOf(const Player& player) {
     int points = 0;
     for (const CrPointsInfo& way : player.Get<CrPointsGainSC>().crPointsInfo)
         for (const XwLimMonActGetScore& row : GetTable<XwLocalActiviyInfo>("activity").m_limMonGetScore)
@@ -150,7 +146,7 @@ int PointsOf(Player& player) {
 std::vector<LeaderboardEntry> RankRare(Server& server, double part) {
     return Rank(
         server, [](const Bot& person) { return 8 * person.level * GetDiligence(person); },
-        [](Player& player) { return double(PointsOf(player)); }, part);
+        [](const Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {
     CrRankSC ranking{.myPoints = PointsOf(session.player), .myRanking = -1};

@@ -23,11 +23,7 @@ struct Badges {
     // Progress of each badge as last sent to the client; empty before the player has entered.
     std::vector<int> sentProgress;
     std::map<int, int64_t> ends;  // when temporary titles end, in seconds as in Days::Now()
-    static constexpr const char* NAME = "badges";
-    template <class V>
-    void Each(V& v) {
-        v(worn, title, ends);
-    }
+    SAVED("badges", worn, title, ends)
 };
 
 const XwPersonalityInfo& Tables() { return GetTable<XwPersonalityInfo>("Personality"); }

@@ -81,9 +81,6 @@ struct Fight {
 };
 struct Fights {
     std::map<std::string, Fight> open;
-    static constexpr const char* NAME = "fights";
-    template <class V>
-    void Each(V&) {}
 };
 
 // ---- Seats played by the server: random moves, and the next creature once one has fainted

@@ -49,7 +49,7 @@ namespace {
 
 const RemovalHook s_benches([](Session& session, const Card& gone) { LeaveBench(session.player, gone.id); });
 // Returns the highest level whose requirements all creatures on the bench meet; 0 if none, or while a seat is empty.
-int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
+int GetBenchLevel(const Player& player, const Group& bench, const XwVnGroupData& group) {
     const std::vector<int> species = GetBenchSpecies(group.m_groupId);
     std::vector<const Card*> friends;
     for (const int64_t id : GetSeats(bench.info)) {
@@ -112,7 +112,7 @@ void OpenBenches(Player& player) {
 
 SERVER_HANDLERS(benches) {
     router.AfterRequest([](Session& session) {  // creatures in the team can't sit on a bench
-        for (const Card* card : session.player.GetTeam()) LeaveBench(session.player, card->id);
+        for (const Card* card : std::as_const(session.player).GetTeam()) LeaveBench(session.player, card->id);
     });
     router.PushOnChange<GroupsInfoSC>([](Session& session) {
         OpenBenches(session.player);

@@ -33,19 +33,11 @@ struct Scarves {
     void PutAway(const PetEmblem& patch) {
         if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
     }
-    static constexpr const char* NAME = "scarves";
-    template <class V>
-    void Each(V& v) {
-        v(boards, bag, earned, levels, earnedByFormer);
-    }
+    SAVED("scarves", boards, bag, earned, levels, earnedByFormer)
 };
 struct Knacks {
     std::map<int64_t, PetTalentInfoSC> creatures;
-    static constexpr const char* NAME = "knacks";
-    template <class V>
-    void Each(V& v) {
-        v(creatures);
-    }
+    SAVED("knacks", creatures)
 };
 
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }

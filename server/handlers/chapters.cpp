@@ -22,11 +22,7 @@ struct ChapterProgress {
     std::map<int, int> chests;          // bit mask of the opened ones, by area
     std::vector<int> reached;           // areas
     int sweeps = 0;                     // today, in total
-    static constexpr const char* NAME = "road";
-    template <class V>
-    void Each(V& v) {
-        v(stars, fought, bought, chests, reached, sweeps);
-    }
+    SAVED("road", stars, fought, bought, chests, reached, sweeps)
 };
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }

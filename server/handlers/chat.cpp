@@ -57,9 +57,6 @@ struct Chatter {  // shared by all players
     // The chat's own dice, copied from the server's. How often the chat uses them depends on the clock, and the
     // server's have to stay predictable.
     std::optional<RandomStream> dice;
-    static constexpr const char* NAME = "chatter";
-    template <class V>
-    void Each(V&) {}
 };
 
 Chatter& GetChatter(Server& server) {
@@ -73,19 +70,11 @@ struct ChatState {               // of one player
     int shouted = 0;             // free shouts used today
     rec::List<ChatMsg> waiting;  // not sent yet: private lines, and those to the guild (without recvID)
     int64_t showed = 0;          // when others last saw an emoticon of this player, in ms; not kept between runs
-    static constexpr const char* NAME = "ears";
-    template <class V>
-    void Each(V& v) {
-        v(heard, gone, shouted, waiting);
-    }
+    SAVED("ears", heard, shouted, waiting)
 };
 struct Unread {  // sent, but not confirmed as read: sent again at the next login. Without invitations
     rec::List<ChatMsg> lines;
-    static constexpr const char* NAME = "unread";
-    template <class V>
-    void Each(V& v) {
-        v(lines);
-    }
+    SAVED("unread", lines)
 };
 
 // Makes room in a full conversation. The oldest line goes, or, if one speaker has more than `share` lines, the oldest

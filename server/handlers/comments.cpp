@@ -17,20 +17,12 @@ namespace {
 
 struct Boards {  // without what depends on the reader, see Read
     std::map<int, GetCardCommentInfosSC> species;
-    static constexpr const char* NAME = "comments";
-    template <class V>
-    void Each(V& v) {
-        v(species);
-    }
+    SAVED("comments", species)
 };
 struct Votes {
     std::map<int64_t, int> votes;  // by comment
     std::set<int64_t> reported;
-    static constexpr const char* NAME = "votes";
-    template <class V>
-    void Each(V& v) {
-        v(votes, reported);
-    }
+    SAVED("votes", votes, reported)
 };
 
 constexpr const char* REMARKS[] = {

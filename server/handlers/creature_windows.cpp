@@ -22,11 +22,7 @@ constexpr int MAX_NAME_LENGTH = 8;
 
 struct Rests {
     int taken = 0;  // today
-    static constexpr const char* NAME = "rests";
-    template <class V>
-    void Each(V& v) {
-        v(gone, taken);
-    }
+    SAVED("rests", taken)
 };
 
 int& RestsToday(Player& player) { return player.Get<Rests>().taken; }

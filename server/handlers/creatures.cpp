@@ -27,11 +27,7 @@ constexpr std::pair<int, size_t> CONTESTS[] = {
 struct Teams {
     bool arenaFollows = true;  // the arena's team is the main team until the player arranges another one
     std::set<int> following;   // other team types for which the same holds
-    static constexpr const char* NAME = "teams";
-    template <class V>
-    void Each(V& v) {
-        v(arenaFollows, following);
-    }
+    SAVED("teams", arenaFollows, following)
 };
 
 bool IsKept(const Player& player, const Formation& team) {
@@ -51,9 +47,10 @@ void SendTeams(Session& session, const rec::List<Formation>& teams) {
 // Fills the teams that the player hasn't arranged with the first creatures of the main team.
 void FillOtherTeams(Session& session) {
     Player& player = session.player;
-    if (player.GetTeam().empty()) return;
+    const Player& present = player;
+    if (present.GetTeam().empty()) return;
     rec::List<Formation> changed;
-    if (player.GetTeam(TeamType::E_TYPE_PVP).empty()) player.Get<Teams>().arenaFollows = true;
+    if (present.GetTeam(TeamType::E_TYPE_PVP).empty()) player.Get<Teams>().arenaFollows = true;
     if (player.Get<Teams>().arenaFollows) {
         const std::string main = std::ranges::find(player.formations, TeamType::E_TYPE_PVE, &Formation::type)->info;
         const auto arena = std::ranges::find(player.formations, TeamType::E_TYPE_PVP, &Formation::type);
@@ -64,9 +61,9 @@ void FillOtherTeams(Session& session) {
     }
     for (const auto& [type, most] : CONTESTS) {
         std::set<int>& following = player.Get<Teams>().following;
-        if (player.GetTeam(type).empty()) following.insert(type);
+        if (present.GetTeam(type).empty()) following.insert(type);
         if (!following.contains(type)) continue;
-        std::vector<Card*> team = player.GetTeam();
+        std::vector<const Card*> team = present.GetTeam();
         team.resize(std::min(team.size(), most));
         std::string info;
         for (size_t i = 0; i < PLACES; ++i) info += (i ? "," : "") + std::to_string(i < team.size() ? team[i]->id : 0);

@@ -26,20 +26,13 @@ struct Errand {
     int64_t until = 0;  // ms: when the creatures return, or when an open errand disappears; 0: it stays
     bool endsWell = false, isTwice = false;
     std::vector<int64_t> creatures;
-    template <class V>
-    void Each(V& v) {
-        v(id, state, until, endsWell, isTwice, creatures);
-    }
+    MEMBERS(id, state, until, endsWell, isTwice, creatures)
 };
 struct Board {
     std::vector<Errand> places;
     int last = 0;                    // the standing errand that came last
     int started = 0, refreshed = 0;  // today
-    static constexpr const char* NAME = "errand board";
-    template <class V>
-    void Each(V& v) {
-        v(places, last, started, refreshed);
-    }
+    SAVED("errand board", places, last, started, refreshed)
 };
 
 const XwSendInfo& GetErrandTables() { return GetTable<XwSendInfo>("SendTask"); }

@@ -44,11 +44,7 @@ void Evolve(Session& session, Card& card, int into) {
 
 struct Chapters {  // power filled into the bells, by creature and chapter
     std::map<int64_t, std::vector<int>> power;
-    static constexpr const char* NAME = "chapters";
-    template <class V>
-    void Each(V& v) {
-        v(power);
-    }
+    SAVED("chapters", power)
 };
 
 const RemovalHook s_chapters([](Session& session, const Card& gone) {

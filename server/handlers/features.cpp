@@ -35,11 +35,7 @@ constexpr int UNKNOWN = -1;  // in saved games of older versions
 struct OpenedFeatures {
     std::vector<int> types;  // have opened, but the player hasn't seen the announcement yet
     int kept = UNKNOWN;      // the player's level after the last older version; 0 if they never played one
-    static constexpr const char* NAME = "openedFeatures";
-    template <class V>
-    void Each(V& v) {
-        v(types, kept);
-    }
+    SAVED("openedFeatures", types, kept)
 };
 
 const auto& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }

@@ -11,11 +11,7 @@ namespace {
 struct SentLetters {
     int written = 0;  // from older saved games: all mails up to this number have been sent
     std::vector<int> sent;
-    static constexpr const char* NAME = "firstLetters";
-    template <class V>
-    void Each(V& v) {
-        v(written, sent);
-    }
+    SAVED("firstLetters", written, sent)
 };
 
 enum Part { TITLE, WORDS, SENDER, PORTRAIT };

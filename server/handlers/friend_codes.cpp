@@ -29,11 +29,7 @@ int CountSteps(int level) {
 }
 struct GrownFriends {
     std::map<std::string, int> steps;  // steps already paid for, by the friend's name
-    static constexpr const char* NAME = "grownFriends";
-    template <class V>
-    void Each(V& v) {
-        v(steps);
-    }
+    SAVED("grownFriends", steps)
 };
 
 InvCodeSC& Codes(Player& player) {

@@ -28,11 +28,7 @@ struct Friendship {
     bool wasAsked = false;
     rec::List<FriendData> former;  // friendships ended today: if renewed, today's presents still count
     int searches = 0;              // searches for new friends so far
-    static constexpr const char* NAME = "friendship";
-    template <class V>
-    void Each(V& v) {
-        v(gone, favoured, wasAsked, former, searches);
-    }
+    SAVED("friendship", favoured, wasAsked, former, searches)
 };
 
 // Limits for the number of friends and for presents per day.

@@ -29,11 +29,7 @@ constexpr int WANTED_FACTOR = 2;  // factor; the client takes it from type value
 struct SentHome {
     static constexpr int MAX_PER_DAY = 20;
     int today = 0;
-    static constexpr const char* NAME = "sent home";
-    template <class V>
-    void Each(V& v) {
-        v(today);
-    }
+    SAVED("sent home", today)
 };
 
 }  // namespace

@@ -268,9 +268,6 @@ Prices GetPrices(const rec::List<CostMet>& costs) {
 enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
 struct Wishes {
     std::set<int64_t> news;  // creatures whose wishes have changed, sent after the request
-    static constexpr const char* NAME = "wishes";
-    template <class V>
-    void Each(V&) {}
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }

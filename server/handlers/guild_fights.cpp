@@ -172,11 +172,7 @@ struct War {
     std::map<int, std::map<int, DamageByFighter>> hurts;  // by place and guild; 0: expelled during the fight
     std::map<int, std::vector<int>> taken;                // by place: players who have taken their reward today
     std::map<int, int> fights, credit;                    // by player: fights today, credit of all days
-    static constexpr const char* NAME = "war";
-    template <class V>
-    void Each(V& v) {
-        v(round, gone, taken, fights, credit, hurts);
-    }
+    SAVED("war", round, taken, fights, credit, hurts)
 };
 int64_t GetHurt(const DamageByFighter& hurts, int playerId) {
     const auto entry = hurts.find(playerId);

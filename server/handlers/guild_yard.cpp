@@ -384,11 +384,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
 // ---- Skills
 struct JamJar {
     int jam = 0;  // at the last check
-    static constexpr const char* NAME = "jamJar";
-    template <class V>
-    void Each(V& v) {
-        v(jam);
-    }
+    SAVED("jamJar", jam)
 };
 RowPtr<XwGuildTrickLevelUpData> SkillRow(int skill, int level) {
     for (const auto& row : Sendings().m_GuildTrickLevelUpList)

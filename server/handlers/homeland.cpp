@@ -32,11 +32,7 @@ namespace {
 constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND, DAY = 24 * HOUR;
 struct Streets {
     std::vector<House> houses;
-    static constexpr const char* NAME = "streets";
-    template <class V>
-    void Each(V& v) {
-        v(houses);
-    }
+    SAVED("streets", houses)
 };
 
 }  // namespace
@@ -160,6 +156,7 @@ std::vector<House>& AdvanceHouses(Server& server) {
     if (isSold) SendStreets(server);
     return houses;
 }
+const std::vector<House>& GetHouses(const Server& server) { return server.Get<Streets>().houses; }
 House* FindHouse(Session& session, int areaId, int houseId) {
     for (House& house : AdvanceHouses(session.server))
         if (house.areaId == areaId && house.houseId == houseId) return &house;

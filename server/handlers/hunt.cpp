@@ -26,11 +26,7 @@ struct Visit {
     bool isOver = false;    // the client was told that the time is up
     rec::List<Card> wounded;
     int64_t fought = 0;  // wins so far account for the time until then, see EndFight; milliseconds, not saved
-    static constexpr const char* NAME = "hunt";
-    template <class V>
-    void Each(V& v) {
-        v(until, isCalled, isOver, wounded);
-    }
+    SAVED("hunt", until, isCalled, isOver, wounded)
 };
 
 constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the weekly ranking

@@ -40,17 +40,13 @@ void AgeMails(Session& session, int days) {
     for (MailMsg& mail : mails)
         if (mail.msgTime <= session.player.Get<PlayTime>().seen)
             mail.liveTime -= std::min(days, MAIL_LIFETIME / int(Days::LENGTH)) * int(Days::LENGTH);
-    std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
+    std::erase_if(mails.Own(), [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 
 struct RankRewards {  // rewards for ranks, mailed after the request
     std::string ranks;
     rec::List<ItemMsg> items;
-    static constexpr const char* NAME = "rankPay";
-    template <class V>
-    void Each(V& v) {
-        v(ranks, items);
-    }
+    SAVED("rankPay", ranks, items)
 };
 
 }  // namespace
@@ -108,7 +104,7 @@ SERVER_HANDLERS(letters) {
     router.On<GetMailCS>(
         [](Session& session, const GetMailCS&) { session.Reply(GetMailSC{.mailList = session.player.mails}); });
     router.On<CloseMsgCS>([](Session& session, const CloseMsgCS& request) {
-        std::erase_if(session.player.mails, [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
+        std::erase_if(session.player.mails.Own(), [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
         session.Reply();
     });
     router.On<GetMailExtCS>([](Session& session, const GetMailExtCS& request) {

@@ -25,11 +25,7 @@ const Kind LAMPS[] = {{800, {DEFENCE}},
 struct Lamp {
     int id = 0;  // from 1; 0 if none was lit
     int64_t until = 0;
-    static constexpr const char* NAME = "lamp";
-    template <class V>
-    void Each(V& v) {
-        v(id, until);
-    }
+    SAVED("lamp", id, until)
     bool Burns() const {
         const int64_t left = until - Clock::UnixMs();
         return id && left > 0 && left <= BURN_TIME;  // more is left only if the clock was set back

@@ -65,9 +65,6 @@ int64_t GetAccountId(Player& player) {
 // and not saved, so that short visits leave nothing behind.
 struct GuestSecret {
     std::string secret;
-    static constexpr const char* NAME = "newcomer";
-    template <class V>
-    void Each(V&) {}
 };
 std::string GetSecret(Server& server, const std::string& account) {
     const LoginData& logins = server.Get<LoginData>();
@@ -135,9 +132,6 @@ struct Guesses {
     };
     std::map<std::string, Of> atHome, elsewhere;  // by account
     std::map<std::string, Of>& From(bool isHome) { return isHome ? atHome : elsewhere; }
-    static constexpr const char* NAME = "guesses";
-    template <class V>
-    void Each(V&) {}
 };
 
 void LogIn(Session& session, const std::string& account, const std::string& password) {
@@ -168,9 +162,6 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
 // players.
 struct NewAccounts {
     std::map<std::string, std::set<std::string>> accounts;  // by machine
-    static constexpr const char* NAME = "brought";
-    template <class V>
-    void Each(V&) {}
 };
 bool HasRoom(Session& session, const std::string& account) {
     constexpr size_t MAX_ACCOUNTS_PER_MACHINE = 100;

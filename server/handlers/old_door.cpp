@@ -50,9 +50,6 @@ std::vector<Enemy> GetEnemies(int grade) {
 struct Residents {  // species behind the door, by grade; cached for a week
     int64_t week = -1;
     std::vector<EnemyMap> all;
-    static constexpr const char* NAME = "residents";
-    template <class V>
-    void Each(V&) {}
 };
 const std::vector<EnemyMap>& Preview(Server& server) {
     auto& [week, all] = server.Get<Residents>();

@@ -30,11 +30,7 @@ struct Account {
     int64_t staminaSince = 0;  // when stamina last came back, milliseconds
     int64_t energySince = 0;   // the same for action points
     bool wasRenamed = false;
-    static constexpr const char* NAME = "account";
-    template <class V>
-    void Each(V& v) {
-        v(actPush, nolPush, tiredBought, staminaSince, energySince, wasRenamed);
-    }
+    SAVED("account", actPush, nolPush, tiredBought, staminaSince, energySince, wasRenamed)
 };
 
 // Regenerates one item every `seconds` up to `limit`, and returns the seconds until the next one. `since` is when the
@@ -83,11 +79,7 @@ const GiftCode GIFT_CODES[] = {
     {.code = "帽子往东", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}}, .species = Named::BURRBALL}};
 struct UsedCodes {
     std::vector<std::string> all;
-    static constexpr const char* NAME = "gift codes";
-    template <class V>
-    void Each(V& v) {
-        v(all);
-    }
+    SAVED("gift codes", all)
 };
 void TakeGift(Session& session, const SendCDKeyCS& request) {
     auto& used = session.player.Get<UsedCodes>().all;

@@ -29,11 +29,7 @@ struct ArenaRest {
     int64_t until = 0;
     int resets = 0;  // rests that the player has skipped for dew, today
     int shown = 0;   // opponents shown so far
-    static constexpr const char* NAME = "arena";
-    template <class V>
-    void Each(V& v) {
-        v(until, gone, resets, shown);
-    }
+    SAVED("arena", until, resets, shown)
 };
 int64_t Now() { return Clock::UnixMs() / 1000; }
 ArenaRest& GetRest(Player& player) {

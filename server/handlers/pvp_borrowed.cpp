@@ -23,11 +23,7 @@ enum State { NOTHING, RUNNING, OVER };
 
 struct Borrowed {
     rec::List<Card> offers;  // OFFERS for each place
-    static constexpr const char* NAME = "borrowed";
-    template <class V>
-    void Each(V& v) {
-        v(gone, offers);
-    }
+    SAVED("borrowed", offers)
 };
 
 BalanceBattleInfo& GetRun(Player& player) {

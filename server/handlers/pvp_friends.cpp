@@ -19,7 +19,6 @@ struct Duel : Party {
     int64_t until = 0;  // deadline for the answer, milliseconds
     bool isOpen = false;
     std::map<int, std::string> seen;  // by player: the opponent, as last sent
-    static constexpr const char* NAME = "duels";
 };
 
 PVPPlayer DescribeFighter(Server& server, int id, int against) {  // a bot's team is as strong as the player's

@@ -32,7 +32,6 @@ struct Room : Party {
     int requestsAlone = 0;                   // requests by the owner while alone
     int64_t readySince = 0;                  // when one of two players got ready, milliseconds; 0 if none is
     rec::List<PVPRingChatMsg> lines;
-    static constexpr const char* NAME = "rooms";
 };
 
 constexpr struct {
@@ -45,9 +44,6 @@ constexpr struct {
 // Which of the two lists a player's client shows, as far as the server knows.
 struct OpenLists {
     bool atHall = false, atRings = false;
-    static constexpr const char* NAME = "looks";
-    template <class V>
-    void Each(V&) {}
 };
 
 std::map<int, Room>& GetRooms(Server& server) {
@@ -74,9 +70,6 @@ Room* FindRoom(Session& session) { return FindParty<Room>(session.server, sessio
 // The chat of the hall.
 struct HallTalk {
     rec::List<PVPRingChatMsg> lines;
-    static constexpr const char* NAME = "hall talk";
-    template <class V>
-    void Each(V&) {}
 };
 
 // Whether a player can join. A bot gives its place to a player unless the fight has begun.
@@ -268,7 +261,7 @@ void RemoveIdlePlayer(Server& server, Player& player) {
 // Shows a changed line-up to the opponent and in the lists, unless the player chose other creatures for this room.
 void ShowLineUp(Session& session, Room& room) {
     const int playerId = session.player.info.id;
-    const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
+    const Formation* saved = FindRow(session.player.formations.Own(), &Formation::type, int(LINE_UP));
     const std::string team = saved ? std::string(saved->info) : "";
     const auto [known, isFirst] = room.lineUps.emplace(playerId, team);
     if (isFirst || std::exchange(known->second, team) == team || room.playersWithOwnTeam.contains(playerId)) return;

@@ -19,7 +19,6 @@ constexpr int REQUESTS_UNTIL_BOT_READY = 2;  // leaves the captain time to choos
 
 struct Duo : Party {
     int wait = 0;  // requests until a bot gets ready
-    static constexpr const char* NAME = "pairs";
 };
 Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
 bool Leads(Session& session, const Duo* pair) { return pair && pair->GetLeader() == session.player.info.id; }

@@ -15,11 +15,7 @@ constexpr auto LINE_UP = TeamType::E_TYPE_ROAD_MUSEUM_PVP;
 
 struct YardWeek {
     std::map<int, int> scores;  // by yard, of earlier days this week
-    static constexpr const char* NAME = "yards";
-    template <class V>
-    void Each(V& v) {
-        v(scores);
-    }
+    SAVED("yards", scores)
 };
 
 const XwLocalRoadMuseumInfo& Yards() { return GetTable<XwLocalRoadMuseumInfo>("roadMuseum"); }

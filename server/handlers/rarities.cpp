@@ -19,11 +19,7 @@ constexpr int FIRST_OF_AREA = 90;  // the last two digits of their ids are at le
 
 struct Beaten {
     std::map<int, int64_t> stays;  // by creature: the time of day (see GetWatch) in which the player beat it
-    static constexpr const char* NAME = "rarities";
-    template <class V>
-    void Each(V& v) {
-        v(stays);
-    }
+    SAVED("rarities", stays)
 };
 
 RowPtr<XwLocalEnemyInfo> FindCreature(const XwLocalNpc& npc) {

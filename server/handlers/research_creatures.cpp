@@ -94,11 +94,7 @@ CardResetSC GetReset(Player& player, const Card& card, const Card& first) {
 
 struct Chests {  // ids of collections whose chest was opened
     std::vector<int32_t> taken;
-    static constexpr const char* NAME = "collections";
-    template <class V>
-    void Each(V& v) {
-        v(taken);
-    }
+    SAVED("collections", taken)
 };
 enum ChestState { CLOSED, FULL, EMPTY };
 ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {

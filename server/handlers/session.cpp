@@ -19,16 +19,10 @@ namespace {
 
 struct Closing {
     int64_t at = 0;  // seconds since 1970; 0 unless the server is about to stop
-    static constexpr const char* NAME = "closing";
-    template <class V>
-    void Each(V&) {}
 };
 
 struct Saving {
     int64_t failsSince = 0;  // milliseconds since 1970; 0 while saving works
-    static constexpr const char* NAME = "saving";
-    template <class V>
-    void Each(V&) {}
 };
 
 GetNoticeSC Notice(const char* text, int64_t time) {

@@ -36,11 +36,7 @@ struct Customer {
     int goldBought = 0, powerBought = 0;  // purchases today
     int64_t cards[2] = {};                // when they expire, milliseconds
     int crystals = 0;                     // dew bought with money so far
-    static constexpr const char* NAME = "customer";
-    template <class V>
-    void Each(V& v) {
-        v(gone, goldBought, powerBought, cards[0], cards[1], crystals);
-    }
+    SAVED("customer", goldBought, powerBought, cards[0], cards[1], crystals)
 };
 
 int AmountOf(int dropId) {

@@ -232,11 +232,7 @@ void BeginMonth(Session& session, int) {
 
 struct Greeting {
     bool hasBeenHere = false, isNewDay = false, isNewWeek = false;
-    static constexpr const char* NAME = "greeting";
-    template <class V>
-    void Each(V& v) {
-        v(hasBeenHere, isNewDay, isNewWeek);
-    }
+    SAVED("greeting", hasBeenHere, isNewDay, isNewWeek)
 };
 
 void ChooseAdvertisement(Session& session) {

@@ -54,12 +54,8 @@ struct Buyer {
     int creatures = 0;     // owned, without those in `newCreatures`
     int newCreatures = 0;  // joined this week, see CountNew
     bool wasHere = false;  // has played this week
-    static constexpr const char* NAME = "buyer";
-    template <class V>
-    void Each(V& v) {
-        v(gone, gone, paidToday, counted, gone, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
-          creatures, newCreatures, stepBegan, wasHere);
-    }
+    SAVED("buyer", paidToday, counted, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, creatures,
+          newCreatures, stepBegan, wasHere)
 };
 
 // ---- Steps
@@ -192,11 +188,7 @@ const OnPurchase s_count(&Count);
 
 struct GroupPurchase {
     int buyers = 0;
-    static constexpr const char* NAME = "together";
-    template <class V>
-    void Each(V& v) {
-        v(buyers);
-    }
+    SAVED("together", buyers)
 };
 constexpr int GROUP_GOODS = 200100041;
 ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
@@ -262,8 +254,10 @@ StageActivityInfoSC DescribeStages(Server& server, Player& player, double weekPr
                              .leftTime = Days::SecondsToMonday(),
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
     info.oweRank = StageRankItemInfo{.name = player.info.name};
+    CountNew(player);
     for (const LeaderboardEntry& entry : Rank(
-             server, &CountNewOfBot, [](Player& one) { return double(CountNew(one)); }, weekProgress)) {
+             server, &CountNewOfBot, [](const Player& one) { return double(one.Get<Buyer>().newCreatures); },
+             weekProgress)) {
         const StageRankItemInfo row{.rank = entry.rank, .name = entry.name, .outPut = int(entry.amount)};
         info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);

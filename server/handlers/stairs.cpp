@@ -27,11 +27,7 @@ struct Expedition {
     int restarts = 0;                             // restarts today
     std::vector<int> chests, boxes;               // numbers of opened ones; boxes are numbered by flight
     rec::List<Card> ownWounded, championWounded;  // wounded creatures of the player, and of the next champion
-    static constexpr const char* NAME = "expedition";
-    template <class V>
-    void Each(V& v) {
-        v(passed, restarts, chests, boxes, ownWounded, championWounded);
-    }
+    SAVED("expedition", passed, restarts, chests, boxes, ownWounded, championWounded)
 };
 
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first

@@ -212,11 +212,7 @@ int GetPedlarSecondsLeft() {
 
 struct Lamp {
     int level = 1, exp = 0, spins = 0;  // spins: of the wheel, today
-    static constexpr const char* NAME = "lampShop";
-    template <class V>
-    void Each(V& v) {
-        v(level, exp, spins);
-    }
+    SAVED("lampShop", level, exp, spins)
 };
 constexpr int SPINS_PER_DAY = 2, REFRESHES = 3;
 constexpr int UNLOCK_LEVELS[] = {1, 1, 1, 1, 1, 2, 2, 3, 4};

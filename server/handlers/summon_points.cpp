@@ -15,11 +15,7 @@ const Shop::Ware WHALE{.itemId = 101101131, .count = 1, .prices = {{Named::SUMMO
 
 struct Taken {
     std::map<int, int> rare;  // bought this week, by item
-    static constexpr const char* NAME = "summonPoints";
-    template <class V>
-    void Each(V& v) {
-        v(rare);
-    }
+    SAVED("summonPoints", rare)
 };
 
 std::vector<Shop::Ware> GetWaresOf(Player& player, int shop) {  // count: how many are left

@@ -43,12 +43,8 @@ struct Tasks {
     std::map<int, int> done;  // number of times, by TaskKind
     int level = 0;            // the player's level when daily tasks were last given
     int story = 0;            // last task of the main line that was handed in
-    static constexpr const char* NAME = "tasks";
-    template <class V>
-    void Each(V& v) {
-        v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, gone, given, done, level, story);
-    }
+    SAVED("tasks", list, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
+          noGuides, given, done, level, story)
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }

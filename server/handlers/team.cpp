@@ -52,11 +52,7 @@ int GetNeededLevel(const Bot& person) { return std::min(person.level / 2, 15); }
 struct BotInvitations {        // reset every day
     std::set<int> turnedDown;  // bots that the player has turned down
     bool isAsked = false;      // a bot has invited the player in the chat
-    static constexpr const char* NAME = "company";
-    template <class V>
-    void Each(V& v) {
-        v(turnedDown, isAsked, gone);
-    }
+    SAVED("company", turnedDown, isAsked)
 };
 
 TeamPlayer Describe(const PlayerInfo& who) {

@@ -24,11 +24,7 @@ struct Treasure {
     bool isQuick = false;       // the player has paid for the quick way there
     int found = 0;              // finds towards the next box
     int today = 0;              // hunts begun today
-    static constexpr const char* NAME = "treasure";
-    template <class V>
-    void Each(V& v) {
-        v(event, point, trader, bean, isQuick, found, today);
-    }
+    SAVED("treasure", event, point, trader, bean, isQuick, found, today)
 };
 enum Kind { CHEST = 1, BATTLE, SHOP };                           // what waits at the place
 constexpr int TRADER_SHOP = 12;                                  // the trader's shop

@@ -14,11 +14,7 @@ namespace {
 
 struct Masters {
     int refreshed = 0, fought = 0;  // today
-    static constexpr const char* NAME = "masters";
-    template <class V>
-    void Each(V& v) {
-        v(gone, gone, refreshed, fought);
-    }
+    SAVED("masters", refreshed, fought)
 };
 const auto& All() { return GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList; }
 GetQuadrelRaidInfoSC DescribeRaid(Player& player) {

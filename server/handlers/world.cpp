@@ -71,9 +71,6 @@ struct Walker {
 struct StrollingBots {
     std::map<int, std::vector<Walker>> areas;
     RandomStream dice{1};
-    static constexpr const char* NAME = "strangers";
-    template <class V>
-    void Each(V&) {}
 };
 
 bool IsBesideNpc(const PixelMapContext& map, const Spot& at) {
@@ -196,11 +193,7 @@ void Place(Player& player, int area, Spot at) {
 
 struct Liked {
     std::vector<int> today;
-    static constexpr const char* NAME = "liked";
-    template <class V>
-    void Each(V& v) {
-        v(today);
-    }
+    SAVED("liked", today)
 };
 void Like(Session& session, int playerId) {
     auto& today = session.player.Get<Liked>().today;
@@ -215,11 +208,7 @@ void Like(Session& session, int playerId) {
 // ---- Sky
 struct Sky {
     int64_t firstMorning = 0;  // start of the valley's clock, milliseconds; the same for all players
-    static constexpr const char* NAME = "sky";
-    template <class V>
-    void Each(V& v) {
-        v(firstMorning);
-    }
+    SAVED("sky", firstMorning)
 };
 
 GetGameTimeSC GameTime(Server& server) {

@@ -30,12 +30,8 @@ struct Naps {
     int taken = 0;  // naps today
     int buff = 0;
     int64_t until = 0;  // end of the buff, milliseconds
-    static constexpr const char* NAME = "naps";
     static constexpr int NAPS_PER_DAY = 3;
-    template <class V>
-    void Each(V& v) {
-        v(gone, taken, buff, until);
-    }
+    SAVED("naps", taken, buff, until)
 };
 
 const auto& GetBuffs() { return GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList; }

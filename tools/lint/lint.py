@@ -7,8 +7,7 @@
 - functions that are never called, neither by a source nor by a template;
 - texts that a source uses, but that don't exist;
 - abilities without a battle rule;
-- rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given;
-- members of saved games that have moved, so that the server can't read them any more, and new ones that aren't protected from that yet: see saved.py.
+- rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given.
 
 The battle rules know many more abilities and moves than the game has. This prints those that exist in content/, with the names of their rules:
 
@@ -22,7 +21,6 @@ import sys
 sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../pack'))
 import economy
 import references
-import saved
 import tables
 from codes import codes
 from package import Package, enumeration, files, read
@@ -176,7 +174,6 @@ def main():
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
     loose |= {name: (place, 'a reward that the server never pays') for name, place in promised_rewards(rows).items() if name not in server}
-    loose |= saved.changed()
     for table in found:
         loose |= {name: (place, 'a field that is never read') for name, place in unread(known, table.root).items()}
     for number, line in enumerate(read(REASONS).decode().splitlines(), 1):

@@ -1,0 +1,260 @@
+#include "Database.h"
+
+#include <fcntl.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
+#include "Log.h"
+#include "OldSave.h"
+#include "rec_walk.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Increase it when something is saved that older versions of the game would lose or can't handle: they refuse to load
+// the file then.
+constexpr int VERSION = 1;
+
+// The views are for people who look into the database.
+const std::string SCHEMA = R"(
+CREATE TABLE parts (account TEXT, name TEXT, data, PRIMARY KEY (account, name));
+CREATE VIEW players AS
+  SELECT account, data->>'$."info.name"' AS name, data->>'$."info.level"' AS level, data->>'$."info.gold"' AS gold,
+         data->>'$."info.crystal"' AS dew,
+         (SELECT datetime(data->>'seen' / 1000, 'unixepoch', 'localtime') FROM parts AS hours
+          WHERE hours.account = parts.account AND name = 'hours') AS last_visit
+  FROM parts WHERE name = 'player' AND data->>'$."info.id"';
+CREATE VIEW creatures AS
+  SELECT account, value->>'species' AS species, value->>'level' AS level
+  FROM parts, json_each(data) WHERE name LIKE 'creatures %';
+CREATE VIEW items AS
+  SELECT account, value->>'item' AS item, value->>'count' AS count FROM parts, json_each(data) WHERE name = 'items';
+PRAGMA user_version = )" + std::to_string(VERSION);
+
+constexpr int DAMAGED = -1;
+
+struct Error : std::runtime_error {
+    Error(const std::string& what, sqlite3* connection)
+        : runtime_error(what + ": " + sqlite3_errmsg(connection)), code(sqlite3_errcode(connection)) {}
+    int code;
+};
+
+// Creates an empty file that other users can't read. SQLite gives the same rights to the files beside it.
+void Create(const std::string& path) { close(open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600)); }
+
+void Flush(const std::string& path, int kind = 0) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC | kind);
+    if (file < 0 || fsync(file) != 0) Log::Warning(path + " may not have been written: " + std::strerror(errno));
+    close(file);
+}
+// The file at `path` exists at every moment, in its old or its new version.
+void Replace(const std::string& path, const std::string& next) {
+    Flush(next);
+    fs::rename(next, path);
+    Flush(fs::path(path).parent_path(), O_DIRECTORY);
+}
+
+// Keeps the file under another name, too.
+void Keep(const std::string& path, const std::string& name) {
+    std::error_code noLinks;
+    fs::remove(name);
+    fs::create_hard_link(path, name, noLinks);
+    if (noLinks) fs::copy_file(path, name);
+}
+
+// A server that was killed leaves a journal, from which SQLite completes the file. If the file was replaced by a backup
+// since then, the journal has to go. Only a file in use has a 2 in its header, and backups are never in use.
+void DropForeignJournal(const std::string& path) {
+    constexpr std::streamoff JOURNAL_MODE = 18;
+    std::ifstream file(path);
+    if (file.seekg(JOURNAL_MODE).get() != 2) fs::remove(path + "-wal");
+}
+
+int Wait(void* end, int tries) {
+    if (std::chrono::steady_clock::now() >= *static_cast<std::chrono::steady_clock::time_point*>(end)) return false;
+    if (tries == 20) Log::Warning("The server of the last game is still ending. Waiting for it...");
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    return true;
+}
+
+}  // namespace
+
+void Database::Close::operator()(sqlite3* database) const { sqlite3_close(database); }
+void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
+    : m_path(fs::weakly_canonical(fs::absolute(path))),
+      m_old(m_path + ".old"),
+      m_start(m_path + ".start"),
+      m_lockEnd(std::chrono::steady_clock::now() + lockTimeout) {
+    if (fs::is_symlink(m_path)) throw std::runtime_error(m_path + " points to a missing file. Is its disk mounted?");
+    const bool isNew = !fs::exists(m_path);
+    if (isNew) Create(m_path);
+    DropForeignJournal(m_path);
+    TakeOver();
+    m_connection = Connect(m_path);
+    int version = GetVersion(m_connection);
+    if (version < 0 || (!version && !isNew && (fs::exists(m_old) || fs::exists(m_start)))) {
+        m_connection.reset();
+        Restore();
+        TakeOver();
+        m_connection = Connect(m_path);
+        version = GetVersion(m_connection);
+    }
+    if (version > VERSION)
+        throw std::runtime_error(
+            m_path + " was saved by a newer version of the game. Update this one; the file was not changed");
+    if (version) BackUp(m_connection, true);
+    else Run(m_connection, "BEGIN;" + SCHEMA + ";COMMIT");
+    Run(m_connection, "PRAGMA synchronous = NORMAL");
+    try {
+        Run(m_connection, "PRAGMA journal_mode = WAL");
+    } catch (const Error& error) { Log::Warning(error.what()); }  // on a full disk, the game goes on
+    m_write =
+        Prepare(m_connection, "INSERT INTO parts VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data");
+    m_other = Connect(m_path);
+    Run(m_other, "PRAGMA schema_version");  // opens the journal
+}
+
+Database::~Database() {
+    m_write.reset();
+    m_other.reset();
+    // Moves everything from the journal to the file, so that the file can be copied.
+    sqlite3_exec(m_connection.get(), "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
+}
+
+Database::Connection Database::Connect(const std::string& path) {
+    sqlite3* made = nullptr;
+    // "unix-excl" keeps other processes out as long as the file is open.
+    const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, "unix-excl");
+    Connection connection(made);
+    if (result != SQLITE_OK) throw Error(path + " can't be opened", made);
+    sqlite3_busy_handler(made, &Wait, &m_lockEnd);
+    return connection;
+}
+
+Database::Statement Database::Prepare(const Connection& connection, const std::string& sql) const {
+    sqlite3_stmt* made = nullptr;
+    if (sqlite3_prepare_v2(connection.get(), sql.c_str(), -1, &made, nullptr) != SQLITE_OK)
+        throw Error(m_path, connection.get());
+    return Statement(made);
+}
+
+std::string Database::Run(const Connection& connection, const std::string& sql) const {
+    std::string value;
+    const auto take = [](void* first, int, char** values, char**) {
+        if (auto& text = *static_cast<std::string*>(first); text.empty() && values[0]) text = values[0];
+        return 0;
+    };
+    if (sqlite3_exec(connection.get(), sql.c_str(), take, &value, nullptr) != SQLITE_OK)
+        throw Error(m_path, connection.get());
+    return value;
+}
+
+int Database::GetVersion(const Connection& connection) const try {
+    if (Run(connection, "PRAGMA quick_check") != "ok") return DAMAGED;
+    return std::stoi(Run(connection, "PRAGMA user_version"));
+} catch (const Error& error) {
+    if (error.code == SQLITE_BUSY) throw std::runtime_error("another server is using " + m_path);
+    if (error.code == SQLITE_CORRUPT || error.code == SQLITE_NOTADB) return DAMAGED;
+    throw;
+}
+
+// Converts a saved game of an older version, whose file stays beside the new one.
+void Database::TakeOver() {
+    if (!ReadOldSave(m_path)) return;
+    const OldLock lock(m_path, m_lockEnd);
+    const auto old = ReadOldSave(m_path);
+    if (!old) return;  // another server has just done it
+    std::vector<Part> parts;
+    for (const auto& [account, own] : *old)
+        for (const auto& [name, data] : own) parts.push_back({account, name, data});
+    const std::string next = m_path + ".new";
+    fs::remove(next);
+    Database(next, {}).Write(parts);
+    Keep(m_path, m_path + ".old-format");
+    Replace(m_path, next);
+}
+
+void Database::Restore() {
+    for (const std::string& copy : {m_old, m_start}) {
+        if (!fs::exists(copy) || (!ReadOldSave(copy) && GetVersion(Connect(copy)) <= 0)) continue;
+        const std::string next = m_path + ".new", damaged = m_path + ".damaged";
+        fs::copy_file(copy, next, fs::copy_options::overwrite_existing);
+        Keep(m_path, damaged);
+        Replace(m_path, next);
+        Log::Warning(m_path + " was damaged. The players were restored from " + copy +
+                     "; the damaged file was kept as " + damaged);
+        return;
+    }
+    throw std::runtime_error(m_path +
+                             " is damaged, and it has no intact backup.\n"
+                             "Replace it with a copy of your own, or move it away to start a new world");
+}
+
+// The copy of a start is kept for a day, however often the server is restarted: by then players have noticed data that
+// a bug has damaged.
+void Database::BackUp(const Connection& connection, bool isStart) try {
+    const std::string next = m_path + ".new";
+    fs::remove(next);  // may be left by a server that was killed
+    Create(next);
+    const Statement copy = Prepare(connection, "VACUUM INTO ?");
+    sqlite3_bind_text(copy.get(), 1, next.c_str(), -1, SQLITE_STATIC);
+    if (sqlite3_step(copy.get()) != SQLITE_DONE) {
+        const Error error(next, connection.get());
+        fs::remove(next);  // don't fill the disk
+        throw error;
+    }
+    Replace(m_old, next);
+    m_lastBackup = std::chrono::steady_clock::now();
+    const auto now = fs::file_time_type::clock::now();
+    if (!isStart ||
+        (fs::exists(m_start) && std::chrono::abs(now - fs::last_write_time(m_start)) < std::chrono::days(1)))
+        return;
+    Keep(m_old, m_start);
+} catch (const std::exception& error) { Log::Warning(std::string("no backup was made: ") + error.what()); }
+
+void Database::Write(const std::vector<Part>& parts) {
+    const auto bind = [this](int place, std::string_view value, bool isText = true) {
+        const int size = int(value.size());
+        if (isText) sqlite3_bind_text(m_write.get(), place, value.data(), size, SQLITE_STATIC);
+        else sqlite3_bind_blob(m_write.get(), place, value.data(), size, SQLITE_STATIC);
+    };
+    Run(m_connection, "BEGIN");
+    try {
+        for (const auto& [account, name, data] : parts) {
+            bind(1, account);
+            bind(2, name);
+            bind(3, data, !rec::Find(name));
+            sqlite3_step(m_write.get());
+            if (sqlite3_reset(m_write.get()) != SQLITE_OK) throw Error(m_path, m_connection.get());
+        }
+        Run(m_connection, "COMMIT");
+    } catch (...) {
+        sqlite3_exec(m_connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+        throw;
+    }
+}
+
+Database::Players Database::Read() const {
+    Players players;
+    const Statement rows = Prepare(m_connection, "SELECT account, name, data FROM parts");
+    const auto get = [&](int column) {
+        const void* const text = sqlite3_column_blob(rows.get(), column);
+        return std::string(static_cast<const char*>(text), size_t(sqlite3_column_bytes(rows.get(), column)));
+    };
+    while (sqlite3_step(rows.get()) == SQLITE_ROW) players[get(0)][get(1)] = get(2);
+    if (sqlite3_reset(rows.get()) != SQLITE_OK) throw Error(m_path, m_connection.get());
+    return players;
+}
+
+void Database::Sync() {
+    const int result = sqlite3_wal_checkpoint_v2(m_other.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    if (result != SQLITE_OK && result != SQLITE_BUSY) throw Error(m_path, m_other.get());
+    if (std::chrono::steady_clock::now() - m_lastBackup > std::chrono::hours(1)) BackUp(m_other, false);
+}

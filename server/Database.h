@@ -1,0 +1,55 @@
+// The SQLite database that stores the players. While a server runs, no other program can open it.
+//
+// What was written survives a crash of the server. A power cut can lose the last ten seconds, but damages nothing.
+// There are two backups beside the file: one of the last start or hour (.old), in case the disk damages the file, and
+// one of a start, kept for at least a day (.start), in case a bug of the game damages the data.
+#pragma once
+#include <chrono>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+class Database {
+public:
+    // Creates the file if there is none, and replaces a damaged one by its newest intact backup. Throws if another
+    // server doesn't release it in time, if there is no intact backup, and if a newer version of the game has saved the
+    // file.
+    Database(const std::string& path, std::chrono::seconds lockTimeout);
+    ~Database();
+
+    using Players = std::map<std::string, std::map<std::string, std::string>>;
+    Players Read() const;  // data by account and name of the part; the account "" has what all players share
+    struct Part {
+        std::string_view account, name, data;
+    };
+    void Write(const std::vector<Part>& parts);  // all or nothing; throws if it fails
+
+    // Puts everything on the disk, and makes a backup every hour. Another thread may write meanwhile. Throws if it
+    // fails.
+    void Sync();
+
+private:
+    struct Close {
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Connection = std::unique_ptr<sqlite3, Close>;
+    using Statement = std::unique_ptr<sqlite3_stmt, Close>;
+    Connection Connect(const std::string& path);
+    Statement Prepare(const Connection& connection, const std::string& sql) const;
+    std::string Run(const Connection& connection, const std::string& sql) const;  // returns the first value
+    int GetVersion(const Connection& connection) const;                           // 0 for an empty file, or DAMAGED
+    void TakeOver();
+    void Restore();
+    void BackUp(const Connection& connection, bool isStart);
+
+    const std::string m_path, m_old, m_start;
+    std::chrono::steady_clock::time_point m_lockEnd, m_lastBackup = std::chrono::steady_clock::now();
+    Connection m_connection, m_other;  // m_other is used by Sync
+    Statement m_write;
+};
