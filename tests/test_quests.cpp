@@ -623,11 +623,7 @@ struct OldTasks {  // the format of saved tasks before areas had any
 struct SavedTasks {
     rec::List<TaskData> list;
     int level = 0;  // at which tasks were last unlocked
-    static constexpr const char* NAME = "tasks";
-    template <class V>
-    void Each(V& v) {
-        v(list, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, gone, level);
-    }
+    SAVED("tasks", list, level)
 };
 }  // namespace
 

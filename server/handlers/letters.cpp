@@ -122,7 +122,7 @@ SERVER_HANDLERS(letters) {
         // Mails stay without their rewards, since the player may not have read them. Taking all again removes them.
         bool isTaken =
             std::ranges::none_of(mails, [&](const auto& mail) { return isKnown(mail) && !HasNoReward(mail); });
-        if (isTaken) std::erase_if(mails, isKnown);
+        if (isTaken) std::erase_if(mails.Own(), isKnown);
         for (MailMsg& mail : mails) {
             if (!HasNoReward(mail) && Fits(session.player, mail)) {
                 Deliver(session, mail);

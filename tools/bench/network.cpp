@@ -9,6 +9,7 @@
 
 #include "Bench.h"
 #include "Engine.h"
+#include "Files.h"
 #include "HttpMgr.h"
 #include "Log.h"
 #include "OnReply.h"
@@ -58,7 +59,7 @@ void Post(const std::string& url, const std::string& bytes) {
 }  // namespace
 
 MEASURE("a request to the server", 2) {
-    static TestServer server;
+    static TestServer server({.file = Files::GetWritableRoot() + "/players"});
     Log::Show(Log::Level::Warning);
     HttpMgr::m_staCmdUrl = server.Url();
     Object::Create("HttpMgr").Add<HttpMgr>();
