@@ -108,10 +108,12 @@ TEST("Players from 2026 keep exactly the features, events and tasks that they ha
     Game game(Game::AT_THE_START);
     Player& player = game.server.player;
     player.info.level = 15;
-    for (const bool isOld : {false, true}) {
+    // Saved by this version, by most versions of 2026, and by the last ones of that year
+    for (const std::string saved : {"", "{}", R"({"kept":35})"}) {
+        const bool isOld = !saved.empty();
         if (isOld) {
             Saved parts = player.Save();
-            parts.erase("openedFeatures");
+            parts["openedFeatures"] = saved;
             player.Load(parts);
         }
         game.StartAgain(Game::IN_THE_GAME);

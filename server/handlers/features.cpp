@@ -56,7 +56,8 @@ bool HasFeature(Player& player, SystemType feature) {
 }
 bool HadBefore(Player& player, int formerLevel) {
     int& kept = player.Get<OpenedFeatures>().kept;
-    if (kept == UNKNOWN) kept = player.info.level;
+    // The last versions of 2026 stored up to 20 levels more.
+    if (kept == UNKNOWN || kept > player.info.level) kept = player.info.level;
     return formerLevel > 0 && kept >= formerLevel;
 }
 void BeginFeatures(Player& player) { player.Get<OpenedFeatures>().kept = 0; }
