@@ -394,7 +394,7 @@ TEST("Letters are sharp and don't touch at any size that windows use") {
 
 TEST("European letters are narrow, and those with diacritics look like the plain ones with something added") {
     TestCanvas canvas({80, 80});
-    const std::u32string letters = U"äöüÄÖÜéèêñçşğőžåąęșțøđľơậєґ", plain = U"aouAOUeeencsgozaaestodloaсг";
+    const std::u32string letters = U"äöüÄÖÜéèêñçşğőžåąęșțøđľơậєґѐ", plain = U"aouAOUeeencsgozaaestodloaсге";
     const auto draw = [&](char32_t c, int size) {
         const auto layout = TextLayout::Make(Utf::Encode({c}), {.size = size});
         for (int frame = 0; frame < 4; ++frame) {

@@ -31,7 +31,7 @@ constexpr std::string_view ACUTE = ".#/#.", GRAVE = "#./.#", CARON = "#.#/.#.", 
                            BREVE = "#...#/.###.", TILDE = ".#..#/#.##.", DOT = "#", DOTS = "#.#", RING = ".#./#.#/.#.";
 
 const Accent ACCENTS[] = {
-    {ABOVE, GRAVE, U"ÀÈÌÒÙàèìòùǛǜǸǹẀẁẦầẰằỀềỒồỜờỪừỲỳЍѝ", U"AEIOUaeiouÜüNnWwÂâĂăÊêÔôƠơƯưYyИи"},
+    {ABOVE, GRAVE, U"ÀÈÌÒÙàèìòùǛǜǸǹẀẁẦầẰằỀềỒồỜờỪừỲỳЀѐЍѝ", U"AEIOUaeiouÜüNnWwÂâĂăÊêÔôƠơƯưYyЕеИи"},
     {ABOVE, ACUTE, U"ÁÉÍÓÚÝáéíóúýĆćĹĺŃńŔŕŚśŹźǗǘģẂẃẤấẮắẾếỐốỚớỨứΆΈΉΊΌΎΏάέήίόύώЃѓЌќ",
      U"AEIOUYaeiouyCcLlNnRrSsZzÜügWwÂâĂăÊêÔôƠơƯưΑΕΗΙΟΥΩαεηιουωГгКк"},
     {ABOVE, CIRCUMFLEX, U"ÂÊÎÔÛâêîôûĈĉĜĝĤĥĴĵŜŝŴŵŶŷẬậỆệỘộ", U"AEIOUaeiouCcGgHhJjSsWwYyẠạẸẹỌọ"},
