@@ -42,6 +42,7 @@
 #include "XwUserAccount.h"
 #include "friends.h"
 #include "game_session.h"
+#include "mail.h"
 #include "named_places.h"
 
 namespace {
@@ -456,11 +457,17 @@ TEST("A friend's server can't fill the player's settings by sending ever new pla
     Game game;
     XwUserAccount::friendsServer = " hers";
     const auto read = [] { return Files::Read("/settings.json").value_or("").size(); };
+    const auto receive = [](const auto& record) {
+        const RspMsgCntx reply{record.MESSAGE, 0, rec::Encode(record)};
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
+    };
+    game.Open("XwMailbox");
     std::vector<size_t> sizes;
     for (int id = 1001; id < 1005; ++id) {
         XwPlayer::Instance->SetPlayerData({.id = id});
-        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL,
-                             RspMsgCntx{FriendPush::MESSAGE, 0, rec::Encode(FriendPush{.pushState = 1})});
+        receive(FriendPush{.pushState = 1});
+        receive(GetMailSC{.mailList = {{.msgId = id}}});  // the window marks the letter as read
         sizes.push_back(read());
     }
     CHECK_EQ(sizes.back(), sizes.front());

@@ -128,7 +128,8 @@ std::string XwPlayer::GetPortrait() const {
 bool XwPlayer::IsEnoughTiredTrigVN() const { return XwUserDataMgr::IsEnoughTiredTrigVN(m_tired); }
 PlayerInfoVerify XwPlayer::CreatePlayerInfoVerify() const { return {.playerLv = m_lv, .playerVipLv = GetVipLv()}; }
 std::string XwPlayer::GetSettingsKey(const std::string& name) const {
-    return name + std::to_string(m_id) + XwUserAccount::friendsServer;  // servers use the same ids
+    const std::string& there = XwUserAccount::friendsServer;
+    return name + (there.empty() ? std::to_string(m_id) : there);
 }
 
 std::vector<const ZCrystalInfo*> XwPlayer::GetAllZCrystalInfo() const {
