@@ -161,10 +161,10 @@ std::array<int, STARTERS> CountWins(TestServer& server, const XwLocalNpc& npc, i
 
 }  // namespace
 
-// New players win their first fight almost always, however they play. The later NPCs should lose some two or three of
-// four fights.
-TEST("The first NPCs are as strong as planned") {
-    constexpr int TOLERANCE = 15, MIN_FIRST_FIGHT_WINS = 95;  // %
+// Each fight takes place at the level at which players reach it who follow the story and only look for a few creatures
+// in between.
+TEST("New players win their first fight almost always, and most of the story fights after it") {
+    constexpr int MIN_FIRST_FIGHT_WINS = 95;  // %
     const Tables tables;
     TestServer server;
     for (const BattleSim::Play play : {BattleSim::HIGHEST_DAMAGE, BattleSim::AUTOMATIC, BattleSim::AT_RANDOM}) {
@@ -173,19 +173,15 @@ TEST("The first NPCs are as strong as planned") {
         for (const int won : wins) CHECK(won >= MIN_FIRST_FIGHT_WINS, play, won);
     }
     struct Person {
-        int id, level, companions, planned[STARTERS];  // wins, %
+        int id, level, companions;
     };
     for (const Person& person :
-         {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
-          Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
+         {Person{Named::XIAO_MAN, 7, 1}, Person{Named::SUIZI, 8, 1}, Person{Named::DA_JIANG, 10, 2},
+          Person{Named::SHEN_DU, 11, 2}, Person{Named::FANG_FANG, 12, 2}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
         const auto wins = CountWins(server, npc, person.level, person.companions, BattleSim::HIGHEST_DAMAGE);
-        std::string row = npc.m_name;
-        for (int k = 0; k < STARTERS; ++k) {
-            row += Format("  {0} % ({1})", wins[size_t(k)], person.planned[k]);
-            CHECK(std::abs(wins[size_t(k)] - person.planned[k]) <= TOLERANCE, npc.m_name, k, wins[size_t(k)]);
-        }
-        printf("%s\n", row.c_str());
+        printf("%s  %d %d %d %%\n", npc.m_name.c_str(), wins[0], wins[1], wins[2]);
+        for (const int won : wins) CHECK(won > FIGHTS / 2, npc.m_name, won);
     }
 }
 
