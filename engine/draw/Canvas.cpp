@@ -7,6 +7,7 @@
 using Graphics::device;
 
 static SDL_Window* s_window = nullptr;
+static bool s_isMaximized = false;  // while in full screen: whether to maximize the window afterwards
 
 // A window that was covered, hidden or resized may have lost its content. The next frame is then drawn even if it is
 // the same as the last one.
@@ -53,16 +54,19 @@ bool Canvas::OpenWindow(const Options& options) {
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     Size size = hidden ? Size{16, 16} : options.size;  // hidden canvases draw into an image instead
+    int display = std::max(0, options.fullScreen - 1);
+    if (display >= SDL_GetNumVideoDisplays()) display = 0;  // it was disconnected
     // Scales the window by 2, 3 ... if the desktop is large enough. If it is too small for the window and its frame,
     // the window is maximized.
-    if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(display, &room) == 0) {
         constexpr float WITHOUT_FRAME = 0.95f;
         float share = std::min(float(room.w) / float(size.width), float(room.h) / float(size.height));
-        if (share * WITHOUT_FRAME < 1) flags |= SDL_WINDOW_MAXIMIZED;
+        s_isMaximized = share * WITHOUT_FRAME < 1;
+        if (s_isMaximized) flags |= SDL_WINDOW_MAXIMIZED;
         if (share > 1) share = std::max(1.0f, std::floor(share * WITHOUT_FRAME));
         size = {int(float(size.width) * share), int(float(size.height) * share)};
     }
-    const int position = SDL_WINDOWPOS_CENTERED_DISPLAY(Uint32(std::max(0, options.fullScreen - 1)));
+    const int position = SDL_WINDOWPOS_CENTERED_DISPLAY(Uint32(display));
     s_window = SDL_CreateWindow(options.title.c_str(), position, position, size.width, size.height, flags);
     // Always OpenGL, because OpenGL ES draws rotated translucent quads differently.
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
@@ -141,6 +145,18 @@ void Canvas::SetResolution(Size size, bool fullScreen) {
     }
     m_resolution = fullScreen || m_kind != Window ? size : Size();
     PrepareScreen();
+}
+
+int Canvas::ToggleFullScreen() {
+    const Uint32 flags = SDL_GetWindowFlags(s_window);
+    if (flags & SDL_WINDOW_FULLSCREEN) {
+        SDL_SetWindowFullscreen(s_window, 0);
+        if (s_isMaximized) SDL_MaximizeWindow(s_window);
+        return 0;
+    }
+    s_isMaximized = flags & SDL_WINDOW_MAXIMIZED;
+    SDL_SetWindowFullscreen(s_window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    return SDL_GetWindowDisplayIndex(s_window) + 1;
 }
 
 // Updates the size of the screen, and creates the image for the frame unless it is drawn directly to the window.

@@ -40,6 +40,7 @@ public:
     bool IsMinimized() const;
     // Resizes a window. In full screen, frames are drawn at this size and scaled.
     void SetResolution(Size size, bool fullScreen);
+    int ToggleFullScreen();               // returns the new value of Options::fullScreen
     Vec2 FromWindow(int x, int y) const;  // converts a mouse or touch position (y down) to screen pixels
 
     void Begin(Color background = {0, 0, 0, 1});  // starts a frame

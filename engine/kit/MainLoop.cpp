@@ -70,13 +70,8 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     if (!isDown || (event.repeat && !(KitInput::GetFocused() && REPEATED_KEYS.contains(GetName(key))))) return;
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
     if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
-    if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
-        SDL_Window* window = SDL_GetWindowFromID(event.windowID);
-        const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
-        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-        Settings::SetInt(MainLoop::FULL_SCREEN, isFull ? 0 : SDL_GetWindowDisplayIndex(window) + 1);
-        return;
-    }
+    if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT))
+        return Settings::SetInt(MainLoop::FULL_SCREEN, Canvas::Get().ToggleFullScreen());
     if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);
 }
 
