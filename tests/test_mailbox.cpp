@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "Letters.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwSetRedPoint.h"
@@ -50,11 +51,15 @@ TEST("The mailbox lists mails, takes the selected one, and offers to remove a re
 
 TEST("After taking an older mail, the next newer one is shown, even if a new mail arrives") {
     Game game;
-    for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i)));
+    for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i), i != 8));
     game.Open("XwMailbox");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 9");
     game.Tap("letter 7");
     game.TapText("TAKE_IT");
+    game.Wait(0.3f);
+    Touch::Down(Touch::GetPosition());  // a double click doesn't discard the next letter
+    Touch::Up(Touch::GetPosition());
+    game.Settle();
     CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
     SendMail(game.server, game.server.player, "new", "");
     game.Poll();

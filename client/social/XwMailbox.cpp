@@ -4,6 +4,7 @@
 #include "Limits.h"
 #include "MailType.h"
 #include "Settings.h"
+#include "Touch.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
@@ -90,6 +91,7 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     if (!m_shownId) m_list->SetProgress(1);
     ShowButton(m_getAllButton, std::ranges::any_of(m_mails, HasReward), "MAILBOX_TAKE_ALL", "MAILBOX_DISCARD_ALL");
     SetGetBtnData(shown);
+    Touch::OnMenuOpened();  // the button that the player has just tapped may discard a mail now
 }
 
 void XwMailbox::SetGetBtnData(int key) {
