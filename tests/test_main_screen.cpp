@@ -433,6 +433,12 @@ TEST("In tall grass a panel shows the creatures that live there, above the nap's
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
     game.ExpectShown(Text("HUD_MEET_MORE", 1));
+    for (const char* told : {"SEEK_HERE", "SEEK_ENDED"}) {  // the second tap ends the search for the creature
+        game.TapAt("PetMeetComPanel/Grid/UICharacterBaseSlot(Clone)");
+        game.ExpectTextShown(told);
+        CHECK_EQ(XwSceneDataMgr::Instance->m_soughtEnemyId != 0, told == std::string("SEEK_HERE"));
+        game.Wait(1);
+    }
     game.server.player.Push(VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
     game.Poll();
     Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, false);

@@ -295,7 +295,7 @@ TEST("A player whose team has fainted is told why no creatures appear in the gra
     WaitUntilIdle(game);
     game.ExpectTextShown("BATTLE_WHOLE_TEAM_IS_DOWN");
     CHECK(Hero().MoveToAppearGrassArea(*VnMapDataMgr::GetMainPlayCollistionAppearPet(GRASS).at(0)));
-    CHECK(!game.ShowsText("TASK_REACH"));
+    CHECK(!game.ShowsText("SEEK_HERE"));
 }
 
 TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {

@@ -247,6 +247,10 @@ RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId
     const auto grass = GetGrassInfo(grassId);
     return grass ? GetAreaInfo(grass->m_belongCheckPoint) : nullptr;
 }
+bool XwSceneDataMgr::IsSought(int petId) const {
+    const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(m_soughtEnemyId);
+    return sought && sought->m_petId == petId;
+}
 
 // ---- Invading creatures
 std::vector<int> XwSceneDataMgr::GetLocalPetBreakEnemyList() {

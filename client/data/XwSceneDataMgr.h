@@ -144,6 +144,7 @@ public:
     void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
     void GetRecordSceneIdList(const std::string& ids);
+    bool IsSought(int petId) const;  // whether the player is looking for a creature of this species
     bool CheckReceiveAreaReward(int sceneId) const;
     bool CheckRecordScene(int checkPointId) const;
     bool IsBarrierUnlock(int barrierId) const;

@@ -100,7 +100,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     const std::string away = GameTimeMgr::DescribeAbsence(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
     else if (isThere)
-        XwPopupWindow::ShowPopupWindow(Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH"));
+        XwPopupWindow::ShowPopupWindow(Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "SEEK_HERE"));
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTipsBase.h"
 #include "XwUICharacterBaseSlot.h"
@@ -32,6 +33,10 @@ static std::string GetLevelRange(const XwLocalAppearPet& kind) {
     return std::to_string(least) + (most > least ? "-" + std::to_string(most) : "");
 }
 
+static bool IsSought(const XwLocalAppearPet& kind) {
+    return XwSceneDataMgr::Instance->IsSought(XwCharacterDataMgr::GetLocalEnemyInfo(kind.m_id)->m_petId);
+}
+
 void Self::Created() {
     Messenger::AddListener(XwMacro::EnterOrLeave_GrassAear, this, &Self::CheckMeetPet);
     Messenger::AddListener(
@@ -52,10 +57,8 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     if (isEnter) infos.push_back({.grassId = grassAreaId, .distance = 0});
     auto kinds = isEnter ? VnMapDataMgr::GetSpeciesInGrass(grassAreaId) : std::vector<const XwLocalAppearPet*>();
     // Puts the creature that the player is looking for among those that are shown.
-    const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
-    for (size_t i = SHOWN; sought && i < kinds.size(); ++i)
-        if (XwCharacterDataMgr::GetLocalEnemyInfo(kinds[i]->m_id)->m_petId == sought->m_petId)
-            std::swap(kinds[SHOWN - 1], kinds[i]);
+    for (size_t i = SHOWN; i < kinds.size(); ++i)
+        if (IsSought(*kinds[i])) std::swap(kinds[SHOWN - 1], kinds[i]);
     m_more->SetText(kinds.size() > SHOWN ? Text("HUD_MEET_MORE", int(kinds.size() - SHOWN)) : "");
     kinds.resize(std::min(kinds.size(), SHOWN));
     SetActive(ShowNullTips, kinds.empty());
@@ -65,7 +68,10 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
             slot.HideLvLabel(false);
             slot.GetIconSetCS()->m_lvLabel->SetText(GetLevelRange(*kind));
             slot.m_OnClickCallback = [kind] {
-                if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
+                if (IsSought(*kind)) {
+                    XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
+                    XwPopupWindow::ShowPopupWindow(Text("SEEK_ENDED"));
+                } else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
             };
         });
     ShowOrHidePanel(!kinds.empty());

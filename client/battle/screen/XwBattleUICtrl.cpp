@@ -199,14 +199,10 @@ void Ctrl::SpeedBtnEvent() {
 
 // ---- The other buttons
 
-// Returns whether the player has set out to find this species and hasn't caught it yet.
-static bool IsBeingTracked(int petId) {
-    const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
-    return sought && sought->m_petId == petId;
-}
 void Ctrl::OnCaught(const Card& card, bool) {
     m_catchCardInfo = card;
-    if (IsBeingTracked(card.cardId)) XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
+    XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
+    if (scene.IsSought(card.cardId)) scene.m_soughtEnemyId = 0;
 }
 
 // Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
@@ -221,7 +217,8 @@ static std::string GetLeaveQuestion() {
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
-    const bool isWanted = kind.isWild && enemy && (IsNeededForMainTask() || IsBeingTracked(enemy->m_cardInfo->cardId));
+    const bool isWanted = kind.isWild && enemy &&
+                          (IsNeededForMainTask() || XwSceneDataMgr::Instance->IsSought(enemy->m_cardInfo->cardId));
     return isWanted ? Text("BATTLE_LEAVE_IT_ASK", enemy->m_characterName) : "";
 }
 
