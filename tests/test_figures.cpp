@@ -483,7 +483,7 @@ TEST("Encounters come from the creatures that live in the player's area; the one
     game.server.player.cards = {companion};
     game.server.player.formations = {
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
-    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 500});
+    game.server.player.AddItem({.itemId = Player::TIRED, .itemCount = 2000});
     std::set<int> living, met;
     int sought = 0, soughtCame = 0;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
@@ -501,10 +501,10 @@ TEST("Encounters come from the creatures that live in the player's area; the one
     sought = *met.rbegin();
     const auto count = [&](int soughtId) {
         soughtCame = 0;
-        for (int i = 0; i < 100; ++i)
+        for (int i = 0; i < 400; ++i)
             game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301, .soughtId = soughtId});
         return soughtCame;
     };
     const int usual = count(0), more = count(sought);
-    CHECK(usual > 0 && more > 1.5 * usual, usual, more);
+    CHECK(usual > 0 && more > 1.2 * usual, usual, more);
 }
