@@ -73,7 +73,8 @@ constexpr Money CURRENCIES[] = {{"gold", Player::GOLD},
 
 constexpr int MORNING = 9;
 struct Daytime {
-    DateTime now{2026, 6, 1, MORNING, 0, 0};  // a Monday
+    static inline DateTime start{2026, 6, 1, MORNING, 0, 0};  // a Monday
+    DateTime now = start;
     int day = 1;
     Daytime() { Pass(0); }
     ~Daytime() { Clock::Release(); }

@@ -5,6 +5,7 @@
 // A chore is what the player does with one feature on each day. It doesn't check prices or conditions: the server
 // refuses what isn't possible.
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 
 #include "ItemType.h"
@@ -871,18 +872,18 @@ TEST("A player who logs in every day can use all features within four weeks") {
     constexpr int DEFAULT_DAYS = 4 * WEEK;
 #endif
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : DEFAULT_DAYS;
-    const DateTime today = Clock::Now().Date();
-    Weeks w;
-    const auto chores = GetChores();
     const char* const file = std::getenv("KEEP");  // saves the player there
     if (file) {
         if (std::filesystem::exists(file))
             throw std::runtime_error(file + std::string(" exists. Choose another name."));
         std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
         // Ends within the last week, so that a person can continue without a long gap.
-        const int weeks = (today.AddDays(-days) - w.now.Date()).Days() / WEEK;
-        w.Pass(weeks * WEEK * 24);
+        const DateTime latest = DateTime::FromUnixMs(1000 * int64_t(std::time(nullptr))).Date().AddDays(-days - 1);
+        Weeks::start = latest.AddDays(-((latest.DayOfWeek() + 6) % WEEK)).AddSeconds(MORNING * 3600);
     }
+    Weeks w;
+    if (file) w.server.SetSaveFile(file);
+    const auto chores = GetChores();
     CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     if (file)  // skips the tutorials for a person who continues to play this character
