@@ -168,6 +168,12 @@ TEST("Stats and combat power are exactly those that the server calculates") {
         CHECK_EQ(InOrder(Mgr::GetCharacterAbility(e.card)), e.stats, e.what);
         CHECK_EQ(Mgr::GetPetPowerNum(e.card), e.power, e.what);
     }
+    for (const int added : {INT_MIN, INT_MAX}) {  // the sum of a team must fit into an int
+        constexpr int64_t TEAM = 6;
+        Card extreme = Make(5, 1);
+        extreme.specialDamageAddValue = added;
+        CHECK(std::abs(TEAM * Mgr::GetPetPowerNum(extreme)) <= INT_MAX, added);
+    }
     // A creature's own base values don't change those of its species.
     CHECK_EQ(Mgr::GetLocalCharacter(1)->m_abilityInfo->m_speed, 50);
     CHECK_EQ(Mgr::GetLocalAbilityTotal(cases[0].card), 306);

@@ -318,5 +318,5 @@ int CreatureStats::GetPower(const Values& values) const {
     float power = 0;
     for (size_t i = 0; i < values.size(); ++i) power = power + weights[i] * float(values[ORDER[i]]);
     constexpr float MAX = 100'000'000;  // the sum of a team must fit into an int
-    return Truncate(std::min(power, MAX));
+    return Truncate(std::clamp(power, -MAX, MAX));
 }

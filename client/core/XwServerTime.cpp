@@ -12,6 +12,10 @@ int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }
 int64_t XwServerTime::GetSecondsSince(int64_t serverTime) {
     return (GetServerTime() - std::max<int64_t>(0, serverTime)) / 1000;  // a reply may contain any number
 }
+int64_t XwServerTime::ToMs(int64_t seconds) {
+    constexpr int64_t YEAR_10000 = 253'402'300'800;
+    return std::clamp(seconds, -YEAR_10000, YEAR_10000) * 1000;
+}
 DateTime XwServerTime::GetServerDateTime() {
     return DateTime::FromUnixMs(GetServerTime())
         .AddSeconds(zone ? *zone : XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);

@@ -10,6 +10,7 @@ public:
     static void SetZone(int secondsAheadOfUtc);     // default: TIME_ZONE_VAL
     static int64_t GetServerTime();
     static int64_t GetSecondsSince(int64_t serverTime);  // negative for a time in the future
+    static int64_t ToMs(int64_t seconds);                // limited: a reply may contain any number
     // The server's local time: it decides when a day begins, and is shown on the main screen.
     static DateTime GetServerDateTime();
     static DateTime ToDateTime(int64_t ms);  // in the player's time zone

@@ -40,7 +40,7 @@ void ShowPrice(const Ref<KitSprite>& icon, const Ref<KitLabel>& label, int itemI
 void Field::Show(const HomeLandFarm& land, const Farm& farm) {
     m_land = &land;
     m_farm = farm;
-    m_ripeAt = XwServerTime::GetServerTime() + farm.endTime * 1000;
+    m_ripeAt = XwServerTime::GetServerTime() + XwServerTime::ToMs(farm.endTime);
     m_landIndexName->SetText(land.m_landName);
     GetObject().SetId(farm.farmId);
     Reresh();

@@ -18,7 +18,7 @@ void XwGuildLogsRun::Created() {
 void XwGuildLogsRun::Show(const AllianceLogListSC& log) {
     std::vector<std::pair<DateTime, std::string>> days;  // the newest first, also within a day
     for (const Alliancelog& entry : std::views::reverse(log.logMsgs)) {
-        const DateTime time = XwServerTime::ToDateTime(entry.logTime * 1000);
+        const DateTime time = XwServerTime::ToDateTime(XwServerTime::ToMs(entry.logTime));
         auto day = std::ranges::find(days, time.Date(), &std::pair<DateTime, std::string>::first);
         if (day == days.end()) day = days.insert(days.end(), {time.Date(), ""});
         day->second += time.ToString("\nHH:mm   ") + entry.content;
