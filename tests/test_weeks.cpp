@@ -882,7 +882,6 @@ TEST("A player who logs in every day can use all features within four weeks") {
         Weeks::start = latest.AddDays(-((latest.DayOfWeek() + 6) % WEEK)).AddSeconds(MORNING * 3600);
     }
     Weeks w;
-    if (file) w.server.SetSaveFile(file);
     const auto chores = GetChores();
     CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
