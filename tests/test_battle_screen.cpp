@@ -211,8 +211,10 @@ TEST("Each possible target says how effective the chosen move would be against i
     turn.own.m_currUseSkillInfo = turn.own.m_activeSkillInfoList[0];
     turn.own.m_currUseSkillInfo->m_elementType = XwVNElementType::E_FIGHTING;
     turn.enemy.m_element2 = XwVNElementType::E_NONE;
-    for (const auto& [element, hint] :
-         {std::pair(XwVNElementType::E_ROCK, "MOVE_HINT_STRONG"), {XwVNElementType::E_GHOST, "MOVE_HINT_NONE"}}) {
+    for (const auto& [element, hint] : {std::pair(XwVNElementType::E_ROCK, "MOVE_HINT_STRONG"),
+                                        {XwVNElementType::E_WATER, "MOVE_HINT_USUAL"},
+                                        {XwVNElementType::E_FLYING, "MOVE_HINT_WEAK"},
+                                        {XwVNElementType::E_GHOST, "MOVE_HINT_NONE"}}) {
         turn.enemy.m_element1 = element;
         Messenger::Broadcast(XwMacro::BATTLE_SELECT_TARGET_VISIBLE, turn.own, true);
         turn.Frames(2);

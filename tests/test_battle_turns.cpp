@@ -2,8 +2,10 @@
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameUtils.h"
+#include "XwVNElementType.h"
 
 TEST("The random draws of a battle are the same on every machine") {
     struct Row {
@@ -20,12 +22,15 @@ TEST("The random draws of a battle are the same on every machine") {
     }
 }
 
-TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom reverses") {
+TEST("Order of actions: exchanges, priority by move and ability, then speed, which TrickRoom reverses") {
     using enum XwBattleActionType;
+    using Ability = XwCharacteristicMgr::Characteristic;
+    using Class = XwSkillInfo::ClassType;
     struct Row {
         const char* name;
         int speed, otherSpeed, priority, otherPriority, action = USE_SKILL, otherAction = USE_SKILL;
         bool turned = false;
+        int ability = Ability::NONE, moveClass = Class::E_PHYSICAL, element = XwVNElementType::E_NORMAL;
         int first;
     };
     for (const Row& row :
@@ -45,7 +50,22 @@ TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom re
           .otherSpeed = 100,
           .priority = 1,
           .turned = true,
-          .first = 1}}) {
+          .first = 1},
+          Row{.name = "Prankster",
+          .otherSpeed = 100,
+          .ability = Ability::Prankster,
+          .moveClass = Class::E_STATUS,
+          .first = 1},
+          Row{.name = "Prankster with an attack", .otherSpeed = 100, .ability = Ability::Prankster, .first = 2},
+          Row{.name = "GaleWings",
+          .otherSpeed = 100,
+          .ability = Ability::GaleWings,
+          .element = XwVNElementType::E_FLYING,
+          .first = 1},
+          Row{.name = "GaleWings with another element",
+          .otherSpeed = 100,
+          .ability = Ability::GaleWings,
+          .first = 2}}) {
         Duel duel;
         XwFieldBufferMgr::Instance->Init();
         const auto prepare = [&](XwCommonRangeEntity& who, XwBattlePlayerEntity& side, int speed, int priority,
@@ -57,7 +77,11 @@ TEST("Order of actions: exchanges, move priority, then speed, which TrickRoom re
             side.SetBattleCmdInfo(action, move->m_id, who, action == CHANGE_VN ? Ref<XwCharacterEntity>(who) : nullptr);
             who.SetCurrUseSkillInfo(move);
         };
+        Duel::SetAbility(duel.attacker, row.ability);
+        duel.move->m_classType = row.moveClass;
+        duel.move->m_elementType = row.element;
         prepare(duel.attacker, duel.side, row.speed, row.priority, row.action);
+        duel.move->m_classType = Class::E_PHYSICAL;
         prepare(duel.target, duel.otherSide, row.otherSpeed, row.otherPriority, row.otherAction);
         if (row.turned)
             XwFieldBufferMgr::Instance->CreateFieldBuffer(1, XwFieldBufferMgr::XwFieldBuffer_TrickRoom, 5, 1,

@@ -102,6 +102,31 @@ TEST("Moves with special rules follow them") {
     }
 }
 
+TEST("Sun and rain make fire and water moves stronger or weaker") {
+    using enum WeatherMgr::BattleWeatherType;
+    using enum XwVNElementType;
+    const auto getDamage = [](int weather, int element) {
+        Duel duel;
+        Use(duel, BUMP);
+        duel.target.SetCurrHp(1000, false, false);
+        duel.move->m_elementType = element;
+        WeatherMgr::Instance->m_currentWeather = weather;
+        UseAgain(duel);
+        WeatherMgr::Instance->ClearWeather();
+        return float(1000 - duel.target.GetCurrHp());
+    };
+    struct Case {
+        int weather, element;
+        float factor;
+    };
+    for (const auto& [weather, element, factor] :
+         {Case{BWIntenseSunlight, E_FIRE, 1.5f}, Case{BWIntenseSunlight, E_WATER, 0.5f}, Case{BWRain, E_WATER, 1.5f},
+          Case{BWRain, E_FIRE, 0.5f}, Case{BWRain, E_NORMAL, 1}, Case{BWHail, E_WATER, 1}}) {
+        const float damage = getDamage(weather, element), usual = getDamage(BWNONE, element);
+        CHECK(std::abs(damage - factor * usual) <= 2, weather, element, damage, usual);
+    }
+}
+
 TEST("PerishSong doesn't affect soundproof creatures") {
     Duel duel;
     duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Soundproof;
