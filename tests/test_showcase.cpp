@@ -4,6 +4,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitGrid.h"
 #include "KitLabel.h"
 #include "KitNumber.h"
 #include "KitRoot.h"
@@ -36,6 +37,10 @@ constexpr struct Exception {
     {"/WorkBar/", "lets touches through", "it covers the creature that works there"},
     {"/VN_Eff_UIEff_Surf/", "lets touches through", "spray"},
     {"/TiredTime", "lets touches through", "text without a background"},
+    {"/Moves/Grid/skillBtn0", "is empty", "no creature is choosing a move"},
+    {"/ZCrystalPlace(Clone)/", "is empty", "a place without set dew"},
+    {"/ZSkillNode(Clone)/", "is empty", "a place without a great move"},
+    {"/GiftItem(Clone)/", "is empty", "a medal stands for the first places"},
 };
 
 struct LabelPeek : KitLabel {
@@ -86,6 +91,13 @@ bool LetsThrough(const SceneView& view, const SceneItem& item) {
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 
+// Returns the entry of a list to which the label belongs, null if there is none.
+const Object* FindEntry(const KitLabel& label) {
+    for (const Object* o = &label.GetObject(); o->GetParent(); o = o->GetParent())
+        if (o->GetParent()->Get<KitGrid>()) return o;
+    return nullptr;
+}
+
 // Returns everything on the screen that a player can't read, see or touch as intended.
 Strings Faults() {
     Strings faults;
@@ -112,11 +124,16 @@ Strings Faults() {
         const SceneView drawn(*camera, SceneView::Drawn);
         isEmpty = isEmpty && drawn.GetItems().empty();
         if (!camera->IsInWindow()) continue;
+        std::map<const Object*, const KitLabel*> entries;  // of lists, with a label; null once a text was found
         for (const SceneItem& item : drawn.GetItems()) {
             if (LetsThrough(drawn, item)) tell(*item.component, "lets touches through to the ground");
             if (const auto* sprite = dynamic_cast<const KitSprite*>(item.component); sprite && LacksPicture(*sprite))
                 tell(*sprite, "uses the missing picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
+            const bool isNumber = dynamic_cast<const KitNumber*>(label);
+            if (const Object* entry = label && !isNumber ? FindEntry(*label) : nullptr)
+                if (const auto known = entries.emplace(entry, label).first; !label->GetText().empty())
+                    known->second = nullptr;
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);
             const float scale =
@@ -124,7 +141,7 @@ Strings Faults() {
                 Screen::GetUnit();
             if (scale < 0.3f) continue;  // still growing at the start of an animation
             if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
-            else if (float(layout.fontSize) * scale < 14 && !dynamic_cast<const KitNumber*>(label))
+            else if (float(layout.fontSize) * scale < 14 && !isNumber)
                 tell(*label, "is too small to read: \"" + label->GetText() + "\"");
             const Rect r = label->GetRect();
             const Rect seen = item.clip.width >= 0 ? item.clip : camera->GetPixels();
@@ -140,6 +157,8 @@ Strings Faults() {
             const bool isAway = high.x <= 0 || high.y <= 0 || low.x >= SCREEN.width || low.y >= SCREEN.height;
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
+        for (const auto& [entry, label] : entries)
+            if (label) tell(*label, "is empty, like every text of its list entry");
         const SceneView touched(*camera, SceneView::Touchable);
         for (const SceneItem& item : touched.GetItems())
             if (!BoxPeek::HasHandler(static_cast<const KitBox&>(*item.component)))
