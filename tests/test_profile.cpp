@@ -9,6 +9,7 @@
 #include "KitBox.h"
 #include "KitSlider.h"
 #include "KitTexture.h"
+#include "KitToggle.h"
 #include "MountWindow.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
@@ -96,6 +97,29 @@ TEST("Switching off the music and other players on the map lasts beyond a restar
     Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1);  // old versions stored this for 0
     game.StartAgain();
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
+}
+
+TEST("After a restart, the settings show what the player has chosen") {
+    Game game;
+    XwSystemSettingWindow::CreateSettingPanel();
+    Strings names;
+    for (const Ref<Object>& one : game.Find("Settings/*"))
+        if (one->Get<KitToggle>()) names.push_back(one->GetName());
+    const auto listOn = [&] {
+        Strings on;
+        for (const std::string& name : names)
+            if (game.Find("Settings/" + name).at(0)->Get<KitToggle>()->GetValue()) on.push_back(name);
+        return on;
+    };
+    const Strings before = listOn();
+    for (const std::string& name : names) game.TapAt("Settings/" + name);
+    const Strings chosen = listOn();
+    CHECK(chosen != before);
+    game.TapAt("CloseButton");
+    game.Settle();
+    game.StartAgain(Driver::IN_THE_GAME);
+    XwSystemSettingWindow::CreateSettingPanel();
+    CHECK_EQ(listOn(), chosen);
 }
 
 TEST("Dragging turns the player's avatar in a window around, until it faces the front again") {

@@ -961,6 +961,8 @@ TEST("Some bells summon only items: the first is free, ten cost the price on the
     CHECK(!XwUISystem::Instance->IsOpen("XwLotteryResult"));
     CHECK_EQ(CountOwned(Player::GOLD), gold);
     CHECK_EQ(ring(LotteryResultStyle::THING_GOLD_TEN).size(), 10u);
+    game.Wait(4);
+    CHECK_EQ(game.Count("XwLotteryResultIcon(Clone)"), 10);
     CHECK_EQ(CountOwned(Player::GOLD), gold - 1600);
 }
 
