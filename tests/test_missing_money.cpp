@@ -25,12 +25,14 @@ constexpr struct Offer {
     const char* button;
     void (*open)(Game& game);
     const char* more = nullptr;  // text that appears without enough money; null: the dew shop, after a question
+    bool isFreeYet = false;      // on the server; only the client has been told a price
 } OFFERS[] = {
     {"new notices on the board", "TASK_REFRESH",
      [](Game&) {
          XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
          XwTaskController::Instance->refreshCount = 9;
-     }},
+     },
+     nullptr, true},
     {"finishing a notice at once", "TASK_QUICK_FINISH",
      [](Game& game) {
          XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
@@ -70,7 +72,8 @@ constexpr struct Offer {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
                                ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
          game.Open("XwArena");
-     }},
+     },
+     nullptr, true},
     {"another place on the workbench", "STUDY_UNLOCK", [](Game&) { Make("Windows/XwPropertyStudy"); }},
 };
 
@@ -97,6 +100,17 @@ TEST_MANY("A player without enough dew or gold for an offer is led to more", OFF
     if (offer.more) return game.ExpectTextShown(offer.more);
     game.TapText("CONFIRM");
     CHECK(game.Visible("XwShop"));
+}
+
+TEST_MANY("A player who confirms an offer pays for it", OFFERS, const Offer& offer) {
+    if (offer.isFreeYet) return;
+    Game game;
+    Open(game, offer);
+    const int money = offer.more ? Player::GOLD : Player::CRYSTAL, before = game.server.player.CountItem(money);
+    game.TapText(offer.button);
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(game.server.player.CountItem(money) < before, before);
 }
 
 TEST_MANY("Pressing Enter doesn't confirm an offer that costs dew", OFFERS, const Offer& offer) {
