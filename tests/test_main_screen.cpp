@@ -435,6 +435,9 @@ TEST("In tall grass a panel shows the creatures that live there, above the nap's
     game.ExpectShown(Text("HUD_MEET_MORE", 1));
     for (const char* told : {"SEEK_HERE", "SEEK_ENDED"}) {  // the second tap ends the search for the creature
         game.TapAt("PetMeetComPanel/Grid/UICharacterBaseSlot(Clone)");
+        Touch::Down(Touch::GetPosition());  // the second half of a double click changes nothing
+        Touch::Up(Touch::GetPosition());
+        game.Settle();
         game.ExpectTextShown(told);
         CHECK_EQ(XwSceneDataMgr::Instance->m_soughtEnemyId != 0, told == std::string("SEEK_HERE"));
         game.Wait(1);

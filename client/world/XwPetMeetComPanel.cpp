@@ -5,6 +5,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -71,6 +72,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
                 if (IsSought(*kind)) {
                     XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
                     XwPopupWindow::ShowPopupWindow(Text("SEEK_ENDED"));
+                    Touch::OnRequestAnswered();  // a double click doesn't start the search again
                 } else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
             };
         });
