@@ -242,50 +242,55 @@ TEST("The trader at a treasure's place keeps to the prices that he named") {
 
 namespace {
 
-// Each buys something that only a lack of money can prevent.
+// Each buys something that only a lack of money can prevent, and returns the replies.
 constexpr struct Purchase {
     const char* name;
-    void (*buy)(TestClient& client);
+    std::vector<Frames::Record> (*buy)(TestClient& client);
 } PURCHASES[] = {
     {"a message to all servers, once the free ones are used up",
      [](TestClient& client) {
-         for (int i = 0; i < 10; ++i) client.Ask(SendChatCS{.chatStr = "喂", .chatType = ChatType::TO_ALL});
+         const SendChatCS message{.chatStr = "喂", .chatType = ChatType::TO_ALL};
+         for (int i = 0; i < 10; ++i) client.Ask(message);
+         return client.Ask(message);
      }},
-    {"another set of worn pieces", [](TestClient& client) { client.Ask(EquipmentPageCS{.page = 3}); }},
+    {"another set of worn pieces", [](TestClient& client) { return client.Ask(EquipmentPageCS{.page = 3}); }},
     {"seeds",
-     [](TestClient& client) { client.Ask(UnlockPlantCS{.plantId = Land().m_FarmPlantList.back().m_plantId}); }},
+     [](TestClient& client) { return client.Ask(UnlockPlantCS{.plantId = Land().m_FarmPlantList.back().m_plantId}); }},
     {"a piece of furniture",
      [](TestClient& client) {
-         client.Ask(UnlockDecorateCS{.decorateId = Land().m_homelandFurnitureData.back().furnitureId});
+         return client.Ask(UnlockDecorateCS{.decorateId = Land().m_homelandFurnitureData.back().furnitureId});
      }},
     {"a cushion",
      [](TestClient& client) {
-         client.Ask(UnLockTrainingSeatCS{.id = 101, .seatId = Land().m_TrainingRoomList.back().m_trainingRoomId});
+         return client.Ask(
+             UnLockTrainingSeatCS{.id = 101, .seatId = Land().m_TrainingRoomList.back().m_trainingRoomId});
      }},
-    {"other finds in a mine",
+    {"other finds in a mine, after the free one",
      [](TestClient& client) {
          client.Ask(E_CRYSTAL_MSG_9601);
-         client.Ask(refreshMineItemCS{.id = client.player.Get<GetMinesSC>().mine[0].id});
+         const refreshMineItemCS request{.id = client.player.Get<GetMinesSC>().mine[0].id};
+         client.Ask(request);
+         return client.Ask(request);
      }},
     {"a skill of the guild",
      [](TestClient& client) {
          const auto& skills = GetTable<XwSendInfo>("SendTask").m_GuildTrickLevelUpList;
-         client.Ask(GuildTrickUpgradeCS{.guildTrickId = skills.at(0).m_guildTrickLevelUpId});
+         return client.Ask(GuildTrickUpgradeCS{.guildTrickId = skills.at(0).m_guildTrickLevelUpId});
      }},
     {"a creature's next form",
-     [](TestClient& client) { client.Ask(CardEvolutionCS{.cardId = client.player.cards[0].id}); }},
+     [](TestClient& client) { return client.Ask(CardEvolutionCS{.cardId = client.player.cards[0].id}); }},
     {"a place on a creature's scarf",
-     [](TestClient& client) { client.Ask(PetEmblemUpgradeCS{.cardId = client.player.cards[0].id}); }},
+     [](TestClient& client) { return client.Ask(PetEmblemUpgradeCS{.cardId = client.player.cards[0].id}); }},
     {"a step to a creature's next star",
-     [](TestClient& client) { client.Ask(CardUpStarCS{.cardId = client.player.cards[0].id}); }},
+     [](TestClient& client) { return client.Ask(CardUpStarCS{.cardId = client.player.cards[0].id}); }},
     {"forgetting a creature's training",
-     [](TestClient& client) { client.Ask(ResetBaseStatCS{.cardId = client.player.cards[0].id}); }},
+     [](TestClient& client) { return client.Ask(ResetBaseStatCS{.cardId = client.player.cards[0].id}); }},
     {"opening a stone at once",
      [](TestClient& client) {
          const int stone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList.at(0).m_roughId;
          client.player.AddItem({.itemId = stone, .itemCount = 1});
          client.Ask(StartRoughTrainingCS{.roughId = stone, .itemId = 1});
-         client.Ask(TrainingByTakeAShortcutCS{.itemId = 1});
+         return client.Ask(TrainingByTakeAShortcutCS{.itemId = 1});
      }},
 };
 
@@ -303,7 +308,7 @@ TEST_MANY("Players pay for what they get, and get nothing without money", PURCHA
     TestClient client{server, player};
     client.LogIn();
     player.items = {};
-    purchase.buy(client);  // refused, or there would be nothing to pay for afterwards
+    CHECK(purchase.buy(client).at(0).code, "without money");
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (item.m_id != Player::EXPERIENCE)  // the server turns it into levels
             player.AddItem({.itemId = item.m_id, .itemCount = 10'000});
