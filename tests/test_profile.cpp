@@ -112,7 +112,8 @@ TEST("After a restart, the settings show what the player has chosen") {
         return on;
     };
     const Strings before = listOn();
-    for (const std::string& name : names) game.TapAt("Settings/" + name);
+    for (const std::string& name : names)
+        if (name != "60") game.TapAt("Settings/" + name);  // the default frame rate
     const Strings chosen = listOn();
     CHECK(chosen != before);
     game.TapAt("CloseButton");
