@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -22,6 +23,7 @@ constexpr int VERSION = 1;
 
 // The views are for people who look into the database.
 const std::string SCHEMA = R"(
+BEGIN;
 CREATE TABLE parts (account TEXT, name TEXT, data, PRIMARY KEY (account, name));
 CREATE VIEW players AS
   SELECT account, data->>'$."info.name"' AS name, data->>'$."info.level"' AS level, data->>'$."info.gold"' AS gold,
@@ -34,9 +36,12 @@ CREATE VIEW creatures AS
   FROM parts, json_each(data) WHERE name LIKE 'creatures %';
 CREATE VIEW items AS
   SELECT account, value->>'item' AS item, value->>'count' AS count FROM parts, json_each(data) WHERE name = 'items';
-PRAGMA user_version = )" + std::to_string(VERSION);
+PRAGMA user_version = )" + std::to_string(VERSION) +
+                           "; COMMIT";
 
 constexpr int DAMAGED = -1;
+
+const char* const WRITE = "INSERT INTO parts VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data";
 
 struct Error : std::runtime_error {
     Error(const std::string& what, sqlite3* connection)
@@ -75,34 +80,46 @@ void DropForeignJournal(const std::string& path) {
     if (file.seekg(JOURNAL_MODE).get() != 2) fs::remove(path + "-wal");
 }
 
-int Wait(void* end, int tries) {
-    if (std::chrono::steady_clock::now() >= *static_cast<std::chrono::steady_clock::time_point*>(end)) return false;
-    if (tries == 20) Log::Warning("The server of the last game is still ending. Waiting for it...");
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    return true;
-}
-
 }  // namespace
 
 void Database::Close::operator()(sqlite3* database) const { sqlite3_close(database); }
 void Database::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
 
+Database::Lock::Lock(const std::string& path, std::chrono::seconds timeout)
+    : file(open((path + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
+    if (file < 0) throw std::runtime_error(path + ".lock can't be created: " + std::strerror(errno));
+    const auto end = std::chrono::steady_clock::now() + timeout;
+    for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0; ++tries) {
+        if (std::chrono::steady_clock::now() >= end) {
+            close(file);
+            throw std::runtime_error("another server is using " + path);
+        }
+        if (tries == 20) Log::Warning("The server of the last game is still ending. Waiting for it...");
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+}
+Database::Lock::~Lock() { close(file); }
+
 Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
     : m_path(fs::weakly_canonical(fs::absolute(path))),
       m_old(m_path + ".old"),
       m_start(m_path + ".start"),
-      m_lockEnd(std::chrono::steady_clock::now() + lockTimeout) {
+      m_lock(m_path, lockTimeout) {
     if (fs::is_symlink(m_path)) throw std::runtime_error(m_path + " points to a missing file. Is its disk mounted?");
+    Open();
+}
+
+void Database::Open() {
     const bool isNew = !fs::exists(m_path);
     if (isNew) Create(m_path);
     DropForeignJournal(m_path);
-    TakeOver();
+    // Also the backups: a version before SQLite would restore them, since it takes all other files for damaged.
+    for (const std::string& file : {m_path, m_old, m_start}) TakeOver(file);
     m_connection = Connect(m_path);
     int version = GetVersion(m_connection);
     if (version < 0 || (!version && !isNew && (fs::exists(m_old) || fs::exists(m_start)))) {
         m_connection.reset();
         Restore();
-        TakeOver();
         m_connection = Connect(m_path);
         version = GetVersion(m_connection);
     }
@@ -110,13 +127,12 @@ Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
         throw std::runtime_error(
             m_path + " was saved by a newer version of the game. Update this one; the file was not changed");
     if (version) BackUp(m_connection, true);
-    else Run(m_connection, "BEGIN;" + SCHEMA + ";COMMIT");
+    else Run(m_connection, SCHEMA);
     Run(m_connection, "PRAGMA synchronous = NORMAL");
     try {
         Run(m_connection, "PRAGMA journal_mode = WAL");
     } catch (const Error& error) { Log::Warning(error.what()); }  // on a full disk, the game goes on
-    m_write =
-        Prepare(m_connection, "INSERT INTO parts VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data");
+    m_write = Prepare(m_connection, WRITE);
     m_other = Connect(m_path);
     Run(m_other, "PRAGMA schema_version");  // opens the journal
 }
@@ -128,13 +144,13 @@ Database::~Database() {
     sqlite3_exec(m_connection.get(), "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr);
 }
 
-Database::Connection Database::Connect(const std::string& path) {
+Database::Connection Database::Connect(const std::string& path) const {
+    constexpr int WAIT = 100;  // milliseconds, for somebody who changes the data with another program
     sqlite3* made = nullptr;
-    // "unix-excl" keeps other processes out as long as the file is open.
-    const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, "unix-excl");
+    const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, nullptr);
     Connection connection(made);
     if (result != SQLITE_OK) throw Error(path + " can't be opened", made);
-    sqlite3_busy_handler(made, &Wait, &m_lockEnd);
+    sqlite3_busy_timeout(made, WAIT);
     return connection;
 }
 
@@ -160,34 +176,39 @@ int Database::GetVersion(const Connection& connection) const try {
     if (Run(connection, "PRAGMA quick_check") != "ok") return DAMAGED;
     return std::stoi(Run(connection, "PRAGMA user_version"));
 } catch (const Error& error) {
-    if (error.code == SQLITE_BUSY) throw std::runtime_error("another server is using " + m_path);
     if (error.code == SQLITE_CORRUPT || error.code == SQLITE_NOTADB) return DAMAGED;
     throw;
 }
 
+void Database::WriteNew(const std::string& path, const std::vector<Part>& parts) const {
+    const std::string next = m_path + ".new";
+    fs::remove(next);  // may be left by a server that was killed
+    Create(next);
+    const Connection connection = Connect(next);
+    Run(connection, SCHEMA);
+    Write(connection, Prepare(connection, WRITE), parts);
+    Replace(path, next);
+}
+
 // Converts a saved game of an older version, whose file stays beside the new one.
-void Database::TakeOver() {
-    if (!ReadOldSave(m_path)) return;
-    const OldLock lock(m_path, m_lockEnd);
-    const auto old = ReadOldSave(m_path);
-    if (!old) return;  // another server has just done it
+void Database::TakeOver(const std::string& path) const {
+    const auto old = ReadOldSave(path);
+    if (!old) return;
     std::vector<Part> parts;
     for (const auto& [account, own] : *old)
         for (const auto& [name, data] : own) parts.push_back({account, name, data});
-    const std::string next = m_path + ".new";
-    fs::remove(next);
-    Database(next, {}).Write(parts);
-    Keep(m_path, m_path + ".old-format");
-    Replace(m_path, next);
+    if (path == m_path) Keep(path, path + ".old-format");
+    WriteNew(path, parts);
 }
 
-void Database::Restore() {
+void Database::Restore() const {
     for (const std::string& copy : {m_old, m_start}) {
-        if (!fs::exists(copy) || (!ReadOldSave(copy) && GetVersion(Connect(copy)) <= 0)) continue;
+        if (!fs::exists(copy) || GetVersion(Connect(copy)) <= 0) continue;
         const std::string next = m_path + ".new", damaged = m_path + ".damaged";
         fs::copy_file(copy, next, fs::copy_options::overwrite_existing);
         Keep(m_path, damaged);
         Replace(m_path, next);
+        DropForeignJournal(m_path);
         Log::Warning(m_path + " was damaged. The players were restored from " + copy +
                      "; the damaged file was kept as " + damaged);
         return;
@@ -219,24 +240,25 @@ void Database::BackUp(const Connection& connection, bool isStart) try {
     Keep(m_old, m_start);
 } catch (const std::exception& error) { Log::Warning(std::string("no backup was made: ") + error.what()); }
 
-void Database::Write(const std::vector<Part>& parts) {
-    const auto bind = [this](int place, std::string_view value, bool isText = true) {
+void Database::Write(const std::vector<Part>& parts) { Write(m_connection, m_write, parts); }
+void Database::Write(const Connection& connection, const Statement& write, const std::vector<Part>& parts) const {
+    const auto bind = [&](int place, std::string_view value, bool isText = true) {
         const int size = int(value.size());
-        if (isText) sqlite3_bind_text(m_write.get(), place, value.data(), size, SQLITE_STATIC);
-        else sqlite3_bind_blob(m_write.get(), place, value.data(), size, SQLITE_STATIC);
+        if (isText) sqlite3_bind_text(write.get(), place, value.data(), size, SQLITE_STATIC);
+        else sqlite3_bind_blob(write.get(), place, value.data(), size, SQLITE_STATIC);
     };
-    Run(m_connection, "BEGIN");
+    Run(connection, "BEGIN");
     try {
         for (const auto& [account, name, data] : parts) {
             bind(1, account);
             bind(2, name);
             bind(3, data, !rec::Find(name));
-            sqlite3_step(m_write.get());
-            if (sqlite3_reset(m_write.get()) != SQLITE_OK) throw Error(m_path, m_connection.get());
+            sqlite3_step(write.get());
+            if (sqlite3_reset(write.get()) != SQLITE_OK) throw Error(m_path, connection.get());
         }
-        Run(m_connection, "COMMIT");
+        Run(connection, "COMMIT");
     } catch (...) {
-        sqlite3_exec(m_connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);
+        sqlite3_exec(connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);
         throw;
     }
 }

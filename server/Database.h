@@ -1,4 +1,5 @@
-// The SQLite database that stores the players. While a server runs, no other program can open it.
+// The SQLite database that stores the players. Other programs can read it at any time. A lock file beside it keeps
+// other servers away, also those of versions before SQLite.
 //
 // What was written survives a crash of the server. A power cut can lose the last ten seconds, but damages nothing.
 // There are two backups beside the file: one of the last start or hour (.old), in case the disk damages the file, and
@@ -40,16 +41,25 @@ private:
     };
     using Connection = std::unique_ptr<sqlite3, Close>;
     using Statement = std::unique_ptr<sqlite3_stmt, Close>;
-    Connection Connect(const std::string& path);
+    struct Lock {
+        Lock(const std::string& path, std::chrono::seconds timeout);
+        ~Lock();
+        int file;
+    };
+    void Open();
+    Connection Connect(const std::string& path) const;
     Statement Prepare(const Connection& connection, const std::string& sql) const;
     std::string Run(const Connection& connection, const std::string& sql) const;  // returns the first value
     int GetVersion(const Connection& connection) const;                           // 0 for an empty file, or DAMAGED
-    void TakeOver();
-    void Restore();
+    void Write(const Connection& connection, const Statement& write, const std::vector<Part>& parts) const;
+    void WriteNew(const std::string& path, const std::vector<Part>& parts) const;  // replaces the file
+    void TakeOver(const std::string& path) const;
+    void Restore() const;
     void BackUp(const Connection& connection, bool isStart);
 
     const std::string m_path, m_old, m_start;
-    std::chrono::steady_clock::time_point m_lockEnd, m_lastBackup = std::chrono::steady_clock::now();
+    const Lock m_lock;
+    std::chrono::steady_clock::time_point m_lastBackup = std::chrono::steady_clock::now();
     Connection m_connection, m_other;  // m_other is used by Sync
     Statement m_write;
 };

@@ -1,12 +1,7 @@
 #include "OldSave.h"
 
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
-
 #include <fstream>
 #include <sstream>
-#include <thread>
 
 #include "Days.h"
 #include "Player.h"
@@ -239,15 +234,3 @@ std::optional<Database::Players> ReadOldSave(const std::string& path) try {
     Read(bytes, players);
     return players;
 } catch (const std::exception&) { return {}; }
-
-OldLock::OldLock(const std::string& path, std::chrono::steady_clock::time_point end)
-    : m_file(open((path + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
-    while (flock(m_file, LOCK_EX | LOCK_NB) != 0) {
-        if (std::chrono::steady_clock::now() >= end) {
-            close(m_file);
-            throw std::runtime_error("another server is using " + path);
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    }
-}
-OldLock::~OldLock() { close(m_file); }

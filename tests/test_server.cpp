@@ -1,5 +1,6 @@
 // What the server does for all features: accounts, sessions, payments, saved players, connections.
 #include <arpa/inet.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -791,7 +792,7 @@ TEST("Saved data that can't be read is logged, and stays in the database") {
     CHECK_EQ(log.Errors(), 1);
 }
 
-TEST("What players were told survives a killed server, whose saved game no other server can open meanwhile") {
+TEST("What players were told survives a killed server, and only other programs can open the saved game meanwhile") {
     TestFolder folder;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
@@ -813,6 +814,16 @@ TEST("What players were told survives a killed server, whose saved game no other
     char sign = 0;
     CHECK(read(told[0], &sign, 1) == 1);
     CHECK_THROWS(TestServer({.file = file}));
+    sqlite3* reader = nullptr;
+    CHECK(sqlite3_open_v2(file.c_str(), &reader, SQLITE_OPEN_READONLY, nullptr) == SQLITE_OK);
+    std::string names;
+    const auto take = [](void* all, int, char** values, char**) {
+        *static_cast<std::string*>(all) += values[0];
+        return 0;
+    };
+    sqlite3_exec(reader, "SELECT name FROM players", take, &names, nullptr);
+    CHECK_EQ(names, "石榴阿麦");
+    sqlite3_close(reader);
     kill(first, SIGKILL);
     waitpid(first, nullptr, 0);
     TestServer server({.file = file, .lockTimeout = 5});
@@ -885,21 +896,23 @@ TEST("Saved players survive damaged files and a full disk") {
     CHECK_THROWS(TestServer({.file = file + " elsewhere"}));
 
     write(file, good);
-    TestServer server({.file = file});
-    server.GetPlayer("mai").info.level = 4;
     rlimit usual, room;
     getrlimit(RLIMIT_FSIZE, &usual);
     room = usual;
     room.rlim_cur = 100;
     const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &room);
-    log.Take();
-    CHECK(!server.Save() && log.Errors() == 1);
-    TestClient client{server, server.player};
-    client.LogIn();  // the game goes on
-    client.Ask(ResetNameCS{.resetName = "小渡"});
-    setrlimit(RLIMIT_FSIZE, &usual);
-    CHECK(server.Stop());
+    {
+        TestServer server({.file = file});
+        server.GetPlayer("mai").info.level = 4;
+        setrlimit(RLIMIT_FSIZE, &room);
+        log.Take();
+        CHECK(!server.Save() && log.Errors() == 1);
+        TestClient client{server, server.player};
+        client.LogIn();  // the game goes on
+        client.Ask(ResetNameCS{.resetName = "小渡"});
+        setrlimit(RLIMIT_FSIZE, &usual);
+        CHECK(server.Stop());
+    }
     setrlimit(RLIMIT_FSIZE, &room);
     for (const bool isFull : {true, false}) {  // a server can even start
         if (!isFull) setrlimit(RLIMIT_FSIZE, &usual);
