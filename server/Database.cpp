@@ -128,9 +128,10 @@ void Database::Open() {
             m_path + " was saved by a newer version of the game. Update this one; the file was not changed");
     if (version) BackUp(m_connection, true);
     else Run(m_connection, SCHEMA);
-    Run(m_connection, "PRAGMA synchronous = NORMAL");
+    Run(m_connection, "PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
+    m_changed = {};
     try {
-        Run(m_connection, "PRAGMA journal_mode = WAL");
+        if (Run(m_connection, "PRAGMA journal_mode = WAL") == "wal") m_changed = fs::last_write_time(m_path);
     } catch (const Error& error) { Log::Warning(error.what()); }  // on a full disk, the game goes on
     m_write = Prepare(m_connection, WRITE);
     m_other = Connect(m_path);
@@ -278,5 +279,25 @@ Database::Players Database::Read() const {
 void Database::Sync() {
     const int result = sqlite3_wal_checkpoint_v2(m_other.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
     if (result != SQLITE_OK && result != SQLITE_BUSY) throw Error(m_path, m_other.get());
+    if (m_changed != fs::file_time_type()) m_changed = fs::last_write_time(m_path);
     if (std::chrono::steady_clock::now() - m_lastBackup > std::chrono::hours(1)) BackUp(m_other, false);
+}
+
+bool Database::IsForeign() const {
+    std::error_code isMissing;
+    return !m_write || (m_changed != fs::file_time_type() && fs::last_write_time(m_path, isMissing) != m_changed);
+}
+
+void Database::Renew(const std::vector<Part>& all) {
+    const std::string foreign = m_path + ".foreign";
+    if (fs::exists(m_path)) Keep(m_path, foreign);
+    WriteNew(m_path, all);
+    if (m_connection) sqlite3_db_config(m_connection.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    m_write.reset();
+    m_other.reset();
+    m_connection.reset();
+    Open();
+    Log::Warning("Somebody has deleted or changed " + m_path +
+                 " while the game runs, so it was written anew. A changed file was kept as " + foreign +
+                 ". To use it, close the game and copy it back");
 }

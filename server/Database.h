@@ -6,6 +6,7 @@
 // one of a start, kept for at least a day (.start), in case a bug of the game damages the data.
 #pragma once
 #include <chrono>
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -34,6 +35,11 @@ public:
     // fails.
     void Sync();
 
+    // Whether somebody has deleted, replaced or overwritten the file since Sync. To be called by the same thread.
+    bool IsForeign() const;
+    // Begins a new file with these parts, and keeps the foreign one beside it.
+    void Renew(const std::vector<Part>& all);
+
 private:
     struct Close {
         void operator()(sqlite3* database) const;
@@ -60,6 +66,8 @@ private:
     const std::string m_path, m_old, m_start;
     const Lock m_lock;
     std::chrono::steady_clock::time_point m_lastBackup = std::chrono::steady_clock::now();
+    // When the file was last changed by Sync: everything else writes only to the journal. Zero if there is no journal.
+    std::filesystem::file_time_type m_changed;
     Connection m_connection, m_other;  // m_other is used by Sync
     Statement m_write;
 };

@@ -38,19 +38,20 @@ bool Server::Inner::HasAvatar(const std::string& owner) const {
 }
 
 // Writes everything that has changed, for all players at once. If that fails, it stays changed.
-void Server::Inner::Save() {
+void Server::Inner::Save(bool isForeign) {
     if (!database) return;
     std::vector<FeatureData*> changed;
     std::vector<Database::Part> parts;
     const auto add = [&](const std::string& account, FeatureData& data) {
         changed.push_back(&data);
         for (const auto& [name, row] : data.Update())
-            if (!row.isSaved) parts.push_back({account, name, row.data});
+            if (isForeign || !row.isSaved) parts.push_back({account, name, row.data});
     };
     add("", self);
     for (const auto& [account, player] : players)
-        if (player->IsTouched() && HasAvatar(GetOwner(account))) add(account, *player);
-    if (!parts.empty()) database->Write(parts);
+        if ((isForeign || player->IsTouched()) && HasAvatar(GetOwner(account))) add(account, *player);
+    if (isForeign) database->Renew(parts);
+    else if (!parts.empty()) database->Write(parts);
     for (FeatureData* data : changed) data->SetSaved();
 }
 
@@ -104,7 +105,7 @@ bool Server::Save() {
     try {
         {
             std::lock_guard guard(m_inner->lock);
-            m_inner->Save();
+            m_inner->Save(m_inner->database->IsForeign());
         }
         m_inner->database->Sync();  // without the lock, so that players can go on
         return true;

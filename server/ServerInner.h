@@ -17,7 +17,7 @@ struct Server::Inner {
     HttpServer::Response HandleRequest(const HttpServer::Request& http);
     void HandleCommand(FightServer::Connection& connection, const Frames::Record& command);
     void LeaveFight(FightServer::Connection& connection);
-    void Save();
+    void Save(bool isForeign = false);  // isForeign: see Database
     void TrySave();
 
     Server& self;

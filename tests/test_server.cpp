@@ -922,6 +922,40 @@ TEST("Saved players survive damaged files and a full disk") {
     std::signal(SIGXFSZ, handler);
 }
 
+TEST("Players survive if somebody deletes, replaces or overwrites the saved game while the game runs") {
+    namespace fs = std::filesystem;
+    TestFolder folder;
+    TestLog log;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players", other = file + ".start";
+    int level = 0;
+    const auto play = [&](const std::function<void()>& disturb) {  // returns the saved level
+        TestServer server({.file = file});
+        const int saved = server.player.info.level;
+        server.player.info.level = ++level;
+        server.Save();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the resolution of file times is 4
+        disturb();
+        CHECK(server.Save());
+        CHECK(server.Save());
+        return saved;
+    };
+    for (int i = 0; i < 2; ++i) play([] {});
+    log.Take();
+    const std::function<void()> disturbances[] = {
+        [&] { fs::remove(file); }, [&] { fs::copy_file(other, file, fs::copy_options::overwrite_existing); },
+        [&] {
+            fs::copy_file(other, file + "2");
+            fs::rename(file + "2", file);
+        }};
+    for (const auto& disturb : disturbances) {
+        CHECK_EQ(play(disturb), level - 1);
+        CHECK_EQ(log.Take().size(), 1u);
+        CHECK_EQ(play([] {}), level - 1);
+    }
+    CHECK(Files::Read("/players.foreign") == Files::Read("/players.start"));
+}
+
 TEST("A backup from an earlier day is kept, and can be put back even after the server was killed") {
     TestFolder folder;
     TestLog log;
