@@ -106,10 +106,20 @@ Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
       m_start(m_path + ".start"),
       m_lock(m_path, lockTimeout) {
     if (fs::is_symlink(m_path)) throw std::runtime_error(m_path + " points to a missing file. Is its disk mounted?");
-    Open();
+    try {
+        Open();
+    } catch (const Error&) {
+        // Other programs can only read the file if there is shared memory beside it. That takes 32 KB, and some network
+        // drives have none.
+        m_system = "unix-excl";
+        Open();
+    }
 }
 
 void Database::Open() {
+    m_write.reset();
+    m_other.reset();
+    m_connection.reset();
     const bool isNew = !fs::exists(m_path);
     if (isNew) Create(m_path);
     DropForeignJournal(m_path);
@@ -148,7 +158,7 @@ Database::~Database() {
 Database::Connection Database::Connect(const std::string& path) const {
     constexpr int WAIT = 100;  // milliseconds, for somebody who changes the data with another program
     sqlite3* made = nullptr;
-    const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, nullptr);
+    const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, m_system);
     Connection connection(made);
     if (result != SQLITE_OK) throw Error(path + " can't be opened", made);
     sqlite3_busy_timeout(made, WAIT);
@@ -293,9 +303,6 @@ void Database::Renew(const std::vector<Part>& all) {
     if (fs::exists(m_path)) Keep(m_path, foreign);
     WriteNew(m_path, all);
     if (m_connection) sqlite3_db_config(m_connection.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-    m_write.reset();
-    m_other.reset();
-    m_connection.reset();
     Open();
     Log::Warning("Somebody has deleted or changed " + m_path +
                  " while the game runs, so it was written anew. A changed file was kept as " + foreign +

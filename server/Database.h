@@ -65,6 +65,7 @@ private:
 
     const std::string m_path, m_old, m_start;
     const Lock m_lock;
+    const char* m_system = nullptr;  // SQLite's module for files and locks; null is the usual one
     std::chrono::steady_clock::time_point m_lastBackup = std::chrono::steady_clock::now();
     // When the file was last changed by Sync: everything else writes only to the journal. Zero if there is no journal.
     std::filesystem::file_time_type m_changed;

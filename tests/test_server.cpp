@@ -913,11 +913,11 @@ TEST("Saved players survive damaged files and a full disk") {
         setrlimit(RLIMIT_FSIZE, &usual);
         CHECK(server.Stop());
     }
-    setrlimit(RLIMIT_FSIZE, &room);
-    for (const bool isFull : {true, false}) {  // a server can even start
-        if (!isFull) setrlimit(RLIMIT_FSIZE, &usual);
+    for (const rlim_t size : {rlim_t(100), rlim_t(20'000), usual.rlim_cur}) {  // a server can even start
+        room.rlim_cur = size;
+        setrlimit(RLIMIT_FSIZE, &room);
         TestServer next({.file = file});
-        CHECK(next.player.info.name == "小渡" && next.GetPlayer("mai").info.level == 4);
+        CHECK(next.player.info.name == "小渡" && next.GetPlayer("mai").info.level == 4, size);
     }
     std::signal(SIGXFSZ, handler);
 }
