@@ -9,7 +9,7 @@
 namespace {
 
 // The members of each part, in their order in the file. Those without a type are numbers, and - is a removed one. Names
-// in upper case are structs inside parts. All other types are records.
+// in upper case are structs inside parts. All other types are bytes, mostly records.
 const std::map<std::string, std::string> MEMBERS_OF = {
     {"Battle", "kind opponent enemies:list<Enemy> isLured reward:list<ItemMsg> bellsUsed"},
     {"Bonus", "stat value isFactor element creature"},
@@ -33,7 +33,7 @@ const std::map<std::string, std::string> MEMBERS_OF = {
     {"Trip", "id members:list<PartyMember> area diff levelLimit isSecret isUnderWay inside:list<int>"},
     {"account", "actPush nolPush tiredBought staminaSince energySince wasRenamed"},
     {"accounts",
-     "passwords:map<text,text> readNews:map<text,int> - sharedGuest:text lastServer:map<text,int> "
+     "passwords:map<text,hash> readNews:map<text,int> - sharedGuest:text lastServer:map<text,int> "
      "lastMachine:map<text,text>"},
     {"activityWeek", "- fights"},
     {"arena", "until - resets shown"},

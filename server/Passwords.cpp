@@ -5,6 +5,8 @@
 
 #include <random>
 
+#include "Digest.h"
+
 namespace {
 
 constexpr size_t SALT = 32;  // length; the salt precedes the hash
@@ -31,9 +33,10 @@ std::string NewSecret() {
     return secret;
 }
 
-std::string HashPassword(std::string_view password) { return Hash(password, NewSecret()); }
+std::string HashPassword(std::string_view password) { return Digest::ToBase64(Hash(password, NewSecret())); }
 
-bool IsPassword(std::string_view password, std::string_view hash) {
+bool IsPassword(std::string_view password, std::string_view text) {
+    const std::string hash = Digest::FromBase64(text).value_or("");
     const std::string tried = Hash(password, hash.substr(0, SALT));
     return tried.size() == hash.size() && nettle_memeql_sec(tried.data(), hash.data(), hash.size());
 }

@@ -1,4 +1,4 @@
-// Secrets and passwords of accounts. Passwords are stored as salted hashes only.
+// Secrets and passwords of accounts. Passwords are stored as salted hashes only, in Base64.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,5 +1,5 @@
-// Converts values to JSON and back: numbers, texts, records (in Base64), containers of these, and structs that list
-// their members:
+// Converts values to JSON and back: numbers, texts (which must be UTF-8), records (in Base64), containers of these, and
+// structs that list their members:
 //
 //     struct Mill {
 //         int level = 1;
@@ -13,8 +13,12 @@
 //         FORMER_NAMES({"stage", "level"})  // `stage` is called `level` now
 #pragma once
 #include <charconv>
+#include <cmath>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Digest.h"
 #include "rec.h"
@@ -39,133 +43,106 @@ concept Textual = std::is_base_of_v<std::string, T>;
 template <class T>
 concept Pair = requires(T& value) { value.first, value.second; };
 
-class JsonWriter {
-public:
-    template <class T>
-    void Add(const T& value);
-    std::string json;
-
-private:
-    void AddText(std::string_view text);
-};
-
-class JsonReader {
-public:
-    explicit JsonReader(std::string_view json) : m_rest(json) {}
-    template <class T>
-    void Read(T& value);  // throws if it isn't readable
-
-private:
-    template <class T>
-    void ReadMember(std::string_view name, T& owner);
-    void SkipSpaces();
-    bool Take(char sign);     // false if another one is next
-    void Require(char sign);  // throws then
-    std::string TakeText();
-    std::string_view TakeNumber();
-    void Skip();  // a value of any type
-    std::string_view m_rest;
-};
+// What we use of the JSON library, whose header takes long to compile. The functions that read throw if the value has
+// another type.
+namespace Json {
+using Value = nlohmann::json;
+std::string Quote(std::string_view text);
+std::shared_ptr<const Value> Parse(std::string_view json);
+std::string GetText(const Value& value);
+int64_t GetInteger(const Value& value);
+double GetNumber(const Value& value);
+std::vector<const Value*> GetItems(const Value& array);
+const Value* Find(const Value& object, std::string_view name);  // null if there is none
 
 // Removes and returns the first name of a list like "level, flour".
 std::string_view TakeName(std::string_view& names);
 
 template <class T>
-void JsonWriter::Add(const T& value) {
-    if constexpr (Textual<T>) AddText(value);
-    else if constexpr (Number<T>) {
+void Write(const T& value, std::string& json) {
+    if constexpr (Textual<T>) json += Quote(value);
+    else if constexpr (rec::Record<T>) (json += '"').append(Digest::ToBase64(rec::Encode(value))) += '"';
+    else if constexpr (std::is_floating_point_v<T>) {
         char digits[32];
-        const auto number = [&] {
-            if constexpr (std::is_floating_point_v<T>) return value;
-            else return int64_t(value);
-        }();
-        json.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
-    } else if constexpr (rec::Record<T>) (json += '"').append(Digest::ToBase64(rec::Encode(value))) += '"';
+        json.append(digits, std::to_chars(digits, std::end(digits), std::isfinite(value) ? value : 0).ptr);
+    } else if constexpr (Number<T>) json += std::to_string(int64_t(value));
     else {
-        const size_t start = json.size();
+        const char* comma = "";
+        const auto add = [&](const auto& item) {
+            json += std::exchange(comma, ",");
+            Write(item, json);
+        };
+        json += Listed<T> ? '{' : '[';
         if constexpr (Listed<T>)
-            const_cast<T&>(value).Each([this](std::string_view names, const auto&... members) {
-                (((json += ",\"").append(TakeName(names)) += "\":", Add(members)), ...);
+            const_cast<T&>(value).Each([&](std::string_view names, const auto&... members) {
+                (((json += std::exchange(comma, ",")) += '"', (json += TakeName(names)) += "\":", Write(members, json)),
+                 ...);
             });
         else if constexpr (Pair<T>) {
-            (json += ',', Add(value.first));
-            (json += ',', Add(value.second));
+            add(value.first);
+            add(value.second);
         } else
-            for (const auto& item : value) (json += ',', Add(item));
-        constexpr bool IS_OBJECT = Listed<T>;
-        if (json.size() == start) json += ' ';
-        json[start] = IS_OBJECT ? '{' : '[';
-        json += IS_OBJECT ? '}' : ']';
+            for (const auto& item : value) add(item);
+        json += Listed<T> ? '}' : ']';
     }
 }
 
 template <class T>
-void JsonReader::Read(T& value) {
-    if constexpr (Textual<T>) value = TakeText();
-    else if constexpr (std::is_enum_v<T> || std::is_same_v<T, bool>) {
-        int64_t number = 0;
-        Read(number);
-        value = T(number);
-    } else if constexpr (Number<T>) {
-        const std::string_view digits = TakeNumber();
-        std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    } else if constexpr (rec::Record<T>) value = rec::Decode<T>(Digest::FromBase64(TakeText()).value());
-    else if constexpr (Listed<T>) {
-        Require('{');
-        while (!Take('}')) {
-            const std::string name = TakeText();
-            Require(':');
-            ReadMember(name, value);
-            Take(',');
-        }
-    } else if constexpr (Pair<T>) {
-        Require('[');
-        Read(value.first);
-        Require(',');
-        Read(value.second);
-        Require(']');
+const Value* FindMember(const Value& object, std::string_view name) {
+    const Value* found = Find(object, name);
+    if constexpr (requires { T::RENAMED; })
+        for (const auto& [former, present] : T::RENAMED)
+            if (!found && name == present) found = Find(object, former);
+    return found;
+}
+
+template <class T>
+void Read(const Value& json, T& value) {
+    if constexpr (Textual<T>) value = GetText(json);
+    else if constexpr (rec::Record<T>) value = rec::Decode<T>(Digest::FromBase64(GetText(json)).value());
+    else if constexpr (std::is_floating_point_v<T>) value = T(GetNumber(json));
+    else if constexpr (Number<T>) value = T(GetInteger(json));
+    else if constexpr (Listed<T>)
+        value.Each([&](std::string_view names, auto&... members) {
+            const auto read = [&](auto& member) {
+                if (const auto found = FindMember<T>(json, TakeName(names))) Read(*found, member);
+            };
+            (read(members), ...);
+        });
+    else if constexpr (Pair<T>) {
+        const auto items = GetItems(json);
+        Read(*items.at(0), value.first);
+        Read(*items.at(1), value.second);
     } else {
         value.clear();
-        Require('[');
-        while (!Take(']')) {
+        for (const Value* saved : GetItems(json)) {
             if constexpr (requires { typename T::mapped_type; }) {
                 std::pair<typename T::key_type, typename T::mapped_type> item{};
-                Read(item);
+                Read(*saved, item);
                 value.insert(std::move(item));
             } else {
                 typename T::value_type item{};
-                Read(item);
+                Read(*saved, item);
                 value.insert(value.end(), std::move(item));
             }
-            Take(',');
         }
     }
 }
 
-template <class T>
-void JsonReader::ReadMember(std::string_view name, T& owner) {
-    if constexpr (requires { T::RENAMED; })
-        for (const auto& [former, present] : T::RENAMED)
-            if (name == former) name = present;
-    bool isKnown = false;
-    owner.Each([&](std::string_view names, auto&... members) {
-        ((TakeName(names) == name ? (Read(members), isKnown = true) : false), ...);
-    });
-    if (!isKnown) Skip();
-}
+}  // namespace Json
 
 // A record is stored in its own encoding, everything else as JSON.
 template <class T>
 std::string Serialize(const T& value) {
     if constexpr (rec::Record<T>) return rec::Encode(value);
     else {
-        JsonWriter writer;
-        writer.Add(value);
-        return std::move(writer.json);
+        std::string json;
+        Json::Write(value, json);
+        return json;
     }
 }
 template <class T>
 void Deserialize(std::string_view bytes, T& value) {
     if constexpr (rec::Record<T>) value = rec::Decode<T>(bytes);
-    else JsonReader(bytes).Read(value);
+    else Json::Read(*Json::Parse(bytes), value);
 }

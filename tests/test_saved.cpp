@@ -1,5 +1,6 @@
 // Saved games must stay readable in all later versions. tests/weeks.save is the saved game of a player who has used
-// nearly every feature. It was made by KEEP=FILE ./test weeks, by a version that didn't use SQLite yet.
+// nearly every feature. It was made by KEEP=FILE ./test weeks, by a version that didn't use SQLite yet. There is also
+// an account "mai" with the password "rye".
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
@@ -13,6 +14,7 @@
 #include "LiveEvents.h"
 #include "LoginData.h"
 #include "OldDoor.h"
+#include "Passwords.h"
 #include "Payments.h"
 #include "Peak.h"
 #include "PlayTime.h"
@@ -29,10 +31,10 @@
 namespace {
 
 using Saved = FeatureData::Parts;
-using Json = nlohmann::json;
+using Value = Json::Value;
 
 // Whether `now` still has all saved values under their names. Some were set to 0, and new ones may have come.
-bool HasAllSaved(const Json& now, const Json& saved) {
+bool HasAllSaved(const Value& now, const Value& saved) {
     if (saved.is_object())
         return std::ranges::all_of(saved.items(), [&](const auto& member) {
             return now.contains(member.key()) && HasAllSaved(now[member.key()], member.value());
@@ -40,7 +42,7 @@ bool HasAllSaved(const Json& now, const Json& saved) {
     return saved.is_array() ? std::ranges::equal(now, saved, &HasAllSaved) : now == saved;
 }
 bool HasAllSaved(const std::string& now, const std::string& saved) {
-    return now == saved || (saved.starts_with('{') && HasAllSaved(Json::parse(now), Json::parse(saved)));
+    return now == saved || (saved.starts_with('{') && HasAllSaved(Value::parse(now), Value::parse(saved)));
 }
 
 template <class... T>
@@ -78,6 +80,7 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     server.GetEnterRecords();  // reads most of the data
     Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);
+    CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("mai")));
     for (auto now = player.Save(); const auto& [part, saved] : own) CHECK(HasAllSaved(now[part], saved), part);
     for (auto now = server.FeatureData::Save(); const auto& [part, saved] : shared)
         CHECK(HasAllSaved(now[part], saved), part);

@@ -780,6 +780,9 @@ TEST("Members of saved data can be added, removed, reordered and renamed") {
     CHECK(mill.visitors == 5 && mill.speed == 1.5f && mill.stage == 7);
     parts.Load(saved);
     CHECK_EQ(parts.Get<SampleData>().flour.at("黑\n\"\\\x01麦").at(0).itemCount, 3);
+    parts.Get<SampleData>() = {.level = 8, .flour = {{"\xff", {}}}, .speed = INFINITY};  // JSON has neither
+    later.Load(parts.Save());
+    CHECK_EQ(later.Get<SampleData>().level, 8);
 }
 
 TEST("Saved data that can't be read is logged, and stays in the database") {
