@@ -33,7 +33,7 @@ CREATE VIEW players AS
   FROM parts WHERE name = 'player' AND data->>'$."info.id"';
 CREATE VIEW creatures AS
   SELECT account, value->>'species' AS species, value->>'level' AS level
-  FROM parts, json_each(data) WHERE name LIKE 'creatures %';
+  FROM parts, json_each(data) WHERE name LIKE 'creatures %' AND json_valid(data);
 CREATE VIEW items AS
   SELECT account, value->>'item' AS item, value->>'count' AS count FROM parts, json_each(data) WHERE name = 'items';
 PRAGMA user_version = )" + std::to_string(VERSION) +
