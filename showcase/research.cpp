@@ -50,8 +50,10 @@ void Tap(Show& show, int itemId) {
 SHOWCASE("research-pieces", "the handbook page: species, and the player's fragments of them") {
     Open(show, XwUIResearch::SYNTHESIS, Named::LEAFWRAP);
 }
-SHOWCASE("research-found", "the areas where a species lives") {
-    OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Sources");
+SHOWCASE("research-found", "the ways to get a creature, and when they are open") {
+    constexpr int RARE_GUEST = 170101171;
+    Open(show, XwUIResearch::SYNTHESIS, RARE_GUEST);
+    show.TapText("Synthesis_Sources");
 }
 SHOWCASE("research-piece-exchange", "exchanging fragments of one species for those of another") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Exchange");

@@ -119,6 +119,11 @@ SHOWCASE("summon", "the summon hall; the first summon is free") {
     Enter(show, 20);
     show.Open("XwLightTemple");
 }
+SHOWCASE("summon-all", "all creatures that the bell for dew brings, and the days of the rare guests") {
+    Enter(show, 20);
+    show.Open("XwLightTemple");
+    show.TapAt("Right/All");
+}
 SHOWCASE("summon-limited", "the summon hall with a limited creature, a discount and a ticket") {
     show.player.Get<SummonTimeLimitInfoSC>().remainTime = 5000;
     show.player.Get<SummonActivityInfoSC>() = {

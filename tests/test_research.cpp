@@ -1078,12 +1078,16 @@ TEST("The largest possible exchange is as large as the limit for a single trade"
 
 TEST("The sources of a species lead to the grass where it lives, if that is open") {
     Game game(Game::IN_THE_WORLD);
-    const auto seek = [&](int species) {
+    constexpr int ONLY_BY_NIGHT = 170101181;
+    const auto open = [&](int species) {
         game.Wait(5);
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
         game.Frames(2);
         game.Settle();
         game.TapText("Synthesis_Sources");
+    };
+    const auto seek = [&](int species) {
+        open(species);
         game.TapText("GET_FIE");
         game.Wait(0.5f);
     };
@@ -1099,4 +1103,8 @@ TEST("The sources of a species lead to the grass where it lives, if that is open
     CHECK(!game.Visible("Content/Synthesis"));
     seek(Named::NIGHTCUP);  // by day, it isn't in the first of its areas
     game.ExpectShown("滴答洞");
+    open(ONLY_BY_NIGHT);
+    game.ExpectTextShown("INCENSE_ONLY_BY_NIGHT");
+    game.TapText("GET_FROM_PIECES");
+    game.ExpectTextShown("Pieces_Choose");
 }

@@ -24,6 +24,7 @@
 #include "XwFlickerWin.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
@@ -33,6 +34,7 @@
 #include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
@@ -916,27 +918,53 @@ TEST("On a Saturday the summon hall says that its rare guest stays for one more 
 }
 
 TEST("The creature book names summons as a source exactly for the creatures that bells bring") {
-    constexpr int RARE_GUESTS = 11;  // each stays for a week
-    const DateTime saturday(2026, 3, 7, 12);
-    const FakeClock now(saturday);
     Game game;
     LogInWithMoney(game);
-    game.Open("XwLightTemple");
-    const XwLightTempleMgr& hall = XwUISystem::Mgr<XwLightTempleMgr>();
     std::set<int> brought;
-    for (const ShowItemListModel& item : hall.m_ShowItemListModel)
-        if (const auto row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
-    for (int week = 0; week < RARE_GUESTS; ++week) {
-        FakeClock::Set(saturday.AddDays(7 * week));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);
-        game.Settle();
-        int guest = 0;
-        std::sscanf(hall.m_EggsData.banners.at(1).c_str(), "VNP_Monster_%d", &guest);
-        brought.insert(170100000 + guest);
-    }
+    for (const ShowItemListModel& item : XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel)
+        brought.insert(XwItemDataMgr::GetCharacterPetId(item.itemId));
     for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
         CHECK_EQ(species.m_activityGetWay.find('4') != std::string::npos, brought.contains(species.m_id),
                  species.m_name);
+}
+
+TEST("The creature book and the summon hall say when a rare guest comes, and it comes then") {
+    constexpr int INKSTONE_CAT = 170101171;
+    const FakeClock wednesday(DateTime(2026, 3, 4, 12));
+    Game game;
+    LogInWithMoney(game);
+    const auto expectVisit = [&](const std::string& day) {
+        XwLightTemple::Open(XwLightTemple::BELLS);
+        game.Settle();
+        game.TapAt("Right/All");
+        game.ExpectShown(day);
+        game.Wait(2);
+        Keys::Press("Escape");
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, INKSTONE_CAT);
+        game.Settle();
+        game.TapText("Synthesis_Sources");
+        game.ExpectShown(Text("SUMMON_RARE_GUEST", day));
+        Keys::Press("Escape");
+    };
+    const auto ring = [&] {  // returns whether the cat came
+        game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 900});
+        game.LogIn();
+        XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+        summons.Summon(LotteryResultStyle::SHOW_DIAMOND_TEN);
+        game.Settle();
+        return std::ranges::count(summons.GetResults(), INKSTONE_CAT, &LotteryMsg::cardId) > 0;
+    };
+    expectVisit(Text("SUMMON_GUEST_DAY", 3, 7));
+    FakeClock::Set(DateTime(2026, 3, 7, 12));
+    game.Poll();
+    expectVisit(Text("SUMMON_GUEST_NOW"));
+    FakeClock::Set(DateTime(2026, 3, 9, 12));
+    game.Poll();
+    expectVisit(Text("SUMMON_GUEST_DAY", 3, 28));
+    for (int i = 0; i < 10; ++i) CHECK(!ring());
+    FakeClock::Set(DateTime(2026, 3, 28, 12));
+    int tries = 0;
+    while (!ring()) CHECK(++tries < 20);
 }
 
 TEST("Some bells summon only items: the first is free, ten cost the price on the button") {

@@ -35,8 +35,11 @@ Ref<XwShowBoxReward> XwShowBoxReward::Open(const std::vector<ItemMsg>& items) {
     return panel;
 }
 void XwShowBoxReward::CreatWindow(const std::vector<ItemMsg>& items) { Open(items); }
-void XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, const std::string& title) {
-    if (const auto panel = Open(items)) panel->m_title->SetText(title);
+Ref<KitGrid> XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, const std::string& title) {
+    const auto panel = Open(items);
+    if (!panel) return {};
+    panel->m_title->SetText(title);
+    return panel->m_items;
 }
 
 void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {

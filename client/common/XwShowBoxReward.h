@@ -12,7 +12,8 @@ class KitScroll;
 class XwShowBoxReward : public Component {
 public:
     static void CreatWindow(const std::vector<ItemMsg>& items);
-    static void ShowOffered(const std::vector<ItemMsg>& items, const std::string& title);  // for items not received yet
+    // For items not received yet. Returns the grid with their slots.
+    static Ref<KitGrid> ShowOffered(const std::vector<ItemMsg>& items, const std::string& title);
     void SetLocalData(const std::vector<ItemMsg>& items);
     void OnCloseButton();
 

@@ -146,7 +146,10 @@ void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASUR
 // ---- The box after five finds
 
 void XwTreasure::OnBox() {
-    if (!IsBoxFull()) return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_PER_BOX));
+    if (!IsBoxFull()) {
+        XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_PER_BOX));
+        return;
+    }
     OpenBox();
 }
 void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252057, 0); }

@@ -1,9 +1,12 @@
 #include "XwUIGetFromFrame.h"
 
+#include "GameTimeMgr.h"
 #include "OpenUIStyle.h"
 #include "WindowKit.h"
+#include "XwDebrisExchange.h"
 #include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"
+#include "XwLightTempleMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
@@ -17,11 +20,11 @@ using Self = XwUIGetFromFrame;
 
 namespace {
 
-enum Way { EVOLUTION, FIELD, WHEEL, POINTS, SUMMON, WAYS };
+enum Way { EVOLUTION, FIELD, WHEEL, POINTS, SUMMON, EXCHANGE, WAYS };
 constexpr struct {
     const char *text, *icon;
-} WAY_LOOKS[WAYS] = {
-    {"GET_EVO", "arrow_up"}, {"GET_FIE", "pin"}, {"GET_ANI", "refresh"}, {"GET_STO", "star"}, {"GET_TOY", "bell"}};
+} WAY_LOOKS[WAYS] = {{"GET_EVO", "arrow_up"}, {"GET_FIE", "pin"},  {"GET_ANI", "refresh"},
+                     {"GET_STO", "star"},     {"GET_TOY", "bell"}, {"Synthesis_Exchange", "swap"}};
 
 std::vector<int> GetWays(const std::string& text) {
     std::vector<int> ways;
@@ -29,10 +32,20 @@ std::vector<int> GetWays(const std::string& text) {
         const size_t end = std::min(text.find_first_of(",;", begin), text.size());
         const std::string word = text.substr(begin, end - begin);
         const int way = XwUtils::ParseInt(word);
-        if (!word.empty() && way >= 0 && way < WAYS) ways.push_back(way);
+        if (!word.empty() && way >= 0 && way < EXCHANGE) ways.push_back(way);
         begin = end + 1;
     }
+    if (!ways.empty()) ways.push_back(EXCHANGE);  // works for every species
     return ways;
+}
+
+// Says when the way is open, if it isn't now.
+std::string GetLimit(int way, const XwLocalCharacterInfo& species) {
+    if (way == SUMMON) return XwUISystem::Mgr<XwLightTempleMgr>().GetLimit(species.m_id);
+    if (way == EXCHANGE) return Text("GET_FROM_PIECES");
+    if (way != FIELD) return "";
+    const auto wild = XwMainPlayerController::FindCreature(species.m_id, species.m_belongGrassId);
+    return wild ? GameTimeMgr::DescribeTimes(*wild) : "";
 }
 
 }  // namespace
@@ -44,9 +57,12 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
     if (!made) return;
     const auto self = made->Get<Self>();
     self->m_currCharacterInfo = &species;
-    self->m_Grid->Fill<KitSprite>("Research/Source", ways, [self](KitSprite& row, int way) {
+    self->m_Grid->Fill<KitSprite>("Research/Source", ways, [self, &species](KitSprite& row, int way) {
         row.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(WAY_LOOKS[way].icon);
-        row.GetObject().Find("Label")->Get<KitLabel>()->SetText(Text(WAY_LOOKS[way].text));
+        row.GetObject().Find("Texts/Label")->Get<KitLabel>()->SetText(Text(WAY_LOOKS[way].text));
+        const std::string limit = GetLimit(way, species);
+        row.GetObject().Find("Texts/Limit")->Get<KitLabel>()->SetText(limit);
+        SetActive(row.GetObject().Find("Texts/Limit"), !limit.empty());
         KitBox::On(row.GetObject()).onClick = [self, way](Object&) {
             switch (way) {
                 case EVOLUTION: return XwPopupWindow::ShowPopupWindow(Text("PLEASE_EVOLUTION"));
@@ -56,6 +72,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                         XwUISystem::Instance->ShowUI("XwluckWheel");
                     return;
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
+                case EXCHANGE: return XwDebrisExchange::F_Create(self->m_currCharacterInfo->m_id);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");
             }
         };

@@ -131,10 +131,10 @@ std::string GameTimeMgr::DescribeWeather(const XwLocalWeatherAppearWeight& weigh
     return Text(AppearsOnlyInItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
                 weather->m_weatherName);
 }
-std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
+std::string GameTimeMgr::DescribeTimes(const XwLocalAppearPet& appear) {
     if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
         !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
-        return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
+        return Text("SEEK_BY_FLAG");
     const auto weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
     if (!weight) return "";
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
@@ -143,5 +143,9 @@ std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
     if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
     std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
     if (isForWeather) when += (when.empty() ? "" : "，") + DescribeWeather(*weight);
-    return Text("SEEK_AWAY", when);
+    return when;
+}
+std::string GameTimeMgr::DescribeAbsence(const XwLocalAppearPet& appear) {
+    const std::string times = DescribeTimes(appear);
+    return times.empty() ? "" : Text("SEEK_AWAY", times);
 }

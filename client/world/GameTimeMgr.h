@@ -19,7 +19,8 @@ public:
 
     static std::string DescribeWeather(const XwLocalWeatherAppearWeight& likes);
     // Says when the creature appears; empty if it can appear now.
-    static std::string DescribeAbsence(const XwLocalAppearPet& appear);
+    static std::string DescribeTimes(const XwLocalAppearPet& appear);
+    static std::string DescribeAbsence(const XwLocalAppearPet& appear);  // the same, and that it is away now
 
     void SetGameTime(const GetGameTimeSC& gameTime);
     void SetCurrentWeather(const rec::List<Weather>& weatherlist);

@@ -104,9 +104,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     return true;
 }
 
-// A species may live in one field only by night, and in another one all day. If it can't be met in the given grass now,
-// this leads to a place where it can.
-bool Main::SeekCreature(int species, int grassId) {
+RowPtr<XwLocalAppearPet> Main::FindCreature(int species, int grassId) {
     RowPtr<XwLocalAppearPet> there, now;
     for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
         const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
@@ -115,8 +113,11 @@ bool Main::SeekCreature(int species, int grassId) {
         if (!now && XwSceneDataMgr::GetLockPoint(wild.m_areaId) && GameTimeMgr::DescribeAbsence(wild).empty())
             now = &wild;
     }
-    if (!there) return SeekGrass(grassId);
-    return MoveToAppearGrassArea(now && !GameTimeMgr::DescribeAbsence(*there).empty() ? *now : *there);
+    return there && now && !GameTimeMgr::DescribeAbsence(*there).empty() ? now : there;
+}
+bool Main::SeekCreature(int species, int grassId) {
+    const auto wild = FindCreature(species, grassId);
+    return wild ? MoveToAppearGrassArea(*wild) : SeekGrass(grassId);
 }
 
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }

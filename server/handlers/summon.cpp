@@ -32,13 +32,14 @@ const Pool& PoolOf(int mode) {
     return mode == NEAR ? near : mode == FAR ? far : guests;
 }
 
-// The rare creature of the week, which FAR also brings on weekends.
-int RareGuest() {
-    constexpr int GUESTS[] = {1141, 1211, 1171, 1251, 1221, 1191, 1261, 1201, 1241, 1181, 1231};
-    return GUESTS[size_t((Days::Today() + Days::THURSDAY) / Days::WEEK) % std::size(GUESTS)];
+// Rare creatures that live in no grass. On weekends, FAR also brings two of them, each week the next two.
+constexpr int RARE_GUESTS[][2] = {{1171, 1251}, {1211, 1221}, {1191, 1261}};
+constexpr int SATURDAY = 5;
+auto& GetRareGuests(int64_t weeksAhead = 0) {
+    const int64_t week = (Days::Today() + Days::THURSDAY) / Days::WEEK + weeksAhead;
+    return RARE_GUESTS[size_t(week) % std::size(RARE_GUESTS)];
 }
 int GuestStays() {  // seconds; 0 except on the weekend
-    constexpr int SATURDAY = 5;
     return Days::Weekday() >= SATURDAY ? Days::SecondsToMonday() : 0;
 }
 
@@ -78,6 +79,13 @@ rec::List<ShowItemListModel> Showcase() {
                              .order = int(shown.size()),
                              .itemId = COMPANION + creature,
                              .itemCount = 1});
+    for (int weeks = 0; weeks < int(std::size(RARE_GUESTS)); ++weeks)
+        for (const int guest : GetRareGuests(weeks))
+            shown.push_back({.lotteryType = 2,
+                             .order = int(shown.size()),
+                             .itemId = COMPANION + guest,
+                             .itemCount = 1,
+                             .guestDay = int(Days::Today() - Days::Weekday() + SATURDAY + weeks * Days::WEEK)});
     for (const ThingBell& bell : THING_BELLS)
         for (const ItemMsg& thing : GetWares(bell.wheel))
             shown.push_back({.lotteryType = FIRST_OF_THINGS + int(&bell - THING_BELLS),
@@ -98,9 +106,11 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
         session.Give({thing}, SHOWN_ELSEWHERE);
         return {.itemId = thing.itemId, .count = thing.itemCount};
     }
-    constexpr int ONE_OF = 8;
-    const bool isGuest = mode == FAR && GuestStays() && GetDice(session.server).Range(0, ONE_OF) == 0;
-    const Card card = MakeCreature(session.server, SPECIES + (isGuest ? RareGuest() : pick(pool.creatures)), ITS_LEVEL);
+    constexpr int ONE_OF = 8;  // is the first guest, and one the second
+    const auto& guests = GetRareGuests();
+    const int drawn = mode == FAR && GuestStays() ? GetDice(session.server).Range(0, ONE_OF) : ONE_OF;
+    const int creature = drawn < int(std::size(guests)) ? guests[drawn] : pick(pool.creatures);
+    const Card card = MakeCreature(session.server, SPECIES + creature, ITS_LEVEL);
     GiveCreature(session, card);
     JoinTeam(session, card);
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
@@ -128,8 +138,8 @@ SummonActivityInfoSC TodaysOffer(Player& player) {
     if (offer.notice.empty()) offer = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
     for (const auto discount : DISCOUNTS)
         if (!(offer.*discount)) offer.*discount = FULL_PRICE;
-    if (GuestStays() && offer.banners.empty())
-        offer.banners = {"", "VNP_Monster_" + std::to_string(RareGuest()) + "_00"};
+    if (GuestStays() && offer.banners.empty())  // one guest on Saturday, the other one on Sunday
+        offer.banners = {"", "VNP_Monster_" + std::to_string(GetRareGuests()[Days::Weekday() - SATURDAY]) + "_00"};
     return offer;
 }
 
@@ -247,10 +257,11 @@ SERVER_HANDLERS(summon) {
         ResetFutureTimes(mall);
         mall.showItemList = Showcase();
     });
-    router.OnNewDay([](Session& session, int) {  // restores the free summons
+    router.OnNewDay([](Session& session, int) {  // restores the free summons, and announces the next guests
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
         ResetFutureTimes(mall);
+        mall.showItemList = Showcase();
     });
     router.On<SummonHeroCS>(&SummonOne);
     router.On<SummonHeroTenCS>(&SummonTen);

@@ -51,16 +51,24 @@ void XwSummonButton::OnSummon() {
 
 // ---- A half
 
+static void ShowVisit(XwUIItemBaseSlot& slot, const ShowItemListModel& shown) {
+    if (const std::string visit = Mgr::GetVisit(shown); !visit.empty()) slot.SetAmountLabelText(visit);
+}
+
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
     SetActive(m_buttons[1], Mgr::IsOffered(Style(style + 1)));
-    std::vector<ItemMsg> shown;
-    auto items = Summons().m_ShowItemListModel;
-    std::ranges::stable_sort(items, {}, &ShowItemListModel::order);
-    for (const ShowItemListModel& item : items)
-        if (item.lotteryType == kind) shown.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown,
-                                       [](XwUIItemBaseSlot& slot, const ItemMsg& item) { slot.Create(item.itemId); });
+    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", GetShown(),
+                                       [](XwUIItemBaseSlot& slot, const ShowItemListModel& item) {
+                                           slot.Create(item.itemId);
+                                           ShowVisit(slot, item);
+                                       });
+}
+std::vector<ShowItemListModel> XwSummonHalf::GetShown() const {
+    auto shown = Summons().m_ShowItemListModel;
+    std::erase_if(shown, [this](const ShowItemListModel& item) { return item.lotteryType != kind; });
+    std::ranges::stable_sort(shown, {}, &ShowItemListModel::order);
+    return shown;
 }
 void XwSummonHalf::Enabled() {
     CancelInvoke(&XwSummonHalf::ShowTime);
@@ -86,10 +94,12 @@ void XwSummonHalf::ShowTime() {
     m_buttons[0]->Show();
 }
 void XwSummonHalf::OnShowAll() {
+    const auto shown = GetShown();
     std::vector<ItemMsg> all;
-    for (const ShowItemListModel& item : Summons().m_ShowItemListModel)
-        if (item.lotteryType == kind) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    XwShowBoxReward::ShowOffered(all, GetObject().Find("All")->GetBelow<KitLabel>()->GetText());
+    for (const ShowItemListModel& item : shown) all.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
+    const auto slots = XwShowBoxReward::ShowOffered(all, GetObject().Find("All")->GetBelow<KitLabel>()->GetText());
+    for (size_t i = 0; slots && i < shown.size(); ++i)
+        ShowVisit(*slots->GetObject().GetChildren()[i]->GetBelow<XwUIItemBaseSlot>(), shown[i]);
 }
 
 // ---- The hall

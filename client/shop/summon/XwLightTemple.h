@@ -40,6 +40,7 @@ protected:
 private:
     void ShowTime();
     void OnShowAll();
+    std::vector<ShowItemListModel> GetShown() const;
 
     int style = 0, kind = 1;  // LotteryResultStyle of the single summon; ShowItemListModel::lotteryType
     Refs<XwSummonButton> m_buttons;

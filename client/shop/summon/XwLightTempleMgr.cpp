@@ -112,6 +112,24 @@ int Self::GetScore() const {
     return score ? m_EggsData.*score : 0;
 }
 
+// ---- Who comes
+
+std::string Self::GetVisit(const ShowItemListModel& shown) {
+    constexpr int64_t DAY = 24 * 3600 * 1000;  // ms
+    if (!shown.guestDay) return "";
+    const DateTime day = DateTime::FromUnixMs(shown.guestDay * DAY);
+    if (day <= XwServerTime::GetServerDateTime()) return Text("SUMMON_GUEST_NOW");
+    return Text("SUMMON_GUEST_DAY", day.Month(), day.Day());
+}
+std::string Self::GetLimit(int species) const {
+    constexpr int FOR_VIPS = 6;
+    const int itemId = XwItemDataMgr::GetLocalItemIdByCardId(species);
+    const auto shown = FindRow(m_ShowItemListModel, &ShowItemListModel::itemId, itemId);
+    if (!shown) return "";
+    if (shown->guestDay) return Text("SUMMON_RARE_GUEST", GetVisit(*shown));
+    return shown->lotteryType == FOR_VIPS ? Text("SUMMON_ONLY_VIP") : "";
+}
+
 // ---- Summoning
 
 void Self::Summon(Style style) {

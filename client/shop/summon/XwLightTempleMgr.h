@@ -3,6 +3,7 @@
 //     XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_GOLD_TEN);   // opens XwLotteryResult
 #pragma once
 #include <map>
+#include <string>
 #include <vector>
 
 #include "LotteryResultStyle.h"
@@ -33,6 +34,10 @@ public:
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
     static bool IsFree(LotteryResultStyle style);
+
+    // Says when a bell brings this species, or which bell does if it isn't for everybody. Empty if it can come now.
+    std::string GetLimit(int species) const;
+    static std::string GetVisit(const ShowItemListModel& shown);  // when a rare guest comes; empty for all others
 
     // The latest data from the server.
     SummonActivityInfoSC m_EggsData;
