@@ -117,7 +117,6 @@ TEST("Tab moves between text fields in reading order, and the focused one gets t
     w.Press("All");
     KitInput::TypeText("new");
     CHECK_EQ(text, "new");
-    w.Press("All");
     w.Press("Left");
     w.Press("Backspace");
     CHECK_EQ(text, "nw");

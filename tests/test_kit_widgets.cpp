@@ -151,6 +151,33 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     CHECK_EQ(sent.back(), "bell 9");
 }
 
+TEST("Text fields cut, copy and paste the selected text, up to their limit; passwords can't be copied") {
+    TestWindow w(
+        R"(<Input name="One" size="300 50" limit="8"><Label inside="10" align="0" ref="label"/></Input>
+        <Input name="Two" at="0 100" size="300 50" secret="1"><Label inside="10" ref="label"/></Input>)");
+    const auto press = [&](std::initializer_list<const char*> keys) {
+        w.Frames();  // keys are ignored during a touch
+        for (const char* key : keys) Keys::Press(key);
+    };
+    const std::string& text = w.Get<KitInput>("One").GetText();
+    w.Tap({0, 0});
+    KitInput::TypeText("晚饭bell");
+    Keys::Hold("Shift", true);
+    press({"Left", "Left"});
+    Keys::ReleaseAll();
+    press({"Cut", "Home", "Paste"});
+    CHECK_EQ(text, "ll晚饭be");
+    press({"Paste", "Paste"});
+    CHECK_EQ(text, "llll晚饭be");
+    w.Drag({-140, 0}, {140, 0});
+    press({"Copy", "Right", "Backspace", "All", "Paste"});
+    CHECK_EQ(text, "llll晚饭be");
+    w.Tap({0, 100});
+    KitInput::TypeText("secret");
+    press({"All", "Copy", "Cut", "Paste"});
+    CHECK_EQ(w.Get<KitInput>("Two").GetText(), "llll晚饭be");
+}
+
 TEST("A text that is longer than its field scrolls with the caret") {
     TestWindow w(R"(<Input size="120 50"><Label inside="10" align="0" ref="label"/></Input>)");
     auto& label = w.Get<KitLabel>();
@@ -160,6 +187,7 @@ TEST("A text that is longer than its field scrolls with the caret") {
     for (int i = 0; i < 26; ++i) KitInput::Key(KitInput::Left);
     CHECK(label.GetText().starts_with("abc") && label.GetText().size() < 20);
     KitInput::Key(KitInput::End);
+    w.Frames(1, 1);   // a double click would select the text
     w.Tap({-45, 0});  // between the first visible letters
     KitInput::TypeText("!");
     const size_t at = w.Get<KitInput>().GetText().find('!');

@@ -170,7 +170,8 @@ void Keys::Press(const std::string& key) {
     static const std::map<std::string, KitInput::EditKey> EDITING = {
         {"Backspace", KitInput::Backspace}, {"Delete", KitInput::Delete}, {"Left", KitInput::Left},
         {"Right", KitInput::Right},         {"Home", KitInput::Home},     {"End", KitInput::End},
-        {"Enter", KitInput::Enter}};
+        {"Enter", KitInput::Enter},         {"Cut", KitInput::Cut},       {"Copy", KitInput::Copy},
+        {"Paste", KitInput::Paste}};
     if (Touch::IsDown()) return;  // keys are ignored during a touch
     if (key == "Tab" || key == "BackTab") return NextField(key == "BackTab");
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
@@ -180,7 +181,8 @@ void Keys::Press(const std::string& key) {
         if (key == "All") return field->SelectAll();
         // The first press has opened this field.
         if (key == "Enter" && !(s_last.field == field) && IsDoublePress()) return;
-        if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
+        if (const auto edit = EDITING.find(key); edit != EDITING.end())
+            KitInput::Key(edit->second, s_held.contains("Shift"));
         if (key == "Enter") {
             s_last.time = Time::Real();
             s_last.field = field;

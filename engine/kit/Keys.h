@@ -19,11 +19,11 @@ class KitBox;
 
 class Keys {
 public:
-    // Enter, Space, Escape, Tab, BackTab, Backspace, Delete, Left, Right, Home, End, All (selects the whole text), or
-    // any other name that is used as a tag, such as "1".
+    // Enter, Space, Escape, Tab, BackTab, Backspace, Delete, Left, Right, Home, End, All (selects the whole text), Cut,
+    // Copy, Paste, or any other name that is used as a tag, such as "1".
     static void Press(const std::string& key);
-    static void Hold(const std::string& key, bool isDown);  // for the direction keys: Left, Right, Up, Down
-    static void ReleaseAll();                               // releases all direction keys
+    static void Hold(const std::string& key, bool isDown);  // for Shift and the direction keys: Left, Right, Up, Down
+    static void ReleaseAll();                               // releases all of these
     // Direction of the held direction keys, of length 1. 0 if none is held, or if an input field has the focus.
     static Vec2 GetDirection();
     static void Scroll(Vec2 pixel, float notches);  // scrolls the list at this position; positive is up

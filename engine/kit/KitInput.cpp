@@ -1,5 +1,6 @@
 #include "KitInput.h"
 
+#include "Device.h"
 #include "Engine.h"
 #include "Keys.h"
 #include "KitLabel.h"
@@ -12,21 +13,20 @@ XW_COMPONENT(KitInput)
 static const Templates::Tag s_input("Input", "KitSprite KitBox KitInput");
 
 static Ref<KitInput> s_focused;
-static bool s_isAllSelected = false;  // its text is selected, so that typing replaces it
 Ref<KitInput> KitInput::GetFocused() { return s_focused; }
 
 void KitInput::TypeText(const std::string& utf8) {
     if (!s_focused) return;
     s_focused->m_composed.clear();
-    const bool all = std::exchange(s_isAllSelected, false);
-    const size_t caret = s_focused->m_caret;
-    s_focused->Replace(all ? 0 : caret, all ? Utf::Decode(s_focused->text).size() : caret, utf8);
+    const auto [from, to] = s_focused->GetSelection();
+    s_focused->Replace(from, to, utf8);
 }
-void KitInput::Key(EditKey key) {
-    if (s_focused) s_focused->Press(key);
+void KitInput::Key(EditKey key, bool withShift) {
+    if (s_focused) s_focused->Press(key, withShift);
 }
 void KitInput::Compose(const std::string& utf8) {
-    if (s_isAllSelected && !utf8.empty()) TypeText("");  // removes the selected text
+    if (!s_focused) return;
+    if (s_focused->m_caret != s_focused->m_anchor && !utf8.empty()) TypeText("");  // removes the selected text
     if (!s_focused) return;
     s_focused->m_composed = utf8;
     s_focused->Show();
@@ -38,8 +38,7 @@ void KitInput::Focus() {
     if (HasFocus()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
-    s_isAllSelected = false;
-    m_caret = Utf::Decode(text).size();
+    m_caret = m_anchor = Utf::Decode(text).size();
     m_blink = 0;
     Show();
 }
@@ -47,7 +46,10 @@ void KitInput::Focus() {
 void KitInput::SelectAll() {
     const bool continuesText = lines && !HasFocus();  // players continue long texts instead of replacing them
     Focus();
-    s_isAllSelected = HasFocus() && !text.empty() && !continuesText;
+    if (!HasFocus() || continuesText) return;
+    m_anchor = 0;
+    m_caret = Utf::Decode(text).size();
+    Show();
 }
 
 // Removes the blank that phone keyboards add after a word. Names and codes never begin or end with blanks, but
@@ -82,7 +84,7 @@ void KitInput::Replace(size_t from, size_t to, const std::string& with) {
         typed =
             Utf::Decode(Utf::Cut(Utf::Encode(typed), std::max(0, limit - Utf::Length(before) - Utf::Length(after))));
     std::string now = before + Utf::Encode(typed) + after;
-    m_caret = from + typed.size();
+    m_caret = m_anchor = from + typed.size();
     m_blink = 0;
     const bool changed = now != text;
     text = std::move(now);
@@ -92,8 +94,11 @@ void KitInput::Replace(size_t from, size_t to, const std::string& with) {
     if (IsAlive()) CallMethod(GetObject(), change);
 }
 
-void KitInput::Press(EditKey key) {
+void KitInput::Press(EditKey key, bool withShift) {
+    constexpr int MAX_PASTED = 1000;  // UTF-16 units, for fields without a limit
     const size_t length = Utf::Decode(text).size();
+    const auto [from, to] = GetSelection();
+    const bool hasSelection = from < to;
     if (!m_composed.empty()) return;  // the input method uses the keys itself
     if (key == Enter && !lines) {
         if (!secret) SetText(WithoutBlanks(text));
@@ -105,29 +110,47 @@ void KitInput::Press(EditKey key) {
         if (IsAlive()) CallMethod(GetObject(), submit);
         return;
     }
-    if (std::exchange(s_isAllSelected, false) && (key == Enter || key == Backspace || key == Delete))
-        return Replace(0, length, key == Enter ? "\n" : "");
     switch (key) {
-        case Enter: return Replace(m_caret, m_caret, "\n");
-        case Backspace: return m_caret > 0 ? Replace(m_caret - 1, m_caret, "") : void();
-        case Delete: return m_caret < length ? Replace(m_caret, m_caret + 1, "") : void();
-        case Left: m_caret -= m_caret > 0; break;
-        case Right: m_caret += m_caret < length; break;
+        case Enter: return Replace(from, to, "\n");
+        case Backspace: return Replace(from - (!hasSelection && from > 0), to, "");
+        case Delete: return Replace(from, to + (!hasSelection && to < length), "");
+        case Cut:
+        case Copy:
+            if (!hasSelection || secret) return;
+            Device::CopyToClipboard(Utf::Encode(Utf::Decode(text).substr(from, to - from)));
+            return key == Cut ? Replace(from, to, "") : void();
+        case Paste:
+            if (const std::string copied = Device::GetClipboard(); !copied.empty())
+                Replace(from, to, Utf::Cut(copied, MAX_PASTED));
+            return;
+        case Left: m_caret = hasSelection && !withShift ? from : m_caret - (m_caret > 0); break;
+        case Right: m_caret = hasSelection && !withShift ? to : m_caret + (m_caret < length); break;
         case Home: m_caret = 0; break;
         case End: m_caret = length; break;
     }
+    if (!withShift) m_anchor = m_caret;
     m_blink = 0;
     Show();
 }
 
 void KitInput::Pressed(bool down) {
     if (!down) return;
-    const bool isWriting = HasFocus() && !s_isAllSelected;
+    const bool isWriting = HasFocus() && m_caret == m_anchor;
     m_touched = true;
     Focus();
-    s_isAllSelected = secret && !isWriting && !text.empty();  // the dots don't show where the caret is
-    if (!label || text.empty() || s_isAllSelected) return;
-    // Puts the caret between the letters that are nearest to the touch.
+    if (secret && !isWriting) return SelectAll();  // the dots don't show where the caret is
+    m_caret = m_anchor = GetTouchedPlace();
+    Show();
+}
+void KitInput::Dragged(Vec2 /*delta*/) {
+    m_caret = GetTouchedPlace();
+    Show();
+}
+
+// The place between the two characters that are nearest to the touch.
+size_t KitInput::GetTouchedPlace() const {
+    if (!label || text.empty()) return 0;
+    size_t place = 0;
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
     const auto line = float(label->GetFontSize()) / 2;
     float least = 0;
@@ -135,11 +158,11 @@ void KitInput::Pressed(bool down) {
         const Vec2 way = label->GetLetterPosition(i) + Vec2{0, line} - at;
         const float distance = std::abs(way.x) + 100 * std::max(0.0f, std::abs(way.y) - line);
         if (i == 0 || distance < least) {
-            m_caret = m_first + size_t(i);
+            place = m_first + size_t(i);
             least = distance;
         }
     }
-    Show();
+    return place;
 }
 
 void KitInput::Update() {
@@ -185,7 +208,9 @@ void KitInput::Draw(Painter& painter) {
     const Object& child = label->GetObject();
     const Frame frame = Frame::Make(child.GetLocalPosition(), child.GetLocalAngles(), child.GetLocalScale());
     const auto height = float(label->GetFontSize());
-    for (int i = 0; s_isAllSelected && i < label->GetLetterCount(); ++i) {
+    const auto [first, end] = GetSelection();
+    for (int i = int(std::max(first, m_first) - m_first); i < std::min(int(end - m_first), label->GetLetterCount());
+         ++i) {
         const Vec3 from = frame * Vec3(label->GetLetterPosition(i)), to = frame * Vec3(label->GetLetterPosition(i + 1));
         Color behind = label->GetColor();
         behind.a *= 0.3f;

@@ -22,11 +22,11 @@ public:
     std::function<void(const std::string&)> onChange;  // when the text changes, also by code
     std::function<void(const std::string&)> onSubmit;  // for Enter in a field with a single line
 
-    enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter };
+    enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter, Cut, Copy, Paste };
     static Ref<KitInput> GetFocused();  // null if no field has the focus
     static void TypeText(const std::string& utf8);
-    static void Key(EditKey key);
-    static void Compose(const std::string& utf8);  // unfinished input, shown at the caret until TypeText
+    static void Key(EditKey key, bool withShift = false);  // with Shift, movements select the text on the way
+    static void Compose(const std::string& utf8);          // unfinished input, shown at the caret until TypeText
 
 protected:
     void Created() override { Show(); }
@@ -34,6 +34,9 @@ protected:
     void Disabled() override { LoseFocus(); }
     void Draw(Painter& painter) override;  // the selection and the caret
     void Pressed(bool down) override;
+    void DoubleClicked() override { SelectAll(); }
+    bool TakesDrags() const override { return true; }  // they select text
+    void Dragged(Vec2 delta) override;
 
     std::string text, placeholder;
     int limit = 0;                       // UTF-16 units; 0 means no limit
@@ -43,11 +46,15 @@ protected:
 
 private:
     void Replace(size_t from, size_t to, const std::string& with);
-    void Press(EditKey key);
+    void Press(EditKey key, bool withShift);
+    std::pair<size_t, size_t> GetSelection() const { return std::minmax(m_caret, m_anchor); }
+    size_t GetTouchedPlace() const;
     std::u32string GetShown() const;
     void Show();
 
-    size_t m_caret = 0, m_first = 0;  // in characters: position of the caret; first visible one
+    // In characters: position of the caret; other end of the selection, the same if nothing is selected; first visible
+    // one.
+    size_t m_caret = 0, m_anchor = 0, m_first = 0;
     std::string m_composed;
     bool m_touched = false;
     float m_blink = 0;

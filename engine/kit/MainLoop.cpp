@@ -39,6 +39,9 @@ std::string GetName(const SDL_Keysym& key) {
         case SDLK_SPACE: return "Space";
         case SDLK_TAB: return key.mod & KMOD_SHIFT ? "BackTab" : "Tab";
         case SDLK_a: return withControl ? "All" : "";
+        case SDLK_x: return withControl ? "Cut" : "";
+        case SDLK_c: return withControl ? "Copy" : "";
+        case SDLK_v: return withControl ? "Paste" : "";
         default: break;
     }
     if (key.sym >= SDLK_1 && key.sym <= SDLK_9) return {char('1' + key.sym - SDLK_1)};
@@ -66,6 +69,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
     if (const char* way = GetDirectionKey(key.scancode))
         Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
+    Keys::Hold("Shift", key.mod & KMOD_SHIFT);
     static const std::set<std::string> REPEATED_KEYS = {"Backspace", "Delete", "Left", "Right"};  // repeated while held
     if (!isDown || (event.repeat && !(KitInput::GetFocused() && REPEATED_KEYS.contains(GetName(key))))) return;
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);

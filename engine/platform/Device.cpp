@@ -115,8 +115,18 @@ ScreenSize GetScreenSize() {
 Kind GetKind() { return s_kind; }
 void SetKind(Kind kind) { s_kind = kind; }
 
+static std::string s_copied;  // without a screen, there is no other clipboard
 void CopyToClipboard(const std::string& text) {
-    if (SDL_SetClipboardText(text.c_str()) != 0) Log::Warning(std::string("No clipboard: ") + SDL_GetError());
+    s_copied = text;
+    if (HasScreen() && SDL_SetClipboardText(text.c_str()) != 0)
+        Log::Warning(std::string("No clipboard: ") + SDL_GetError());
+}
+std::string GetClipboard() {
+    if (!HasScreen()) return s_copied;
+    char* const text = SDL_GetClipboardText();
+    const std::string copied = text ? text : "";
+    SDL_free(text);
+    return copied;
 }
 
 void OpenInBrowser(const std::string& address) {

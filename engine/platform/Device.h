@@ -29,6 +29,7 @@ Kind GetKind();
 void SetKind(Kind kind);  // for tests of how the game starts on other devices
 
 void CopyToClipboard(const std::string& text);
+std::string GetClipboard();                      // "" if it contains no text
 void OpenInBrowser(const std::string& address);  // only web addresses; does nothing without a screen
 void KeepAwake();                                // disables the screen saver
 std::string NewId();                             // 32 random hexadecimal digits
