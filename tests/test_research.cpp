@@ -516,7 +516,7 @@ TEST("Creatures on an errand can't be merged, invited or released, which is said
     checkRefusal();
 }
 
-TEST("The list of species collections opens at a complete one") {
+TEST("The list of species collections opens at a complete one; its creatures and their numbers lead to the book") {
     Game game;
     for (const int member : XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList)
         game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
@@ -530,6 +530,17 @@ TEST("The list of species collections opens at a complete one") {
     game.TapAt("Chest/RedPoint");
     game.TapText("PROMPTLY_GET");
     CHECK(!XwSetRedPoint::IsOn("HandbookBtn"));
+    const auto& member =
+        *XwCharacterDataMgr::GetLocalCharacter(XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList[0]);
+    CHECK(!game.Shows(member.m_name));
+    game.Tap(std::to_string(1000 + member.m_petIndexId).substr(1));
+    game.Settle();
+    CHECK(game.Shows(member.m_name) && !game.Visible("Collections(Clone)"));
+    game.TapAt("Search/InputField");
+    KitInput::TypeText("16");
+    Keys::Press("Enter");
+    game.ExpectShown(
+        FindRow(XwCharacterDataMgr::GetLocalCharacterList(), &XwLocalCharacterInfo::m_petIndexId, 16)->m_name);
 }
 
 TEST("A complete collection opens its chest once, and enough pieces call a creature") {

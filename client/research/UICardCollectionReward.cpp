@@ -3,6 +3,7 @@
 #include "VNSynthesisControl.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwUIResearch.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_stars_melt_collections.h"
 
@@ -51,7 +52,9 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
                                            [](VNSynthesisControl& cell, const XwLocalCharacterInfo* species) {
                                                cell.F_SetInfo(*species);
                                                cell.F_SetProgressVisible(false);
-                                               KitBox::On(cell.GetObject()).SetEnabled(false);
+                                               cell.m_OnClick = [](const XwLocalCharacterInfo& clicked) {
+                                                   XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, clicked.m_id);
+                                               };
                                            });
     m_collectionName->SetText(row.m_collectTitle);
     m_RewardIcon->SetSpriteName(set.reward == Window::HaveGet ? "check" : "hud_treasure");

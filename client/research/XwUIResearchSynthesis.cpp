@@ -15,6 +15,7 @@
 #include "XwUICharacterBaseItem.h"
 #include "XwUIGetFromFrame.h"
 #include "XwUIResearch.h"
+#include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 #include "player_account.h"
 #include "training_feature_stones_talents.h"
@@ -131,8 +132,12 @@ void Self::OnClickVN(const Species& species) {
 void Self::OnClickSearch() {
     const std::string wanted = m_UIInput->GetText();
     if (wanted.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEARCH_CANNOT_EMPTY"));
+    const bool isNumber = std::ranges::all_of(wanted, [](char c) { return c >= '0' && c <= '9'; });
     List found = m_characterList;
-    std::erase_if(found, [&](const Species* species) { return species->m_name.find(wanted) == std::string::npos; });
+    std::erase_if(found, [&](const Species* species) {
+        return isNumber ? species->m_petIndexId != XwUtils::ParseInt(wanted)
+                        : species->m_name.find(wanted) == std::string::npos;
+    });
     if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEARCH_CANNOT_FIND"));
     SetActive(m_SearchObj, false);
     SetActive(m_BreackObj, true);
