@@ -47,6 +47,14 @@ void XwUICharacterAbilityItem::ShowAll(const Ref<KitGrid>& grid, const Card& car
     });
 }
 
+std::string XwUICharacterAbilityItem::Describe(const Card& card) {
+    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(card);
+    std::string text;
+    for (const Stat& stat : STATS)
+        if (stat.value != &XwCharacterAbility::m_hp) text += Format("{0} {1}  ", Text(stat.name), ability.*stat.value);
+    return text;
+}
+
 void XwUICharacterAbilityItem::ShowShares(const Ref<KitGrid>& grid, const Card& card) {
     const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(card);
     grid->Fill<XwUICharacterAbilityItem>("Characters/AbilityShare", SHARES, [&](auto& row, const Share& share) {

@@ -15,6 +15,7 @@ class XwUICharacterAbilityItem : public Component {
 public:
     static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // fills the grid
     static void ShowShares(const Ref<KitGrid>& grid, const Card& card);
+    static std::string Describe(const Card& card);  // all but the health, in one line
 
 private:
     Ref<KitLabel> m_attrNameLabel, m_valueLabel, m_hintLabel;

@@ -3,9 +3,11 @@
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterSetShowWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
+#include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUtils.h"
 #include "creature_species.h"
@@ -80,6 +82,9 @@ void XwTaskSubmitCardItem::Create(const CardPtr& card) {
     m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(*card));
     m_progress->SetValue(float(card->hp) / float(std::max(1, health)));
     m_progressLabel->SetText(Format("{0} {1}/{2}", Text("HP_EX"), card->hp, health));
+    m_personality->SetText(Text("RESEARCH_PERSONALITY", Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)),
+                                XwCharacterSetShowWindow::GetChanges(card->personalityId)));
+    m_stats->SetText(XwUICharacterAbilityItem::Describe(*card));
     m_characterSlot->Create(card);
     m_characterSlot->HideNameLabel(true);
     XwUtils::SetBoxColliderUsable(m_characterSlot->GetObject(), false);  // so that touches reach the row

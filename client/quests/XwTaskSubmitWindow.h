@@ -40,12 +40,12 @@ private:
 
     int64_t m_cardSerdId = 0;
     bool m_isOnclick = false;  // selected
-    Ref<KitLabel> m_nameLabel, m_progressLabel;
+    Ref<KitLabel> m_nameLabel, m_progressLabel, m_personality, m_stats;
     Ref<KitProgress> m_progress;
     Ref<XwUICharacterBaseSlot> m_characterSlot;
     Ref<Object> m_checkSprite;
     Ref<KitSprite> m_cardItemBg;
 
-    XW_TEMPLATE(XwTaskSubmitCardItem, Component, m_nameLabel, m_progressLabel, m_progress, m_characterSlot,
-                m_checkSprite, m_cardItemBg, OnClick)
+    XW_TEMPLATE(XwTaskSubmitCardItem, Component, m_nameLabel, m_progressLabel, m_personality, m_stats, m_progress,
+                m_characterSlot, m_checkSprite, m_cardItemBg, OnClick)
 };
