@@ -13,6 +13,8 @@
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwCharacterEntity.h"
 #include "XwEnemyController.h"
 #include "XwMainPlayerController.h"
 #include "XwPatrolNpc.h"
@@ -67,6 +69,9 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     CHECK(Hero().SeekNpc(Named::XIAO_MAN));
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });
+    reaches([] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
+    // Nobody calls it out of a bell.
+    CHECK_EQ(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity->m_mastersName, "");
     XwBattleDataMgr::m_staIsAutoPlay = true;
     reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(game.ShowsText("BATTLE_RS_MYTHICAL"));

@@ -109,6 +109,13 @@ static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int
     return {all.begin() + ptrdiff_t(first), all.begin() + ptrdiff_t(end)};
 }
 
+// Rare creatures on the map are NPCs, too, but fight themselves.
+static bool IsOpponentCreature(const XwInstanceItem::Info& info) {
+    const auto species =
+        info.m_enemyList.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(info.m_enemyList[0]->cardId);
+    return info.m_npcInfo && species && info.m_npcInfo->m_NpcResName == species->m_modelName + "_follow";
+}
+
 void Mgr::CreateSides() {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     if (Data::now.m_playerEntityList.empty()) {
@@ -118,9 +125,10 @@ void Mgr::CreateSides() {
                                                                   m_characterLayer, XwPlayer::Instance->m_name));
         Data::Listen();
     }
-    const std::string trainer = !info.m_targetName.empty() ? info.m_targetName
-                                : info.m_npcInfo           ? info.m_npcInfo->m_name
-                                                           : "";
+    const std::string trainer = IsOpponentCreature(info)     ? ""
+                                : !info.m_targetName.empty() ? info.m_targetName
+                                : info.m_npcInfo             ? info.m_npcInfo->m_name
+                                                             : "";
     for (const Data::Side& side : Data::now.m_playerEntityList) {
         const bool isOwn = side->m_campType == CampType::E_PLAYER;
         CreatePools(side, GetRoundCards(isOwn ? info.m_playerCardList : info.m_enemyList, m_teamRoundBattleCount),
