@@ -44,7 +44,8 @@ Routine Self::Evolve() {
     constexpr float MAX_LOCK_TIME = 99, TEXT_TIME = 1.7f, FLICKER = 4, HOLD = 1, MIN_SCALE = 0.3f;
     XwLockScreenWindow::Create(MAX_LOCK_TIME);
     XwAvatarMgr::CreateAvatarSlide(m_from, m_avatarTexture);
-    ShowText(Text("EVOLUTION_BEFORE", GetName(m_from)));
+    const std::string name = XwCharacterDataMgr::GetNameByCard(m_before);
+    ShowText(Text("EVOLUTION_BEFORE", name));
     SetActive(m_evolutionEff, true);
     co_await Seconds(TEXT_TIME);
 
@@ -70,7 +71,7 @@ Routine Self::Evolve() {
 
     m_avatarTexture->SetShader("Unlit/Transparent Colored");
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC);
-    ShowText(Text("EVOLUTION_FINISH", GetName(m_from), GetName(m_to)));
+    ShowText(Text("EVOLUTION_FINISH", name, GetName(m_to)));
     m_isOver = true;
     XwLockScreenWindow::Hide();
 }
