@@ -90,7 +90,7 @@ TEST("The tutorial explains the first move, and feeding after the first fight") 
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("The feeding tutorial isn't shown without food or to players whose creature is full") {
+TEST("The feeding tutorial isn't shown without food, or while food gives the creature no level") {
     Newcomer game;
     const auto isShown = [] {
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
@@ -100,10 +100,9 @@ TEST("The feeding tutorial isn't shown without food or to players whose creature
     CHECK(isShown());
     Card& card = game.server.player.cards[0];
     card.level = 6;
-    card.exp = XwCharacterDataMgr::GetCurrLvNeedExp(card.level);
     game.LogIn();
     CHECK(!isShown());
-    card.exp = 0;
+    card.level = 5;
     std::erase_if(game.server.player.items.Own(), [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
     game.LogIn();
     CHECK(!isShown());

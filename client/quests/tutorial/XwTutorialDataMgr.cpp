@@ -2,6 +2,7 @@
 
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -26,12 +27,14 @@ bool IsTaskUnfinished(int taskId) {
     return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId);
 }
 
-// Whether the player has the item that the tutorial explains. For a bun, the first creature of the team must also be
-// able to eat it.
+// Whether the player has the item that the tutorial explains. A bun must also give the first creature of the team a
+// level: otherwise, feeding would seem useless.
 bool CanUseItem(int itemId) {
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
     const auto team = XwTeamsData::GetPveTeamCardList();
-    return itemId != Named::BEAN_BUN || (!team.empty() && XwUIExpPotionSlot::CanGainExperience(*team.front()));
+    return itemId != Named::BEAN_BUN ||
+           (!team.empty() &&
+            XwCharacterDataMgr::NewLevelUp(*team.front(), XwUIExpPotionSlot::GetExperience(itemId)) > 0);
 }
 
 // Whether the player meets the conditions of the tutorial and hasn't finished it yet.
