@@ -180,8 +180,11 @@ TEST("Client and server compute the same level; new features are announced until
     CHECK(XwPlayer::Instance->m_lv == 13 && XwPlayer::Instance->m_currExp == 5);
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen exists
 
+    XwFunctionOpen::GoTo(XwFunctionOpen::E_VNFRIEND);
+    game.Settle();
+    game.TapAt("CloseButton");
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
-    for (const char* name : {"日常差事", "朋友", "行商"}) {
+    for (const char* name : {"日常差事", "行商"}) {  // the player has been led to the friends
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);
         CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);

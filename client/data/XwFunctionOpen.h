@@ -30,5 +30,5 @@ private:
     XwFunctionOpen() = default;
     static bool IsSwitchedByServer(int type);  // whether the server opens and closes it
 
-    std::bitset<18> m_closed;  // by type
+    std::bitset<18> m_closed, m_visited;  // by type; m_visited: GoTo() has led there, so there is nothing to announce
 };

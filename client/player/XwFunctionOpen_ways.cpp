@@ -64,6 +64,7 @@ constexpr struct Way {
 }  // namespace
 
 void XwFunctionOpen::GoTo(int type) {
+    if (IsSwitchedByServer(type)) Instance->m_visited[size_t(type)] = true;
     if (const auto way = std::ranges::find(WAYS, type, &Way::feature); way != std::end(WAYS)) return way->go();
     const auto page = std::ranges::find(CHARACTER_PAGES, type, &CharacterPageInfo::system);
     if (page != std::end(CHARACTER_PAGES)) XwCharacterWindow::OpenAt(page->name);
