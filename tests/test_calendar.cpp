@@ -410,8 +410,8 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
     game.Poll();
     CHECK_EQ(player.mails.size(), 6u);
     const int before = player.CountItem(Named::GRASS_BELL);
-    for (int i = 0; i < 2; ++i) {
-        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});
+    for (const char* code : {"晚饭六点", "Wanfan liudian"}) {  // the same code
+        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = code});
         game.Settle();
     }
     CHECK_EQ(player.CountItem(Named::GRASS_BELL), before + 5);

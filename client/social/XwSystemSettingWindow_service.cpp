@@ -24,7 +24,8 @@ using Self = XwSystemSettingWindow;
 // ---- Gift codes
 
 void Self::ExchangeCDkeyListen() {
-    m_input = XwInputWindow::Create({.title = Text("CDKEY_TITLE")}, Callback(this, &Self::ConfirmExchange));
+    m_input = XwInputWindow::Create({.title = Text("CDKEY_TITLE"), .note = Text("CDKEY_NOTE")},
+                                    Callback(this, &Self::ConfirmExchange));
 }
 void Self::ConfirmExchange(const std::string& code) {
     if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_PRINT_CDKEY"));

@@ -67,23 +67,31 @@ GetActionPowerSC DescribeEnergy(Session& session) {
 
 // Bots mention these codes in chats and mails. Each player can use each code once.
 struct GiftCode {
-    const char* code;
+    const char *code, *pinyin;  // the pinyin is for players whose keyboard has no Chinese
     rec::List<ItemMsg> items;
     int species = 0;  // species of a creature that comes with it; 0 for none
 };
 const GiftCode GIFT_CODES[] = {
     {.code = "晚饭六点",
+     .pinyin = "wanfanliudian",
      .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::BEAN_BUN, .itemCount = 2}}},
     {.code = "晚饭见",
+     .pinyin = "wanfanjian",
      .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}}},
-    {.code = "帽子往东", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}}, .species = Named::BURRBALL}};
+    {.code = "帽子往东",
+     .pinyin = "maoziwangdong",
+     .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}},
+     .species = Named::BURRBALL}};
 struct UsedCodes {
     std::vector<std::string> all;
     SAVED("gift codes", all)
 };
 void TakeGift(Session& session, const SendCDKeyCS& request) {
     auto& used = session.player.Get<UsedCodes>().all;
-    const auto gift = std::ranges::find(GIFT_CODES, std::string(request.cdkey), &GiftCode::code);
+    std::string typed = Utf::Lower(std::string(request.cdkey));
+    std::erase(typed, ' ');
+    const auto gift = std::ranges::find_if(
+        GIFT_CODES, [&](const GiftCode& each) { return typed == each.code || typed == each.pinyin; });
     if (gift == std::end(GIFT_CODES)) return session.Error("没有这个兑换码。");
     if (std::ranges::count(used, gift->code)) return session.Error("这个你换过了。");
     used.push_back(gift->code);
