@@ -111,13 +111,25 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
     }
 }
 
-TEST("A blocked hit never counts as hitting a weakness, and self-inflicted hits don't trigger thorns") {
+TEST("The report doesn't describe hits that were blocked, and self-inflicted hits don't trigger thorns") {
     {
         Duel guarded;
         guarded.SetEffectiveness(2);
         guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
         guarded.target.BeHittedProc(guarded.MakeHit());
         CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
+    }
+    {
+        Duel calmed;
+        XwCommonRangeEntity& who = calmed.target;
+        who.AddBufferDynamic(Status::Confused, 3, who);
+        who.SetEquipmentItemInfo(Thing(Gear::E_FOCUS_BAND, {0}));
+        calmed.Log();
+        XwBullet& own = calmed.MakeHit();
+        own.GetInfo()->m_owner = who;
+        own.GetInfo()->m_isHitVitalpart = true;
+        who.BeHittedProc(own);
+        CHECK_EQ(calmed.Log(), Strings({"BATTLE_CORD_CLEARS"}));
     }
 
     for (const int ability : {RoughSkin, WindInfiltrator}) {

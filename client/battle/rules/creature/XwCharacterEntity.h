@@ -208,6 +208,7 @@ public:
     void BuffProc(const XwCharacterBuffer::Info& info);
     bool IsHaveSubstitute() const;
     bool IsGuardedFrom(const XwSkillInfo& move) const;  // whether Protect or a similar move of this turn blocks `move`
+    bool HasCordAgainstConfusion() const;               // whether the red cord prevents that it hits itself
     bool IsTransformStatus() const;
     bool IsExistStiffBuffType() const;  // whether a status keeps it from choosing another move
     void ResetProtectBufferRate() { m_LastProtectBufferRate = 1; }

@@ -201,6 +201,10 @@ bool XwCharacterEntity::IsGuardedFrom(const XwSkillInfo& move) const {
            !(Count(Move::KingShield) && move.m_classType == STATUS);
 }
 
+bool XwCharacterEntity::HasCordAgainstConfusion() const {
+    return IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND;
+}
+
 // Returns whether the substitute takes the hit.
 static bool IsBehindDoll(const Creature& who, const XwBullet& bullet) {
     const XwSkillInfo& move = *bullet.GetSkillInfo();
@@ -215,6 +219,7 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_NOTHING_HAPPENS");
     if (factor != 0 || move.m_classType == STATUS || move.m_id == Move::Bide) {
         if (move.m_skillPower <= 0 || IsGuardedFrom(move) || IsBehindDoll(*this, bullet)) return false;
+        if (bullet.GetInfo()->m_owner == this && HasCordAgainstConfusion()) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
         if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
         PlayHitSound(factor);
@@ -260,7 +265,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     const XwBullet::Info& hit = *bullet.GetInfo();
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
-    if (&attacker == this && IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND) {
+    if (&attacker == this && HasCordAgainstConfusion()) {
         TipAt(*this, "BATTLE_CORD_CLEARS");
         return 0;
     }
