@@ -25,7 +25,8 @@ REQUIRED_AWAKENING = {3: 2, 4: 4}  # awakening level that an evolution requires,
 CHAPTERS = 3        # steps of the last evolution, see tables/pets/last_evolution.txt
 PIECES, PIECE = 102800000, 28  # items from which a creature is assembled: first id, kind
 SUMMON_SOURCES = {'bells': ['4'], 'points': ['3'], 'no': []}
-FIRST_WILD_ENEMY, FIRST_OWNED_ENEMY = 120000000, 130000000  # first ids of enemy rows: wild creatures, those of people
+# First ids of enemy rows: wild creatures, those of people, and those that the valley for two has at higher difficulties.
+FIRST_WILD_ENEMY, FIRST_OWNED_ENEMY, FIRST_VALLEY_ENEMY = 120000000, 130000000, 140000000
 ENEMY_COMMON = 2    # type of enemy rows that the habitat finder lists
 ENEMY_RARE = 6      # type of enemy rows that the catching zone marks with a flag
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}
@@ -186,17 +187,17 @@ def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, owned=False, rare=False, moves=None):
+def enemy(world, name, level, place, individual=0, first=FIRST_WILD_ENEMY, rare=False, moves=None):
     """Returns the id of the enemy row for a creature at a level, and creates it if necessary. Default moves: chosen()."""
     creature = world.find('creature', name, place)
-    no = (FIRST_OWNED_ENEMY if owned else FIRST_WILD_ENEMY) + creature.no * 100 + level
+    no = first + creature.no * 100 + level
     knows = [move_id(world.find('move', move, place)) for move in moves] if moves else default_moves(world, creature, level)
     if world.enemies.get(no, (individual, knows)) != (individual, knows):
         raise InputError(place, f'another opponent already has {name} {level} with other individual values or moves')
     if no not in world.enemies:
         world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(
-            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if owned else ENEMY_RARE if rare else ENEMY_COMMON,
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if first != FIRST_WILD_ENEMY else ENEMY_RARE if rare else ENEMY_COMMON,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=knows, m_individual=individual))
     return no

@@ -2,7 +2,7 @@
 import functools
 import re
 
-from creatures import enemy, lives_in, model
+from creatures import FIRST_OWNED_ENEMY, FIRST_VALLEY_ENEMY, GREAT_MOVE_STAGE, enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
 from package import InputError, enumeration, files, read, wire
@@ -22,6 +22,7 @@ GOLD_PER_LEVEL = 40  # 麦币 for a victory, per level of the opponent's last cr
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of picture sheet: that of all figures except players
 DUNGEON_KINDS = '567'  # kinds of NPCs in the valley for two
+GROWN_PER_LEVEL = 2    # of their creatures at higher difficulties
 PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
 KINDS_WITHOUT_MAP = '38'  # kinds of NPCs who aren't on any map
 
@@ -236,14 +237,26 @@ def figure(world, look):
     return {'m_NpcResName': model(creature) + '_follow' if creature else look and 'Npc_' + look, 'm_npcResType': FOUR_FRAMES}
 
 
-def team(world, entry, field, stronger=0):
+def team(world, entry, field):
     place, pairs = entry.place_of(field), [pair.split() for pair in entry.get(field).split(',')]
     grown = [int(word) for word in entry.get('grown', '0').split(',')]
     if len(grown) not in (1, len(pairs)):
         raise InputError(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
     taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
-    return [enemy(world, name, int(level) + stronger, place, grown[index % len(grown)], owned=True, moves=taught.get(name))
+    return [enemy(world, name, int(level), place, grown[index % len(grown)], FIRST_OWNED_ENEMY, moves=taught.get(name))
             for index, (name, level) in enumerate(pairs)]
+
+
+def stronger_team(world, entry, field, levels):
+    """The same creatures, this many levels higher: evolved, if they need no awakening for it, and well grown."""
+    place, enemies = entry.place_of(field), []
+    for name, level in (pair.split() for pair in entry.get(field).split(',')):
+        level = int(level) + levels
+        creature = world.find('creature', name, place)
+        while creature.no % 10 < GREAT_MOVE_STAGE and int(creature.get('evolves')) <= level:
+            creature = world.find('creature', str(creature.no + 1), place)
+        enemies.append(enemy(world, creature.name, level, place, GROWN_PER_LEVEL * levels, FIRST_VALLEY_ENEMY))
+    return enemies
 
 
 def guard(world, entry, row, first):
@@ -252,7 +265,8 @@ def guard(world, entry, row, first):
     for grade in range(5):
         for field in 'team', 'partner':
             no = entry.no * 10 + 2 * grade + (field == 'partner')
-            world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=team(world, entry, field, 10 * grade)))
+            enemies = stronger_team(world, entry, field, 10 * grade) if grade else team(world, entry, field)
+            world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=enemies))
             row[f'm_petListId{next(numbers)}'] = no
     row.update((f'm_dropListId{grade + 1 if grade else ""}', drop(world, entry, times=1 + grade / 2)) for grade in range(5))
     row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
