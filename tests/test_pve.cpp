@@ -20,6 +20,7 @@
 #include "Tasks.h"
 #include "Touch.h"
 #include "TreasureHunt.h"
+#include "Trips.h"
 #include "World.h"
 #include "Wounds.h"
 #include "XwActivityMgr.h"
@@ -112,6 +113,17 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id,
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
+}
+
+TEST("The valley's window offers the difficulty of the last fight, with the level that suits it") {
+    Trial game({1, 8});
+    game.player.Get<Valley>() = {.diff = 3, .maxDifficulty = 4};
+    XwCreateTeamPanel::CreateWin();
+    game.Settle();
+    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 40));
+    game.TapText("DUP_PATTERN_STR_3");
+    game.TapText("DUP_PATTERN_STR_4");  // the difficulty isn't locked
+    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 50));
 }
 
 TEST("Behind the old door, ten beaten floors bring a reward, and a better key leads further down") {

@@ -118,8 +118,6 @@ void Panel::ShowDungeon() {
     m_bossGrid->Fill<XwBossItem>("Windows/BossItem", bosses, [&](XwBossItem& item, const XwLocalNpc* npc) {
         item.Init(*npc, isDefeated(npc->m_id));
     });
-    const auto area = XwSceneDataMgr::GetAreaInfo(m_areaId);
-    m_levelLabel->SetText(Text("DUNGEON_GOOD_LEVEL", area ? area->m_recommandLv : 1));
     m_refreshLabel->SetText(Text("RWSIDUAI_REFRESH_TIMES", std::max(0, GetRefreshesLeft())));
     const bool isPassed = zone && zone->isThrough == HASPASS;
     SetActive(m_raidBtn, !isPassed);
@@ -160,6 +158,15 @@ void Panel::ShowBoss() {
     }
     m_dropGrid->DestroyChildren();
     XwCommon::CreateRewardItem(boss->*DROPS[grade], m_dropGrid);
+
+    const auto getLevel = [&](size_t difficulty) {  // of the boss's first creature
+        const auto* pets = XwSceneDataMgr::GetNpcPetList(boss->*TEAMS[difficulty][0]);
+        const auto first = pets && !pets->empty() ? XwCharacterDataMgr::GetLocalEnemyInfo(pets->at(0)) : nullptr;
+        return first ? int(first->m_lv) : 0;
+    };
+    const auto area = XwSceneDataMgr::GetAreaInfo(m_areaId);  // its level is for the easiest difficulty
+    m_levelLabel->SetText(
+        Text("DUNGEON_GOOD_LEVEL", (area ? int(area->m_recommandLv) : 1) + getLevel(grade) - getLevel(0)));
 }
 
 // ---- Buttons

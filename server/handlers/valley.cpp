@@ -202,8 +202,17 @@ void BeginDay(Session& session, int) {
 
 void ShowValley(Session& session) {
     const Valley& valley = session.player.Get<Valley>();
-    session.Reply(DoubleZoneInfoSC{
-        .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
+    DoubleZoneInfoSC list{
+        .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed};
+    // The window selects the difficulty of a run, and locks it. Before a run, it should select the difficulty of the
+    // last fight without locking it. So the list names a run at that difficulty, and an update then says that there is
+    // none.
+    list.infos[0].curDiff = valley.diff;
+    session.Reply(list);
+    if (valley.IsUnderWay() || !valley.diff) return;
+    list.infos[0].curDiff = 0;
+    list.index = 1;
+    session.Reply(list);
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     Player* mate = GetCompanion(session, FindTrip(session));
