@@ -542,7 +542,7 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
 }
 
 TEST("Lists of opponents are scrolled to the next one to fight") {
-    Trial game({1});
+    Trial game({1}, 66);
     const auto beat = [&](int person) { game.player.Get<Battles>().wins[person] = 1; };
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     for (const XwLocalFourKingInfo& master : masters)
@@ -563,7 +563,7 @@ TEST("Lists of opponents are scrolled to the next one to fight") {
     CHECK(showsEnd("XwFourkings/Scroll"));
     XwUISystem::Instance->DelUI("XwFourkings");
     // Now the last one needs a higher level, so the one before it can be fought.
-    const int level = std::exchange(XwPlayer::Instance->m_lv, 45);
+    const int level = std::exchange(XwPlayer::Instance->m_lv, 65);
     game.Open("XwFourkings");
     CHECK(!showsEnd("XwFourkings/Scroll"));
     XwPlayer::Instance->m_lv = level;
