@@ -900,8 +900,10 @@ TEST("Beaten NPCs can be swept for rewards, up to a daily limit that dew can rai
         return game.server.player.CountItem(Player::GOLD) > gold;
     };
     const int energy = game.server.player.CountItem(Player::ACTION_POINTS);
+    const int experience = game.server.player.CountItem(Player::EXPERIENCE);
     CHECK(!visit(6));
     CHECK(visit(5));
+    CHECK_EQ(game.server.player.CountItem(Player::EXPERIENCE), experience + 25);  // less than two real fights give
     CHECK(!visit(1));  // the daily limit is reached, and can be raised for dew
     HttpMgr::HttpCmdRequest(BuyLevelAttackTimesCS{.levelId = Named::XIAO_MAN});
     game.Settle();

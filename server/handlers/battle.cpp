@@ -154,11 +154,12 @@ ItemMsg GetRice(int element) {
 }
 
 void PayForWild(Session& session, const Battle& battle) {
-    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // caught creatures leave nothing
-        session.Reply(PassLevelSC{});
+    rec::List<ItemMsg> left = RollDrop(session.server, WILD_DROP_LIST);
+    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // caught creatures leave only experience
+        std::erase_if(left, [](const ItemMsg& item) { return item.itemId != Player::EXPERIENCE; });
+        session.Reply(PassLevelSC{.reward = Pay(session, left)});
         return GiveTeamExperience(session, battle.enemies);
     }
-    rec::List<ItemMsg> left = RollDrop(session.server, WILD_DROP_LIST);
     for (const Enemy& enemy : battle.enemies) {  // sometimes pieces of its species, and food
         constexpr int PIECES = 2;
         const auto species = FindSpecies(enemy.petId);

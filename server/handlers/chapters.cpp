@@ -115,8 +115,11 @@ void Sweep(Session& session, const StartWipeCS& request) {
              person->m_areaId);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
-        result.wipeResults.push_back(
-            {.reward = DoubleIfOn(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
+        constexpr int EXPERIENCE = 5;  // a third of what a real fight gives
+        auto reward = RollDrop(session.server, person->m_dropListId);
+        for (ItemMsg& item : reward)
+            if (item.itemId == Player::EXPERIENCE) item.itemCount = EXPERIENCE;
+        result.wipeResults.push_back({.reward = DoubleIfOn(reward, ActivityType::E_MORE_ON_THE_ROAD)});
         session.Give(result.wipeResults.back().reward, SHOWN_ELSEWHERE);
     }
     session.Reply(result);

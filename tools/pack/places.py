@@ -321,7 +321,9 @@ def feature(world, entry):
         world.features[task_kind(word, entry.place_of('tasks'))] = int(level), int(kind)
 
 
-PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
+PAYS = {'daily': 70, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
+PAYS_FOR_ERRAND = 20  # for daily tasks that take only a few taps
+ERRANDS = 'talk', 'feed', 'buy', 'buy-gold', 'summon', 'raise', 'learn', 'sew', 'send-home', 'help-guild', 'give-guild'
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 TAKEN_BY_PEOPLE = 'side', 'area'  # an NPC gives the reward for these kinds; for the others the player claims it in the task window
 
@@ -334,10 +336,11 @@ def deed(world, entry):
     level, feature = max((int(entry.get('level', '0')), 0), world.features.get(code, (0, 0)))
     if condition == 'beat':
         raise InputError(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
+    paid = PAYS_FOR_ERRAND if kind == 'daily' and condition in ERRANDS else PAYS.get(kind, 15 * int(entry.get('stars', '0')))
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=level, systemType=feature, contribution=int(entry.get('merit', '0')),
-        questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=PAYS.get(kind, 15 * int(entry.get('stars', '0'))), m_dropRate=1)))
+        questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=paid, m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no
     row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
