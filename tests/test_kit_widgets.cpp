@@ -123,6 +123,8 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     KitInput::Compose("lin");
     CHECK_EQ(label.GetText(), "lin野[1234]");
     CHECK_EQ(one.GetText(), "野[1234]");
+    w.Frames(1, 1);
+    w.Tap({140, 0});  // doesn't move the unfinished input
     KitInput::TypeText("铃");
     CHECK_EQ(label.GetText(), "铃野[1234]");
     one.SelectAll();

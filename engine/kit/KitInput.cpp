@@ -149,6 +149,7 @@ void KitInput::Dragged(Vec2 /*delta*/) {
 
 // The place between the two characters that are nearest to the touch.
 size_t KitInput::GetTouchedPlace() const {
+    if (!m_composed.empty()) return m_caret;  // the unfinished input stays where it is
     if (!label || text.empty()) return 0;
     size_t place = 0;
     const Vec2 at = Touch::GetPositionOn(label->GetObject());
