@@ -178,6 +178,10 @@ TEST("Text fields cut, copy and paste the selected text, up to their limit; pass
     KitInput::TypeText("secret");
     press({"All", "Copy", "Cut", "Paste"});
     CHECK_EQ(w.Get<KitInput>("Two").GetText(), "llll晚饭be");
+    w.Tap({0, -200});
+    w.Drag({0, 100}, {-20, 100});  // a tap with a finger that slips
+    KitInput::TypeText("new");
+    CHECK_EQ(w.Get<KitInput>("Two").GetText(), "new");
 }
 
 TEST("A text that is longer than its field scrolls with the caret") {

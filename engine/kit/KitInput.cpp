@@ -143,6 +143,7 @@ void KitInput::Pressed(bool down) {
     Show();
 }
 void KitInput::Dragged(Vec2 /*delta*/) {
+    if (secret) return;  // the dots don't show what is selected; a finger that slips would select only some of them
     m_caret = GetTouchedPlace();
     Show();
 }
