@@ -138,6 +138,9 @@ TEST("Text fields insert typed text at the caret, up to their limit") {
     KitInput::TypeText("b");
     CHECK_EQ(two.GetText(), "a\nb");
     CHECK_EQ(w.Get<KitLabel>("Two").GetText(), "•••");
+    w.Tap({0, 100});  // the second tap selects only short texts
+    KitInput::TypeText("c");
+    CHECK_EQ(two.GetText().size(), 4u);
     w.Tap({0, -200});
     CHECK(!KitInput::GetFocused());
     one.SetText("");

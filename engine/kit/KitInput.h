@@ -34,7 +34,9 @@ protected:
     void Disabled() override { LoseFocus(); }
     void Draw(Painter& painter) override;  // the selection and the caret
     void Pressed(bool down) override;
-    void DoubleClicked() override { SelectAll(); }
+    void DoubleClicked() override {
+        if (!lines) SelectAll();  // a long text would be lost with the next letter
+    }
     bool TakesDrags() const override { return true; }  // they select text
     void Dragged(Vec2 delta) override;
 
