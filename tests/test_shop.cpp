@@ -909,12 +909,17 @@ TEST("All items that the summon hall and the activities promise exist") {
         if (!XwItemDataMgr::GetLocalItemInfo(item)) CHECK_EQ(item, 0);
 }
 
-TEST("On a Saturday the summon hall says that its rare guest stays for one more day") {
+TEST("On a Saturday the summon hall says that its rare guests stay for one more day; on Monday they are gone") {
     const FakeClock saturday(DateTime(2026, 3, 7, 23));
     Game game;
     LogInWithMoney(game);
     game.Open("XwLightTemple");
     CHECK(game.Text("Limited/Time").find("1天") != std::string::npos);
+    CHECK(game.ShowsText("SUMMON_GUEST_NOW"));
+    FakeClock::Set(DateTime(2026, 3, 9));
+    game.Poll();
+    game.Settle();
+    CHECK(!game.ShowsText("SUMMON_GUEST_NOW"));
 }
 
 TEST("The creature book names summons as a source exactly for the creatures that bells bring") {

@@ -58,11 +58,6 @@ static void ShowVisit(XwUIItemBaseSlot& slot, const ShowItemListModel& shown) {
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
     SetActive(m_buttons[1], Mgr::IsOffered(Style(style + 1)));
-    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", GetShown(),
-                                       [](XwUIItemBaseSlot& slot, const ShowItemListModel& item) {
-                                           slot.Create(item.itemId);
-                                           ShowVisit(slot, item);
-                                       });
 }
 std::vector<ShowItemListModel> XwSummonHalf::GetShown() const {
     auto shown = Summons().m_ShowItemListModel;
@@ -87,6 +82,11 @@ void XwSummonHalf::Show() {
     SetActive(m_banner, !banner.empty());
     XwCommon::ShowPortrait(m_banner, banner);
     for (const auto& button : m_buttons) button->Show();
+    m_showcase->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", GetShown(),
+                                       [](XwUIItemBaseSlot& slot, const ShowItemListModel& item) {
+                                           slot.Create(item.itemId);
+                                           ShowVisit(slot, item);
+                                       });
 }
 void XwSummonHalf::ShowTime() {
     const int wait = Mgr::GetWait(Style(style));
@@ -113,7 +113,7 @@ void XwLightTemple::Created() {
         HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
         HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     };
-    OnNextDay(ask);  // the limited offer may begin or end
+    OnNextDay(ask);  // the limited offer may begin or end, and other rare guests may come
     ask();
     ShowActivity();
 }
