@@ -189,7 +189,7 @@ const Scene bells[] = {
     {"clouds",
      {{THING, "cloud_heap", 30, 26},
       {THING, "great_bell", 135, 12},
-      {CREATURE, "1241", 238, 6},
+      {CREATURE, "1171", 236, 0},
       {CREATURE, "1131", 194, 0},
       {NOTE, "", 90, 74},
       {NOTE, "", 178, 72},
