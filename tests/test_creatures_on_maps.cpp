@@ -72,6 +72,8 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     reaches([] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
     // Nobody calls it out of a bell.
     CHECK_EQ(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity->m_mastersName, "");
+    game.Wait(0.7f);
+    CHECK(!game.Visible("Bell"));
     XwBattleDataMgr::m_staIsAutoPlay = true;
     reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(game.ShowsText("BATTLE_RS_MYTHICAL"));

@@ -109,8 +109,8 @@ static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int
     return {all.begin() + ptrdiff_t(first), all.begin() + ptrdiff_t(end)};
 }
 
-// Rare creatures on the map are NPCs, too, but fight themselves.
-static bool IsOpponentCreature(const XwInstanceItem::Info& info) {
+bool Mgr::IsOpponentCreature() {
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     const auto species =
         info.m_enemyList.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(info.m_enemyList[0]->cardId);
     return info.m_npcInfo && species && info.m_npcInfo->m_NpcResName == species->m_modelName + "_follow";
@@ -125,7 +125,7 @@ void Mgr::CreateSides() {
                                                                   m_characterLayer, XwPlayer::Instance->m_name));
         Data::Listen();
     }
-    const std::string trainer = IsOpponentCreature(info)     ? ""
+    const std::string trainer = IsOpponentCreature()         ? ""
                                 : !info.m_targetName.empty() ? info.m_targetName
                                 : info.m_npcInfo             ? info.m_npcInfo->m_name
                                                              : "";

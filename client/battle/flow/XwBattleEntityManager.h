@@ -21,6 +21,8 @@ public:
     static inline Creature m_staCurrHeroEntity, m_staCurrEnemyEntity;  // the two that fight in this turn
 
     void StartBattle();
+    // Rare creatures on the map are NPCs, too, but fight themselves: nobody calls them out of a bell.
+    static bool IsOpponentCreature();
 
     // ---- Switching
     void PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass);

@@ -9,6 +9,7 @@
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwFadeInOutWindow.h"
 #include "XwGOKillSelf.h"
 #include "XwItem.h"
@@ -92,7 +93,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
                 ThrowBall(MakeBelow("DropBallSelf" + std::to_string(userData), GetObject()));
             break;
         case AnimationType::E_ENEMY_THROW_BALL_START:
-            if (!XwAppManager::IsApCheck())
+            if (!XwAppManager::IsApCheck() && !XwBattleEntityManager::IsOpponentCreature())
                 ThrowBall(Copy(unsigned(userData) > 1 ? m_enemyThrowBallGroup_1 : m_enemyThrowBallGroup, GetObject()));
             break;
         case AnimationType::E_PLAYER_THROW_BALL_FIN:
