@@ -325,6 +325,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
 
     int& sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
     sought = game.player.Get<Battles>().now.enemies.at(0).enemyId;
+    const int experience = game.player.CountItem(Player::EXPERIENCE);
     game.Throw(Named::HEART_BELL);
     game.ExpectTextShown("BATTLE_SURE_BELL_ASK");
     game.TapText("CONFIRM");
@@ -336,6 +337,7 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.Frames(5);
     game.TapText("GETPET_KEEP");
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
+    CHECK(game.player.CountItem(Player::EXPERIENCE) > experience);
     game.GoBack();
     CHECK_EQ(sought, 0);  // leaving the next one of its species needs no confirmation
     // It came with its level and wasn't fed, so there is nothing to reset.

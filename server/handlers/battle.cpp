@@ -157,7 +157,8 @@ void PayForWild(Session& session, const Battle& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, WILD_DROP_LIST);
     if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // caught creatures leave only experience
         std::erase_if(left, [](const ItemMsg& item) { return item.itemId != Player::EXPERIENCE; });
-        session.Reply(PassLevelSC{.reward = Pay(session, left)});
+        Pay(session, left);
+        session.Reply(PassLevelSC{});  // with a reward, the client wouldn't present the caught creature
         return GiveTeamExperience(session, battle.enemies);
     }
     for (const Enemy& enemy : battle.enemies) {  // sometimes pieces of its species, and food
