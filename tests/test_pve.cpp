@@ -123,6 +123,9 @@ TEST("The valley's window offers the difficulty of the last fight, with the leve
     game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 40));
     game.TapText("DUP_PATTERN_STR_3");
     game.TapText("DUP_PATTERN_STR_4");  // the difficulty isn't locked
+    game.TapText("DUNGEON_LINE_UP");
+    game.TapAt("XwEnterGameUI/CloseButton");
+    game.Settle();
     game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 50));
 }
 

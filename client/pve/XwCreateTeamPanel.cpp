@@ -108,6 +108,7 @@ void Panel::OnDungeon(const XwLocalVNAreaInfo& area) {
 void Panel::ShowDungeon() {
     const DoubleZoneInfo* zone = FindZone();
     if (zone && zone->curDiff) m_diff = zone->curDiff;  // can't be changed once a boss is beaten
+    else if (!m_diff) m_diff = std::max(1, zone ? int(zone->lastDiff) : 0);
     Difficulties::Offer(m_pattern, m_diff, [this](int wanted) { OnPattern(wanted); });
     const auto isDefeated = [&](int npcId) { return zone && std::ranges::count(zone->npcIds, npcId); };
     const auto bosses = GetBosses(m_areaId);

@@ -43,7 +43,7 @@ private:
     void OnPassInfo(const DoubleZoneFinishInfoSC& reply);
 
     rec::List<DoubleZoneInfo> m_zones;
-    int m_areaId = 0, m_bossId = 0, m_diff = 1, m_refreshed = 0;
+    int m_areaId = 0, m_bossId = 0, m_diff = 0, m_refreshed = 0;
     RowPtr<XwLocalVipPrivilegeData> m_allowed;
     Ref<KitGrid> m_dupGrid, m_bossGrid, m_dropGrid;
     Refs<KitGrid> m_enemyGrids;

@@ -71,7 +71,8 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
     DoubleZoneInfo info{.id = Named::VALLEY_FOR_TWO,
                         .diff = valley.maxDifficulty,
                         .curDiff = valley.IsUnderWay() ? valley.diff : 0,
-                        .isThrough = valley.passed};
+                        .isThrough = valley.passed,
+                        .lastDiff = valley.diff};
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
     return info;
 }
@@ -202,17 +203,8 @@ void BeginDay(Session& session, int) {
 
 void ShowValley(Session& session) {
     const Valley& valley = session.player.Get<Valley>();
-    DoubleZoneInfoSC list{
-        .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed};
-    // The window selects the difficulty of a run, and locks it. Before a run, it should select the difficulty of the
-    // last fight without locking it. So the list names a run at that difficulty, and an update then says that there is
-    // none.
-    list.infos[0].curDiff = valley.diff;
-    session.Reply(list);
-    if (valley.IsUnderWay() || !valley.diff) return;
-    list.infos[0].curDiff = 0;
-    list.index = 1;
-    session.Reply(list);
+    session.Reply(DoubleZoneInfoSC{
+        .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     Player* mate = GetCompanion(session, FindTrip(session));
