@@ -499,6 +499,11 @@ TEST("Opponents of the four masters can't be fought below the level at which the
             const StartLevelCS request{.levelId = opponents.at(opponent)};
             CHECK_EQ(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, request), isOldEnough, opponent);
         }
+
+    fighter.player.info.level = 48;  // enough for the last fight in older versions
+    fighter.player.Get<Battles>().wins[opponents.at(4)] = 1;
+    fighter.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    CHECK(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = opponents.at(4)}));
 }
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {

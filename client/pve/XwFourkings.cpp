@@ -116,7 +116,7 @@ void Window::OnFight() {
     if (!master || !npc) return;
     const auto& levels = master->m_levelList;
     const auto place = size_t(std::ranges::find(levels, m_npcId) - levels.begin());
-    if (const int level = GetNeededLevel(*master, place); XwPlayer::Instance->m_lv < level)
+    if (const int level = GetNeededLevel(*master, place); m_isNew && XwPlayer::Instance->m_lv < level)
         return XwPopupWindow::ShowPopupWindow(Text("OPENS_AT_LEVEL", level));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));

@@ -1,4 +1,5 @@
 // The masters, of whom one is at home each day.
+#include "Battles.h"
 #include "Days.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
@@ -48,8 +49,10 @@ bool Raids::Begin(Session& session, int person) {
     };
     const auto master = FindRow(All(), isHis);
     if (!master) return true;
-    if (!HasFeature(session.player, SystemType::E_KING) ||
-        session.player.info.level < GetNeededLevel(*master, person)) {
+    // Older versions opened the later fights at lower levels. Whoever has won one there may come again.
+    const bool isOpen = session.player.info.level >= GetNeededLevel(*master, person) ||
+                        session.player.Get<Battles>().wins.contains(person);
+    if (!HasFeature(session.player, SystemType::E_KING) || !isOpen) {
         session.Error("等级还不够。");
         return false;
     }
