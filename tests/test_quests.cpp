@@ -874,18 +874,20 @@ TEST("The story goes on for players who had reached its former end, once their l
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
 }
 
-TEST("A story task opens at the login if a new version has lowered its level") {
-    constexpr int TASK = 200100011;
+TEST("Tasks of saved games require no higher level and no more than the new version") {
+    constexpr int TASK = 200100011, NOTICE = 200400005;
     Game game;
     Player& player = game.server.player;
     player.info.level = XwTaskDataMgr::GetTaskItemInfo(TASK)->questNeedLv;
     player.Load(player.Save());
     player.Get<SavedTasks>() = {
-        .list = {{.id = TASK, .type = 1, .taskId = TASK, .state = XwTaskItem::TASK_STATE_LOCK, .target = 1}},
+        .list = {{.id = TASK, .type = 1, .taskId = TASK, .state = XwTaskItem::TASK_STATE_LOCK, .target = 1},
+                 {.id = NOTICE, .type = 4, .taskId = NOTICE, .progress = 3, .target = 4}},
         .level = player.info.level};
     player.Load(player.Save());
     game.LogIn();
     CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_RUN);
+    CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetTaskDataById(NOTICE)));
 }
 
 TEST("A new player begins the story, and only gets daily tasks that fit the level") {

@@ -123,6 +123,10 @@ void GiveNew(Player& player) {
     }
     // Tasks that are no longer in the table can't be done. One of the main line would stop the story.
     std::erase_if(tasks.list, [](const TaskData& task) { return !FindQuest(task.taskId); });
+    for (TaskData& task : tasks.list) {  // a new version may ask for less
+        task.target = std::min(int(task.target), std::max(1, int(FindQuest(task.taskId)->conditionArgsNum)));
+        SetProgress(task, task.progress);
+    }
     ContinueStory(player);
 }
 
