@@ -227,6 +227,13 @@ std::vector<Button> FindButtons() {
     return all;
 }
 
+std::string WithoutNumbers(const std::string& text) { return std::regex_replace(text, std::regex("[0-9]"), ""); }
+std::string ReadTexts(const Object& window) {
+    std::string all;
+    for (const auto& label : window.GetAllBelow<KitLabel>()) all += label->GetText() + " ";
+    return std::regex_replace(all, std::regex("\\[[0-9a-f-]+\\]|\n"), "");
+}
+
 // A dialog that asks whether to pay for something. `things` are the items that it names or shows.
 struct Question {
     Button yes;
@@ -241,10 +248,8 @@ std::optional<Question> FindQuestion() {
         if (!isYes || std::ranges::none_of(WINDOWS, [&](const char* path) { return yes.path.starts_with(path); }))
             continue;
         while (window->GetParent()) window = window->GetParent();
-        Question asked{.yes = yes};
-        for (const auto& label : window->GetAllBelow<KitLabel>()) asked.text += label->GetText() + " ";
-        asked.text = std::regex_replace(asked.text, std::regex("\\[[0-9a-f-]+\\]|\n"), "");
-        asked.key = std::regex_replace(asked.text, std::regex("[0-9]"), "");
+        Question asked{.yes = yes, .text = ReadTexts(*window)};
+        asked.key = WithoutNumbers(asked.text);
         std::set<std::string> pictures;
         for (const auto& sprite : window->GetAllBelow<KitSprite>()) pictures.insert(sprite->GetSpriteName());
         for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
@@ -438,13 +443,14 @@ struct Crawler : Game {
                 RepeatWithout(thing, MORE_THAN_ANY_AMOUNT, button, *asked))
                 return;
     }
-    // Returns the windows above the window stack.
-    Refs<Object> GetOverlays() {
-        Refs<Object> all;
+    using Overlay = std::pair<Ref<Object>, std::string>;
+    // Returns the windows above the window stack, with their texts, since the same window may ask the next question.
+    std::vector<Overlay> GetOverlays() {
+        std::vector<Overlay> all;
         for (const auto& camera : KitCamera::All()) {
             const Ref<Object> root = camera->GetWindowRoot();
             if (root && root->GetName() == "UIWindowRoot") all.clear();
-            else if (root && root->IsActive()) all.push_back(root);
+            else if (root && root->IsActive()) all.emplace_back(root, WithoutNumbers(ReadTexts(*root)));
         }
         return all;
     }
@@ -523,13 +529,13 @@ struct Crawler : Game {
             pressedButtons.push_back(button.name);
             doing(Way());
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
-            const Refs<Object> over = GetOverlays();
+            const std::vector<Overlay> over = GetOverlays();
             const bool isTroubled = Disturb();
             if (!PressHasEffect(button) && !isTroubled && !IsException(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
-                for (const auto& root : GetOverlays())
-                    if (std::ranges::count(over, root) && Stays(root))
+                for (const Overlay& overlay : GetOverlays())
+                    if (const Ref<Object>& root = overlay.first; std::ranges::count(over, overlay) && Stays(root))
                         test::Fail("Window stays open", 0, root->GetPath() + " after " + Way());
             if (!isTroubled) RepeatForEachShortage(button);
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
