@@ -146,7 +146,7 @@ void Rename(Session& session, const ResetNameCS& request) {
 }
 void ChoosePortrait(Session& session, const ResetIconCS& request) {
     constexpr size_t MAX_LENGTH = 64;
-    if (request.iconUrl.size() > MAX_LENGTH) return session.Error("这里没有这张画像。");
+    if (request.iconUrl.empty() || request.iconUrl.size() > MAX_LENGTH) return session.Error("这里没有这张画像。");
     session.player.info.iconId = request.iconUrl;
     session.Reply();
 }
