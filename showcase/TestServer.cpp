@@ -82,7 +82,7 @@ HttpServer::Response TestServer::Handle(const HttpServer::Request& http) {
     const std::string key = isPlain ? "" : Frames::MakeKey(request.session);
     Scramble(request.body, key);
 
-    std::optional<Plan> plan = TakePlan(request.msgId);
+    std::optional<Plan> plan = TakePlan(request.msgId, IsAskingAgain(http));
     HttpServer::Response reply;
     if (plan && !plan->fault) {
         Scramble(plan->reply.body, key);
@@ -137,10 +137,17 @@ int TestServer::CountHanging() {
     return m_hung - m_freed;
 }
 
-std::optional<TestServer::Plan> TestServer::TakePlan(int msgId) {
+// Whether the client also, or only, asks for a reply that it has lost.
+bool TestServer::IsAskingAgain(const HttpServer::Request& http) {
+    std::lock_guard guard(m_lock);
+    return (http.number && !m_numbers.insert(http.number).second) || !http.lost.empty();
+}
+
+std::optional<TestServer::Plan> TestServer::TakePlan(int msgId, bool isAskingAgain) {
     std::lock_guard guard(m_lock);
     const bool isBackground = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
     const auto found = std::ranges::find_if(m_plans, [&](const Plan& plan) {
+        if (isAskingAgain && !plan.fault) return false;  // a prepared reply would replace the lost one
         return plan.msgId ? plan.msgId == msgId : !isBackground && msgId != PACKAGE;
     });
     if (found == m_plans.end()) return {};

@@ -78,7 +78,8 @@ private:
     void AddPackages(std::string_view request, std::string& reply);
     void Damage(HttpServer::Response& reply, Fault fault, int msgId);
     void Hang();
-    std::optional<Plan> TakePlan(int msgId);
+    bool IsAskingAgain(const HttpServer::Request& http);
+    std::optional<Plan> TakePlan(int msgId, bool isAskingAgain = false);
     void NextReply(const Frames::Record& reply);
     std::string LastOf(const rec::Type& type);
 
@@ -86,6 +87,7 @@ private:
     std::deque<Plan> m_plans;
     std::map<const rec::Type*, std::string> m_last;
     std::map<int, int> m_counts;
+    std::set<int64_t> m_numbers;            // of all requests; a retry has the same
     std::map<int, std::string> m_packages;  // by version
     std::condition_variable m_released;
     int m_releases = 0, m_hung = 0, m_freed = 0;  // counted since the start
