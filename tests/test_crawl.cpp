@@ -593,7 +593,8 @@ void GoHome(Crawler& game) {
     XwMainPlayerController::m_self->MoveToTarget(thing->GetObject().GetPosition(),
                                                  XwCharacterControllerBase::Range::E_2_TILE);
     game.Arrive();
-    if (game.Visible("InteractionBtn")) game.TapAt("InteractionBtn");
+    for (const Button& button : FindButtons())  // not if an announcement has just opened above it
+        if (button.path.ends_with("/InteractionBtn")) return game.Press(button.at);
 }
 
 // Restarts the game a day later, at another hour.
