@@ -788,6 +788,7 @@ const std::vector<Walker> UNLUCKY_ONES =
 void Go(Crawler& game, const Walker& walker, int presses) {
     for (int i = 0; i < ReadEnvironment("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Arrive();  // the person whom the player is walking to may start a talk or a fight
         game.Wait(1);
         game.Settle();
         if (IsOnMainScreen(FindButtons())) walker.begin(game);  // otherwise in a fight, or at the login
