@@ -4,6 +4,7 @@
 //     neighbour.LogIn();
 //     neighbour.Ask(ApplyFriendCS{.friendId = id});
 #pragma once
+#include "FindRow.h"
 #include "Frames.h"
 #include "TestServer.h"
 
@@ -20,3 +21,8 @@ struct TestClient {
         return Ask(T::MESSAGE, rec::Encode(request));
     }
 };
+
+template <class T>
+T Read(const std::vector<Frames::Record>& replies, int message) {
+    return rec::Decode<T>(FindRow(replies, &Frames::Record::msgId, message)->body);
+}

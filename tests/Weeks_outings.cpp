@@ -85,6 +85,7 @@ void Climb(Weeks& w) {
 }
 void WalkUpTheStairs(Weeks& w) {
     w.Go(Named::LONG_STAIRS);
+    Climb(w);
     const auto chests = w.Get<GetChampionInfoSC>(E_CHAMPION_INFO_2501).rewardStatus;
     for (size_t i = 0; i < chests.size(); ++i)
         if (!chests[i]) w.Use(E_CHAMPION_REWARD_GET_2504, GetChampionChestsCS{.chestId = int(i) + 1});
@@ -97,7 +98,7 @@ void OpenTheOldDoor(Weeks& w) {
     if (w.day % 2) return;
     const auto& keys = GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList;
     const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / Limits::FLOORS_PER_DOOR_KEY + 1;
-    if (w.day % 4 == 0 && w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
+    if (w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
         w.Ask(E_DEVICE_ANIMAT_22013, DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
     int best = 0;
     for (const XwKeyUpgradeData& key : keys)
@@ -310,7 +311,6 @@ std::vector<Chore> GetChoresAwayFromHome() {
     using enum OpenUIStyle;
     return {
         {SystemType::E_HUNTING, "", &CatchInTheZone},
-        {SystemType::E_HALFWAY_TOWER, "", &Climb},
         {SystemType::E_CHAMPION_ROAD, "", &WalkUpTheStairs},
         {SystemType::E_OLD_DOOR, "", &OpenTheOldDoor},
         {SystemType::E_TRAINING, "chests for stars", &OpenChestsForStars},

@@ -120,11 +120,6 @@ void GiveMoneyFor(Player& player, int shop) {
                 player.AddItem({.itemId = price.itemId, .itemCount = more});
 }
 
-template <class T>
-T Read(const std::vector<Frames::Record>& replies, int message) {
-    return rec::Decode<T>(FindRow(replies, &Frames::Record::msgId, message)->body);
-}
-
 }  // namespace
 
 TEST("In every shop, players pay the price in the list, a lower one at once, and a higher one after seeing it") {

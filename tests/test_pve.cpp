@@ -10,6 +10,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitScroll.h"
+#include "Limits.h"
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
 #include "PetHomeLandSysMgr.h"
@@ -17,7 +18,9 @@
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
+#include "Tables.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
@@ -45,14 +48,19 @@
 #include "XwTreasureShop.h"
 #include "XwUISystem.h"
 #include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "creature_species.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 #include "scene_npcs_creatures.h"
 #include "scene_portals_places.h"
+#include "scene_table.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
 
@@ -169,6 +177,25 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
     beatThem();
     CHECK_EQ(game.server.Last<DogzTrialStartBattleCS>().itemId, Named::BETTER_KEY);
     CHECK(game.Shows(Text("TRIAL_FLOOR", 20)));
+}
+
+TEST("Behind the old door, enemies have the levels that the window shows, and deeper ones are stronger") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    float before = 0;
+    for (const int grade : {7, 8, 9, 10}) {
+        const int key =
+            FindRow(GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList, &XwKeyUpgradeData::m_keyGrade, grade)
+                ->m_keyId;
+        server.player.AddItem({.itemId = key, .itemCount = 1});
+        const auto enemies = Read<DogzTrialStartBattleSC>(client.Ask(DogzTrialStartBattleCS{.itemId = key}),
+                                                          DogzTrialStartBattleCS::MESSAGE)
+                                 .enemy;
+        CHECK_EQ(enemies.back().level, grade * Limits::FLOORS_PER_DOOR_KEY + Limits::DOOR_LEVELS_ABOVE_FLOOR);
+        CHECK(enemies.back().dogzTrialFloor > before, grade);
+        before = enemies.back().dogzTrialFloor;
+    }
 }
 
 TEST("On the long stairs, both sides keep their wounds, on the map as in the tower's window") {
@@ -787,6 +814,51 @@ TEST("A better treasure bean always leads to a chest, as only chests hold more f
         CHECK_EQ(XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId())->m_eventType, CHEST);
         game.TapText("TREASURE_STOP");
         game.TapText("CONFIRM");
+    }
+}
+
+TEST("From level 60 on, champions and the creatures at treasures keep up with the player") {
+    constexpr int BATTLE = 2, HUNTERS = 20;
+    const struct {
+        int player, champion, weakest, strongest;  // levels
+    } ROWS[] = {{59, 24, 4, 21}, {60, 40, 18, 60}, {76, 56, 67, 75}};
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    const auto& rules = *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx;
+    TestServer server;
+    for (const auto& row : ROWS) {
+        int fights = 0;
+        for (int hunter = 0; hunter < HUNTERS; ++hunter) {
+            const std::string name = std::to_string(row.player) + "/" + std::to_string(hunter);
+            Player& player = server.GetPlayer(name);
+            server.CreateAvatar(player, name, "VN2_Hero_Mai");
+            player.info.level = row.player;
+            player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
+            EndStory(player);
+            TestClient client{server, player};
+            client.LogIn();
+            const auto stairs =
+                Read<GetChampionInfoSC>(client.Ask(ProtocolId::E_CHAMPION_INFO_2501), ProtocolId::E_CHAMPION_INFO_2501);
+            CHECK_EQ(stairs.tartget->level, row.champion, row.player);
+
+            const auto hunt = Read<UseTreasureInfoSC>(client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}),
+                                                      UseTreasureInfoCS::MESSAGE);
+            const auto event = FindRow(rules.m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, hunt.eventId);
+            if (event->m_eventType != BATTLE) continue;
+            const int level = FindRow(enemies, &XwLocalEnemyInfo::m_id, event->m_enemyId)->m_lv;
+            CHECK(level >= row.weakest && level <= row.strongest, row.player, level);
+            player.Get<World>().area =
+                FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, hunt.treasurePointPosId)
+                    ->m_mapId;
+            client.Ask(ProtocolId::E_TREASURE_MSG_252054);
+            const auto guarded = player.Get<Battles>().now.reward;
+            CHECK_EQ(guarded.empty(), level < 25, level);
+            const auto won = Read<TreasureFightResultSC>(client.Ask(TreasureFightResultCS{.isWin = true}),
+                                                         TreasureFightResultCS::MESSAGE);
+            for (const ItemMsg& item : guarded)
+                CHECK(std::ranges::count(won.itemMsg, item.itemId, &ItemMsg::itemId), item.itemId);
+            ++fights;
+        }
+        CHECK(fights > 0, row.player);
     }
 }
 

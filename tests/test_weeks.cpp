@@ -44,6 +44,7 @@
 #include "miracle_store.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_tasks.h"
 #include "peak_level.h"
 #include "personality_badges_system_activation.h"
 #include "personality_titles_mounts.h"
@@ -946,8 +947,10 @@ TEST("A player who logs in every day can use all features within four weeks") {
     // The arena is fair: most duels are won, but not all.
     CHECK(days < WEEK || 2 * w.duelsWon > w.duels, w.duelsWon, w.duels);
     CHECK(days < 2 * WEEK || w.duelsWon < w.duels, w.duelsWon, w.duels);
+    // The fights after supper can be lost, so the last ones may take longer than four weeks.
     const auto story = w.Tasks({Weeks::MAIN});
-    CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
+    CHECK(story.empty() || story[0].taskId > Named::HOME_FOR_SUPPER || days < 4 * WEEK,
+          story.empty() ? 0 : int(story[0].taskId));
     if (file) {  // moves the player to the account that the first guest of a machine continues
         w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
         w.server.player.info.id = 0;

@@ -68,8 +68,10 @@ void Trial::Show() {
     });
     const int grade = GetGrade(m_key);
     m_floor->SetText(Text("TRIAL_FLOOR", m_info.historyMaxFloor));
-    m_depth->SetText(Text("TRIAL_DEPTH", grade * Limits::FLOORS_PER_DOOR_KEY - Limits::FLOORS_PER_DOOR_KEY + 1,
-                          grade * Limits::FLOORS_PER_DOOR_KEY));
+    const int deepest = grade * Limits::FLOORS_PER_DOOR_KEY;
+    m_depth->SetText(Text(grade < Limits::STURDY_DOOR_GRADE ? "TRIAL_DEPTH" : "TRIAL_DEPTH_STURDY",
+                          deepest - Limits::FLOORS_PER_DOOR_KEY + 1, deepest,
+                          deepest + Limits::DOOR_LEVELS_ABOVE_FLOOR));
     const auto* preview = FindRow(m_info.enemys, &EnemyMap::floor, grade);
     m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot",
                                            preview ? preview->petId : rec::List<int32_t>(), [](auto& slot, int petId) {

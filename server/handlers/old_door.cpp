@@ -25,25 +25,28 @@ int64_t GetWeek() { return Days::Today() / 7; }
 
 // One enemy per floor, each a little stronger than the one before. They change every week.
 std::vector<Enemy> GetEnemies(int grade) {
-    constexpr int LEVEL_OFFSET = 4, CANDIDATES = 12, STEP = 5;
+    constexpr int CANDIDATES = 12, STEP = 5;
+    constexpr float EXTRA_STATS = 0.08f;  // share by which all stats rise with each grade of sturdy enemies
     const int week = int(GetWeek() % CANDIDATES);
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
     std::vector<Enemy> enemies;
     for (int floor = 0; floor < Limits::FLOORS_PER_DOOR_KEY; ++floor) {
-        const int level = grade * Limits::FLOORS_PER_DOOR_KEY - LEVEL_OFFSET + floor;
+        const int level = (grade - 1) * Limits::FLOORS_PER_DOOR_KEY + floor + 1 + Limits::DOOR_LEVELS_ABOVE_FLOOR;
         auto grown = rows;
         std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
         std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
         const auto* row = grown.at(size_t((floor * STEP + week) % CANDIDATES));
-        enemies.push_back({.id = row->m_id,
-                           .enemyId = row->m_id,
-                           .personalityId = 1,
-                           .gender = 1,
-                           .petId = row->m_petId,
-                           .level = level,
-                           .star = 1,
-                           .quality = 1});
+        enemies.push_back(
+            {.id = row->m_id,
+             .enemyId = row->m_id,
+             .personalityId = 1,
+             .gender = 1,
+             .petId = row->m_petId,
+             .level = level,
+             .star = 1,
+             .quality = 1,
+             .dogzTrialFloor = 1 + EXTRA_STATS * float(std::max(0, grade - Limits::STURDY_DOOR_GRADE + 1))});
     }
     return enemies;
 }

@@ -1,5 +1,6 @@
 // The long stairs: a champion on each flight, the player's progress, and the wounds that both sides keep.
 #include "Battles.h"
+#include "Bots.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "NpcType.h"
@@ -55,14 +56,22 @@ Formation GetTeam(Player& player) {
     return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
 }
 
-ChampionTarget DescribeChampion(const XwLocalNpc& npc) {
+// The level of a champion's creature. For experienced players, the lowest champions have trained as well.
+int GetLevel(const Player& player, const XwLocalEnemyInfo& enemy) {
+    constexpr int EXPERIENCED = 60, MAX_LEAD = 20;  // levels of the player, and of the player above the creature
+    return player.info.level < EXPERIENCED ? enemy.m_lv : std::max(int(enemy.m_lv), player.info.level - MAX_LEAD);
+}
+
+ChampionTarget DescribeChampion(const Player& player, const XwLocalNpc& npc) {
     ChampionTarget target{.playerId = npc.m_id, .name = npc.m_name, .robot = true, .modelUrl = npc.m_NpcResName};
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     for (const int id : npc.m_petList)
         if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id); enemy != enemies.end()) {
             const int64_t place = int64_t(target.defCards.size()) + 1;
-            target.defCards.push_back(MakeRival(enemy->m_petId, enemy->m_lv, npc.m_id * 10LL + place));
-            target.level = enemy->m_lv;
+            const int level = GetLevel(player, *enemy);
+            const int species = level > enemy->m_lv ? GrownForm(enemy->m_petId, level) : int(enemy->m_petId);
+            target.defCards.push_back(MakeRival(species, level, npc.m_id * 10LL + place));
+            target.level = level;
         }
     return target;
 }
@@ -82,7 +91,7 @@ GetChampionInfoSC Describe(Session& session) {
     for (size_t i = 0; i < Rewards().m_championChestList.size(); ++i)
         info.rewardStatus.push_back(int(std::ranges::count(state.chests, int(i) + 1)));
     for (const XwLocalNpc* npc : GetChampions()) {
-        ChampionTarget target = DescribeChampion(*npc);
+        ChampionTarget target = DescribeChampion(player, *npc);
         const int flight = int(info.tartgets->targets.size()) + 1;
         for (Card& card : target.defCards)
             if (flight <= state.passed) card.hp = 0;
@@ -128,7 +137,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         session.Give(battle.reward, SHOWN_ELSEWHERE);
     } else if (const auto champion =
                    FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.opponent))
-        StoreWounds(state.championWounded, report.enemyPetState, DescribeChampion(*champion).defCards);
+        StoreWounds(state.championWounded, report.enemyPetState, DescribeChampion(session.player, *champion).defCards);
     session.Reply(Describe(session));
     return report.isWin;
 }

@@ -8,6 +8,7 @@
 #include "Shops.h"
 #include "Tables.h"
 #include "World.h"
+#include "creature_species.h"
 #include "named_items.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
@@ -30,12 +31,33 @@ enum Kind { CHEST = 1, BATTLE, SHOP };                           // what waits a
 constexpr int TRADER_SHOP = 12;                                  // the trader's shop
 constexpr int BOX_DROP_LIST = 650441, CHEST_DROP_LIST = 650443;  // drop lists
 constexpr int BETTER_BEAN_DROPS = 3;  // a chest found with a better bean holds as much as three
+constexpr int LEVELS_PER_DROP = 25;   // for each 25 levels, a creature guards as much as one chest holds
 
 const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
 int GetQuickPrice(int bean) {
     const auto& maps = Rules().m_mapItemInfoList;
     const auto map = std::ranges::find(maps, bean, &XwLocalTreasureCntx::MapItemInfo::m_itemId);
     return map == maps.end() ? 0 : map->m_oneKeyCost;
+}
+
+// The level of the creature that sleeps there; 0 if there is none.
+int GetSleeperLevel(const XwLocalTreasureCntx::EventInfo& event) {
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    const auto enemy = FindRow(enemies, &XwLocalEnemyInfo::m_id, event.m_enemyId);
+    return event.m_eventType == BATTLE && enemy ? int(enemy->m_lv) : 0;
+}
+// What can happen to a player of this level. Of the creatures, these are the strongest four up to the player's level.
+rec::List<XwLocalTreasureCntx::EventInfo> GetEvents(int playerLevel) {
+    constexpr size_t SLEEPERS = 4;
+    auto events = Rules().m_eventInfoList;
+    std::erase_if(events, [=](const auto& event) { return GetSleeperLevel(event) > playerLevel; });
+    std::vector<int> levels;
+    for (const auto& event : events) levels.push_back(GetSleeperLevel(event));
+    std::ranges::sort(levels, std::greater());
+    std::erase_if(events, [&](const auto& event) {
+        return event.m_eventType == BATTLE && GetSleeperLevel(event) < levels.at(SLEEPERS - 1);
+    });
+    return events;
 }
 
 TreasureInfo Describe(Session& session) {
@@ -62,7 +84,7 @@ void Begin(Session& session, const UseTreasureInfoCS& request) {
     if (places.empty()) return session.Error("豆子不动。你还没出过镇子。");
     if (!session.Pay(request.itemId, 1)) return;
     RandomStream& dice = GetDice(session.server);
-    auto events = Rules().m_eventInfoList;
+    auto events = GetEvents(session.player.info.level);
     if (request.itemId != Named::TREASURE_BEAN)  // better beans were made of several; only chests give more for them
         std::erase_if(events, [](const auto& event) { return event.m_eventType != CHEST; });
     ++hunt.today;
@@ -83,14 +105,16 @@ void Dig(Session& session) {
     const auto waits = std::ranges::find(events, hunt.event, &XwLocalTreasureCntx::EventInfo::m_eventId);
     const int kind = waits == events.end() ? int(CHEST) : int(waits->m_eventType);
     TreasureEventSC event;
-    if (kind == CHEST) {
+    const auto roll = [&](int times) {
         rec::List<ItemMsg> found;
-        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : BETTER_BEAN_DROPS); ++i)
-            AddItems(found, RollDrop(session.server, CHEST_DROP_LIST));
-        session.Give(found);
-    }
+        while (times-- > 0) AddItems(found, RollDrop(session.server, CHEST_DROP_LIST));
+        return found;
+    };
+    if (kind == CHEST) session.Give(roll(hunt.bean == Named::TREASURE_BEAN ? 1 : BETTER_BEAN_DROPS));
     if (kind == BATTLE)
-        BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = hunt.point});
+        BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE,
+                                     .opponent = hunt.point,
+                                     .reward = roll(GetSleeperLevel(*waits) / LEVELS_PER_DROP)});
     if (kind == SHOP)
         for (const Shop::Ware& ware : GetShop(TRADER_SHOP).wares) {
             hunt.trader[ware.itemId] = ware.count;
@@ -102,8 +126,14 @@ void Dig(Session& session) {
     session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be complete
 }
 
-bool ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
-    session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? GiveWinReward(session) : rec::List<ItemMsg>()});
+bool ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle& battle) {
+    TreasureFightResultSC result;
+    if (report.isWin) {
+        result.itemMsg = GiveWinReward(session);
+        session.Give(battle.reward, SHOWN_ELSEWHERE);
+        AddItems(result.itemMsg, battle.reward);
+    }
+    session.Reply(result);
     return report.isWin;
 }
 
