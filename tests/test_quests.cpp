@@ -43,6 +43,7 @@
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
+#include "named_tasks.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "quest_table.h"
@@ -268,7 +269,7 @@ TEST("A dialogue area plays its script once per account, and only during its tas
     CHECK(!DialogueMgr::IsPlaying());
 }
 
-TEST("At the end of the story, the way out of the bell leads to the last dialogue") {
+TEST("Once the great bell is awake, the way out of it leads to the last dialogue") {
     Story game({.area = Named::TOWN});
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
@@ -278,11 +279,10 @@ TEST("At the end of the story, the way out of the bell leads to the last dialogu
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    const auto last = std::ranges::max(XwTaskDataMgr::m_questCntx->m_taskList, {}, [](const XwLocalTaskInfo& row) {
-        return row.questType == XwTaskItem::TASK_TYPE_MAIN ? int(row.questId) : 0;
-    });
-    player.Push(ProtocolId::E_GET_TASKLIST_8001,
-                GetTaskListSC{.taskList = {{.id = last.questId, .type = 1, .taskId = last.questId, .target = 1}}});
+    player.Push(
+        ProtocolId::E_GET_TASKLIST_8001,
+        GetTaskListSC{
+            .taskList = {{.id = Named::HOME_FOR_SUPPER, .type = 1, .taskId = Named::HOME_FOR_SUPPER, .target = 1}}});
     game.Poll();
     game.TapAt("CityTaskItem(Clone)/Go");
     for (int i = 0; i < 60 && !game.Shows("当——"); ++i) {
