@@ -34,12 +34,12 @@ bool IsNews(const Player& player, const MailMsg& mail) {
     });
 }
 
-// Shortens the remaining lifetime of all mails. Those that arrived while the player was away start theirs now.
-void AgeMails(Session& session, int days) {
+// Shortens the remaining lifetime of all mails by a day, however long the player was away: nobody should find rewards
+// gone on their return. Mails that arrived during the absence start their lifetime now.
+void AgeMails(Session& session, int) {
     auto& mails = session.player.mails;
     for (MailMsg& mail : mails)
-        if (mail.msgTime <= session.player.Get<PlayTime>().seen)
-            mail.liveTime -= std::min(days, MAIL_LIFETIME / int(Days::LENGTH)) * int(Days::LENGTH);
+        if (mail.msgTime <= session.player.Get<PlayTime>().seen) mail.liveTime -= int(Days::LENGTH);
     std::erase_if(mails.Own(), [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 
