@@ -73,7 +73,7 @@ TEST("A guest whose own server crashes twice in a row reads that everything is s
         });
     };
     const auto enter = [&] {
-        CHECK(until([&] { return game.Visible("StartGameBtn"); }));
+        CHECK(until([&] { return game.Visible("StartGameBtn") && !game.Visible("LoadingSceneWindow(Clone)"); }));
         game.TapText("START_GAME");
         CHECK(until([] { return XwAppManager::m_staHadLogined; }));
     };
