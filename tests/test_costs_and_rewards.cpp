@@ -174,7 +174,7 @@ struct Outcome {
 
 // An advanced player who owns a lot of every item and a creature of each species.
 struct Owner {
-    Owner() {
+    explicit Owner(int seed) {
         player.info.level = 60;
         player.vipLv = 5;
         player.items.clear();
@@ -195,6 +195,7 @@ struct Owner {
         player.Get<World>().area = Named::SOFT_SLOPE;
         EndStory(player);
         client.LogIn();
+        GetDice(server).Seed(seed);
     }
     static int GetAmount(const XwLocalItemInfo& item) {  // leaves room for more
         constexpr int PLACES_FOR_CREATURES = 150;
@@ -1138,10 +1139,7 @@ const Deal DEALS[] = {
                      [](const auto& one) { return ReceiveIllustrationsRewardCS{.collectId = one.m_collectId}; });
      }},
     {"a nap", GETS,
-     [](Owner& o) {
-         GetDice(o.server).Seed(3);
-         return ReceiveVorlCenterRewardCS{};
-     }},
+     [](Owner&) { return ReceiveVorlCenterRewardCS{}; }},
 
     // ---- The mine
     {"another mineral", PAYS,
@@ -1491,24 +1489,29 @@ std::string Describe(const Outcome& outcome) {
 
 TEST_MANY("Players pay the price of a request once, are refused without it, and get each reward once", DEALS,
           const Deal& deal) {
+    constexpr int MAX_SEEDS = 10;  // some rewards are a matter of luck
+    int seed = 0;
     size_t choice = 0;
     Outcome rich;
-    {
-        Owner owner;
+    std::set<std::string> others;
+    const auto isMet = [&] {
+        Owner owner(seed);
         const Requests requests = deal.prepare(owner);
-        std::set<std::string> others;
-        for (; choice < requests.size(); ++choice) {
+        for (choice = 0; choice < requests.size(); ++choice) {
             rich = owner.Send(requests[choice]);
-            if (deal.IsMet(rich)) break;
+            if (deal.IsMet(rich)) {
+                const bool isOnce = !(deal.kind & (PAYS | AGAIN));
+                if (isOnce) CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
+                return true;
+            }
             others.insert(Describe(rich));
         }
-        if (choice == requests.size())
-            return CHECK(!"a request takes and gives what the row in DEALS says", requests.size(), others);
-        if (!(deal.kind & (PAYS | AGAIN)))
-            CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
-    }
+        return false;
+    };
+    while (!isMet())
+        if (++seed == MAX_SEEDS) return CHECK(!"a request takes and gives what the row in DEALS says", others);
     const auto sendWith = [&](const std::function<void(Owner & owner)>& limit) {
-        Owner owner;
+        Owner owner(seed);
         const Requests requests = deal.prepare(owner);
         for (size_t i = 0; i < choice; ++i) owner.Ask(requests.at(i));
         for (const ProtocolId regenerates : {E_GET_AP_DATA_9101, E_GET_TIRED_DATA_9102}) owner.Ask(regenerates);
