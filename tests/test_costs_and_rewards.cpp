@@ -1467,10 +1467,11 @@ const Deal DEALS[] = {
          TargetActivityInfoSC& info = o.player.Get<TargetActivityInfoSC>();
          info.date = 8;
          info.topRewardInfo->rewards.at(0).state = 1;
-         return E_SEVEN_TARGET_END_GIFT_251102;
+         return Request(E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
      }},
 
-    // test_quests.cpp tests those that need the story: VisitNPCCS, SelectRoleCS
+    // Tested elsewhere, since they need the beginning of the story: VisitNPCCS in test_quests.cpp, SelectRoleCS in
+    // test_creatures.cpp
 };
 
 std::string Describe(const Outcome& outcome) {
@@ -1499,18 +1500,19 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
         const Requests requests = deal.prepare(owner);
         for (choice = 0; choice < requests.size(); ++choice) {
             rich = owner.Send(requests[choice]);
-            if (deal.IsMet(rich)) {
-                const bool isOnce = !(deal.kind & (PAYS | AGAIN));
-                if (isOnce) CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
-                return true;
+            if (!deal.IsMet(rich)) {
+                others.insert(Describe(rich));
+                continue;
             }
-            others.insert(Describe(rich));
+            if (!(deal.kind & (PAYS | AGAIN)))
+                CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
+            return true;
         }
         return false;
     };
     while (!isMet())
         if (++seed == MAX_SEEDS) return CHECK(!"a request takes and gives what the row in DEALS says", others);
-    const auto sendWith = [&](const std::function<void(Owner & owner)>& limit) {
+    const auto sendWith = [&](const auto& limit) {  // in the same state, after taking something away
         Owner owner(seed);
         const Requests requests = deal.prepare(owner);
         for (size_t i = 0; i < choice; ++i) owner.Ask(requests.at(i));
@@ -1567,7 +1569,7 @@ TEST("Every request that takes or gives something is in the list of costs and re
                 if (isTransfer(function)) transfers.merge(find(function.first, R"(^\w.*\b(\w+)\(Session& session)"));
         for (const auto& function : functions) {
             if (!isTransfer(function)) continue;
-            std::set<std::string> requests = find(function.first, R"(Session& session, const (\w+(?:CS|SC))& )");
+            std::set<std::string> requests = find(function.first, R"(Session& session, const (\w+(?:CS|SC))&)");
             if (requests.empty() && function.first.starts_with(" "))
                 requests = find(function.first, R"(\b(E_\w+_\d+))");
             if (requests.empty())
