@@ -78,6 +78,7 @@
 #include "mail.h"
 #include "mall_catalogue.h"
 #include "mines.h"
+#include "miracle_store.h"
 #include "mounts.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
@@ -1314,7 +1315,31 @@ const Deal DEALS[] = {
                      [](const auto& piece) { return UnlockDecorateCS{.decorateId = piece.furnitureId}; });
      }},
 
-    // ---- Shops
+    // ---- Shops. Prices that change are tested in test_prices.cpp.
+    {"goods of the traveller", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes,
+                     [](const ShopItem& goods) { return Request(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods.id, .num = 1}); });
+     }},
+    {"goods of the guild's shop", TRADES,
+     [](Owner& o) {
+         Join(o);
+         return Each(o.Get<AllianceShopSC>(E_UNION_SHOPPING_9043).itmes,
+                     [](const ShopItem& goods) { return AllianceShopBuyItemCS{.itemId = goods.itemId}; });
+     }},
+    {"goods of the lamp shop", TRADES,
+     [](Owner& o) {
+         const auto goods = o.Get<MiracleShopInfoSC>(E_GET_MIRACLESTORE_2120).items;
+         return Each(UpTo(int(goods.size())), [&](int place) {
+             return MiracleShopBuyItemCS{.itemId = goods[size_t(place - 1)].itemId, .index = place};
+         });
+     }},
+    {"goods for summon points", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<VipShopSC>(E_EGGSHOP_MATCH_251001).itmes, [](const ShopItem& goods) {
+             return Request(E_EGGSHOP_MATCH_251002, BuyItemCS{.id = goods.id, .num = 1});
+         });
+     }},
     {"new goods of the traveller", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123); }},
     {"new goods for VIPs", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_VIP_SHOP_1233); }},
     {"new goods for scrap", PAYS, [](Owner&) { return Repeat(2, E_REFRESH_MSG_1272); }},
@@ -1470,8 +1495,8 @@ const Deal DEALS[] = {
          return Request(E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
      }},
 
-    // Tested elsewhere, since they need the beginning of the story: VisitNPCCS in test_quests.cpp, SelectRoleCS in
-    // test_creatures.cpp
+    // Tested elsewhere: VisitNPCCS in test_quests.cpp, SelectRoleCS in test_creatures.cpp, TreasureShopCS in
+    // test_prices.cpp
 };
 
 std::string Describe(const Outcome& outcome) {
@@ -1560,7 +1585,7 @@ TEST("Every request that takes or gives something is in the list of costs and re
             const size_t body = std::min(function.find("{\n"), function.size());
             functions.emplace_back(function.substr(0, body), find(function.substr(body), R"((\w+)\()"));
         }
-        std::set<std::string> transfers{"Pay", "Trade", "Give", "GiveCreature", "GiveWinReward"};
+        std::set<std::string> transfers{"Pay", "Trade", "Give", "Sell", "GiveCreature", "GiveWinReward"};
         const auto isTransfer = [&](const auto& function) {
             return std::ranges::any_of(function.second, [&](const auto& call) { return transfers.contains(call); });
         };
