@@ -1515,7 +1515,8 @@ std::string Describe(const Outcome& outcome) {
 
 TEST_MANY("Players pay the price of a request once, are refused without it, and get each reward once", DEALS,
           const Deal& deal) {
-    constexpr int MAX_SEEDS = 10;  // some rewards are a matter of luck
+    constexpr int MAX_SEEDS = 10;      // some rewards are a matter of luck
+    constexpr size_t MAX_OTHERS = 10;  // are printed
     int seed = 0;
     size_t choice = 0;
     Outcome rich;
@@ -1526,7 +1527,7 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
         for (choice = 0; choice < requests.size(); ++choice) {
             rich = owner.Send(requests[choice]);
             if (!deal.IsMet(rich)) {
-                others.insert(Describe(rich));
+                if (others.size() < MAX_OTHERS) others.insert(Describe(rich));
                 continue;
             }
             if (!(deal.kind & (PAYS | AGAIN)))
