@@ -257,6 +257,11 @@ struct Owner {
 StartRoughTrainingCS PutOnWorkbench() {
     return {.roughId = Property().m_RoughResearchList.at(0).m_roughId, .itemId = 1};
 }
+Player& MakeNeighbour(Owner& owner) {
+    Player& neighbour = owner.server.GetPlayer("neighbour");
+    owner.server.CreateAvatar(neighbour, "石榴", "VN2_Hero_Du");
+    return neighbour;
+}
 void MakeFriend(Owner& owner) {
     owner.Ask(E_GET_FRIENDS_MSG_5201);
     owner.player.Get<GetFriendListSC>().friendList = {
@@ -765,11 +770,13 @@ const Deal DEALS[] = {
      }},
     {"set dew made of splinters", TRADES,
      [](Owner&) {
-         return Each(Items().m_itemList, [](const auto& item) { return ZCrystalCompositeCS{.item = item.m_id, .num = 1}; });
+         return Each(Items().m_itemList,
+                     [](const auto& item) { return ZCrystalCompositeCS{.item = item.m_id, .num = 1}; });
      }},
     {"splinters of set dew", TRADES,
      [](Owner&) {
-         return Each(Items().m_itemList, [](const auto& item) { return ZCrystalResolveCS{.item = item.m_id, .num = 1}; });
+         return Each(Items().m_itemList,
+                     [](const auto& item) { return ZCrystalResolveCS{.item = item.m_id, .num = 1}; });
      }},
     {"splinters of all small set dew", TRADES | PARTLY, [](Owner&) { return ZCrystalSmeltCS{.level = {1}}; }},
     {"a better bean", TRADES,
@@ -802,13 +809,15 @@ const Deal DEALS[] = {
      [](Owner&) {
          const auto& pieces = Center().m_XwEquipmentSysData;
          return Each(pieces, [](const auto& piece) {
-             return EquipmentExchangeCS{.equipmentIds = {piece.m_equipmentId, piece.m_equipmentId, piece.m_equipmentId}};
+             const int id = piece.m_equipmentId;
+             return EquipmentExchangeCS{.equipmentIds = {id, id, id}};
          });
      }},
     {"another set of clothes", PAYS, [](Owner&) { return EquipmentPageCS{.page = 3}; }},
     {"another look", PAYS,
      [](Owner&) {
-         return Each(Center().m_CharacterSkinList, [](const auto& skin) { return ChangeSkinIdCS{.skinId = skin.m_SkinId}; });
+         return Each(Center().m_CharacterSkinList,
+                     [](const auto& skin) { return ChangeSkinIdCS{.skinId = skin.m_SkinId}; });
      }},
     {"a talent of the player", PAYS,
      [](Owner&) {
@@ -857,7 +866,8 @@ const Deal DEALS[] = {
          o.player.Get<MountListSC>().mounts = {{.mountId = mount}};
          return MountUpgradeCS{.mountId = mount};
      }},
-    {"light in the tower", PAYS, [](Owner&) { return Request(E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}); }},
+    {"light in the tower", PAYS,
+     [](Owner&) { return Request(E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}); }},
     {"a message to all servers, once the free ones are used up", PAYS,
      [](Owner& o) {
          const SendChatCS message{.chatStr = "喂", .chatType = ChatType::TO_ALL};
@@ -893,9 +903,7 @@ const Deal DEALS[] = {
      }},
     {"a gift for a friend's code", GETS,
      [](Owner& o) {
-         Player& neighbour = o.server.GetPlayer("neighbour");
-         o.server.CreateAvatar(neighbour, "石榴", "VN2_Hero_Du");
-         return InCodeCS{.code = "BELL" + std::to_string(neighbour.info.id)};
+         return InCodeCS{.code = "BELL" + std::to_string(MakeNeighbour(o).info.id)};
      }},
     {"a reward for an invited friend", GETS,
      [](Owner& o) {
@@ -935,7 +943,8 @@ const Deal DEALS[] = {
      }},
     {"more fights on one day", PAYS,
      [](Owner&) {
-         return Each(Scene().m_NpcList, [](const auto& person) { return BuyLevelAttackTimesCS{.levelId = person.m_id}; });
+         return Each(Scene().m_NpcList,
+                     [](const auto& person) { return BuyLevelAttackTimesCS{.levelId = person.m_id}; });
      }},
     {"a chest for stars", GETS,
      [](Owner& o) {
@@ -952,8 +961,7 @@ const Deal DEALS[] = {
          return Each(masters, fight);
      },
      {Player::CRYSTAL, Player::ACTION_POINTS}},
-    {"another master", PAYS,
-     [](Owner&) { return Repeat(5, E_RECHARGE_ACTIVITY_MSG_1242); }},
+    {"another master", PAYS, [](Owner&) { return Repeat(5, E_RECHARGE_ACTIVITY_MSG_1242); }},
     {"a fight in the arena", GETS,
      [](Owner& o) {
          o.BeginFight(XwInstanceType::E_PVP, 5);
@@ -1043,8 +1051,7 @@ const Deal DEALS[] = {
          o.BeginFight(XwInstanceType::E_PVE_DOUBLE, 110380001);
          return DoubleZoneChallengeFinishCS{.win = true};
      }},
-    {"starting the valley for two again", PAYS,
-     [](Owner&) { return Repeat(5, DoubleZoneRefreshCS{}); }},
+    {"starting the valley for two again", PAYS, [](Owner&) { return Repeat(5, DoubleZoneRefreshCS{}); }},
     {"a sweep through the valley for two", GETS,
      [](Owner& o) {
          o.player.Get<Valley>().maxDifficulty = 2;
@@ -1094,8 +1101,7 @@ const Deal DEALS[] = {
          for (const SendTaskInfo& errand : errands) o.Ask(getSendTaskRewardCS{errand.sendTaskId});
          return Each(errands, [](const auto& errand) { return refreshSendTaskCS{errand.sendTaskId}; });
      }},
-    {"a bean that shows a treasure", PAYS,
-     [](Owner&) { return UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}; }},
+    {"a bean that shows a treasure", PAYS, [](Owner&) { return UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}; }},
     {"finding a treasure at once", PAYS,
      [](Owner& o) {
          o.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN});
@@ -1139,8 +1145,7 @@ const Deal DEALS[] = {
          return Each(Pets().m_collectionSysList,
                      [](const auto& one) { return ReceiveIllustrationsRewardCS{.collectId = one.m_collectId}; });
      }},
-    {"a nap", GETS,
-     [](Owner&) { return ReceiveVorlCenterRewardCS{}; }},
+    {"a nap", GETS, [](Owner&) { return ReceiveVorlCenterRewardCS{}; }},
 
     // ---- The mine
     {"another mineral", PAYS,
@@ -1156,7 +1161,8 @@ const Deal DEALS[] = {
     {"the yield of a mine", GETS,
      [](Owner& o) {
          const Mine mine = o.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine.at(0);
-         o.Ask(BeginMinerCS{.id = mine.id, .mineCardsList = {o.player.cards.back().id}, .itemId = mine.itemIdList.at(0)});
+         o.Ask(BeginMinerCS{
+             .id = mine.id, .mineCardsList = {o.player.cards.back().id}, .itemId = mine.itemIdList.at(0)});
          o.Wait(24);
          return StopMinerCS{.id = mine.id, .isGetAward = true};
      }},
@@ -1251,7 +1257,8 @@ const Deal DEALS[] = {
      }},
     {"seeds", PAYS,
      [](Owner&) {
-         return Each(Land().m_FarmPlantList, [](const auto& plant) { return UnlockPlantCS{.plantId = plant.m_plantId}; });
+         return Each(Land().m_FarmPlantList,
+                     [](const auto& plant) { return UnlockPlantCS{.plantId = plant.m_plantId}; });
      }},
     {"sowing", PAYS,
      [](Owner& o) {
@@ -1270,9 +1277,7 @@ const Deal DEALS[] = {
      }},
     {"a taste of a neighbour's harvest", GETS,
      [](Owner& o) {
-         Player& neighbour = o.server.GetPlayer("neighbour");
-         o.server.CreateAvatar(neighbour, "石榴", "VN2_Hero_Du");
-         GrowPlants(o, neighbour);
+         GrowPlants(o, MakeNeighbour(o));
          return Each(UpTo(6), [](int field) { return StealVegCS{1, 1, field}; });
      }},
     {"a cushion", PAYS,
@@ -1284,9 +1289,7 @@ const Deal DEALS[] = {
      }},
     {"company for a neighbour's well", TRADES,
      [](Owner& o) {
-         Player& neighbour = o.server.GetPlayer("neighbour");
-         o.server.CreateAvatar(neighbour, "石榴", "VN2_Hero_Du");
-         GiveHouse(o.server, 1, 1, neighbour);
+         GiveHouse(o.server, 1, 1, MakeNeighbour(o));
          return WishingWellDonateCS{.id = 101, .petIds = {o.player.cards.back().id}};
      }},
     {"a draw from a well", GETS,
@@ -1318,8 +1321,9 @@ const Deal DEALS[] = {
     // ---- Shops. Prices that change are tested in test_prices.cpp.
     {"goods of the traveller", TRADES,
      [](Owner& o) {
-         return Each(o.Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes,
-                     [](const ShopItem& goods) { return Request(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods.id, .num = 1}); });
+         return Each(o.Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes, [](const ShopItem& goods) {
+             return Request(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods.id, .num = 1});
+         });
      }},
     {"goods of the guild's shop", TRADES,
      [](Owner& o) {
@@ -1413,8 +1417,7 @@ const Deal DEALS[] = {
      }},
 
     // ---- Bells
-    {"a near creature", TRADES,
-     [](Owner&) { return Repeat(9, SummonHeroCS{.mode = 2}); }},
+    {"a near creature", TRADES, [](Owner&) { return Repeat(9, SummonHeroCS{.mode = 2}); }},
     {"a far creature", TRADES,
      [](Owner& o) {
          o.Limit(Player::CRYSTAL, 0);  // players without a ticket pay with dew
@@ -1445,7 +1448,8 @@ const Deal DEALS[] = {
     // ---- Events
     {"the daily sign-in", GETS, [](Owner&) { return E_RECHARGE_REGN_MSG_6302; }},
     {"a meal", GETS, [](Owner&) { return GetActivityAwardCS{.activityId = 4}; }},
-    {"a reward for the player's level", GETS, [](Owner&) { return GetActivityAwardCS{.activityId = 2, .awardIndex = 1}; }},
+    {"a reward for the player's level", GETS,
+     [](Owner&) { return GetActivityAwardCS{.activityId = 2, .awardIndex = 1}; }},
     {"a month card's gift", GETS,
      [](Owner& o) {
          o.player.Get<MallInfoSC>().monthcard = 30;
