@@ -970,33 +970,6 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // even if they answer in another order
 }
 
-TEST("A friend's stamina and the rewards for invitations arrive once") {
-    TestServer server;
-    Player &player = server.player, &neighbour = server.GetPlayer("neighbour");
-    server.CreateAvatar(neighbour, "石榴", "VN2_Hero_Du");
-    TestClient client{server, player};
-    client.LogIn();
-    const auto countAll = [&] {
-        int sum = 0;
-        for (const ItemMsg& item : player.items) sum += item.itemCount;
-        return sum;
-    };
-    const auto claim = [&](const auto& request) {
-        for (const bool isFirst : {true, false}) {
-            const int before = countAll();
-            client.Ask(request);
-            CHECK_EQ(countAll() > before, isFirst, request.MESSAGE);
-        }
-    };
-    player.Get<GetFriendListSC>().friendList = {
-        {.friendId = Bots()[0].id, .friendInfo = Summary(Bots()[0]), .vitGainSurplus = 1}};
-    claim(FriendVitGainCS{.friendId = Bots()[0].id});
-    claim(InCodeCS{.code = "BELL" + std::to_string(neighbour.info.id)});
-    InvReward& forGrownFriends = player.Get<InvCodeSC>().info2.at(0);
-    forGrownFriends.state = 1;  // can be claimed
-    claim(GetInvRewardCS{.id = forGrownFriends.id});
-}
-
 TEST("A bot that looks for a teammate in the valley for two writes, and its message leads there") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;

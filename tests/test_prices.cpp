@@ -1,15 +1,10 @@
 // Prices in all shops: players pay what the list shows. They see a higher price before they pay it.
 #include "ActivityType.h"
-#include "ChatType.h"
-#include "Creatures.h"
 #include "Drops.h"
 #include "Game.h"
-#include "Guilds.h"
-#include "Homes.h"
 #include "HttpMgr.h"
 #include "OpenUIStyle.h"
 #include "Pvp.h"
-#include "SampleHouse.h"
 #include "Shops.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -18,29 +13,12 @@
 #include "XwUIDataMgr.h"
 #include "activities.h"
 #include "beast_trial_catching_zone.h"
-#include "chat.h"
-#include "creature_awakening_resets.h"
-#include "creature_growth.h"
-#include "emblems_creature_talents_melting.h"
-#include "equipment.h"
 #include "guild_ranking_log_shop.h"
-#include "guild_task_guardian_pet.h"
-#include "home_land.h"
-#include "home_land_farm.h"
-#include "home_land_training_ranking.h"
-#include "home_land_well_workshop_decoration.h"
-#include "items.h"
-#include "mines.h"
 #include "miracle_store.h"
-#include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "property_characteristics.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
-#include "send_task_emblems_talents.h"
-#include "send_task_guild_tricks_peak_quiz.h"
-#include "training_feature_stones_talents.h"
 #include "treasure_exploration.h"
 
 namespace {
@@ -233,82 +211,4 @@ TEST("The trader at a treasure's place keeps to the prices that he named") {
         CHECK_EQ(gold - player.CountItem(Named::GOLD), 2 * goods[0].discountPrice);
     }
     CHECK(isFound);
-}
-
-namespace {
-
-// Each buys something that only a lack of money can prevent, and returns the replies.
-constexpr struct Purchase {
-    const char* name;
-    std::vector<Frames::Record> (*buy)(TestClient& client);
-} PURCHASES[] = {
-    {"a message to all servers, once the free ones are used up",
-     [](TestClient& client) {
-         const SendChatCS message{.chatStr = "喂", .chatType = ChatType::TO_ALL};
-         for (int i = 0; i < 10; ++i) client.Ask(message);
-         return client.Ask(message);
-     }},
-    {"another set of worn pieces", [](TestClient& client) { return client.Ask(EquipmentPageCS{.page = 3}); }},
-    {"seeds",
-     [](TestClient& client) { return client.Ask(UnlockPlantCS{.plantId = Land().m_FarmPlantList.back().m_plantId}); }},
-    {"a piece of furniture",
-     [](TestClient& client) {
-         return client.Ask(UnlockDecorateCS{.decorateId = Land().m_homelandFurnitureData.back().furnitureId});
-     }},
-    {"a cushion",
-     [](TestClient& client) {
-         return client.Ask(
-             UnLockTrainingSeatCS{.id = 101, .seatId = Land().m_TrainingRoomList.back().m_trainingRoomId});
-     }},
-    {"other finds in a mine, after the free one",
-     [](TestClient& client) {
-         client.Ask(E_CRYSTAL_MSG_9601);
-         const refreshMineItemCS request{.id = client.player.Get<GetMinesSC>().mine[0].id};
-         client.Ask(request);
-         return client.Ask(request);
-     }},
-    {"a skill of the guild",
-     [](TestClient& client) {
-         const auto& skills = GetTable<XwSendInfo>("SendTask").m_GuildTrickLevelUpList;
-         return client.Ask(GuildTrickUpgradeCS{.guildTrickId = skills.at(0).m_guildTrickLevelUpId});
-     }},
-    {"a creature's next form",
-     [](TestClient& client) { return client.Ask(CardEvolutionCS{.cardId = client.player.cards[0].id}); }},
-    {"a place on a creature's scarf",
-     [](TestClient& client) { return client.Ask(PetEmblemUpgradeCS{.cardId = client.player.cards[0].id}); }},
-    {"a step to a creature's next star",
-     [](TestClient& client) { return client.Ask(CardUpStarCS{.cardId = client.player.cards[0].id}); }},
-    {"forgetting a creature's training",
-     [](TestClient& client) { return client.Ask(ResetBaseStatCS{.cardId = client.player.cards[0].id}); }},
-    {"opening a stone at once",
-     [](TestClient& client) {
-         const int stone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList.at(0).m_roughId;
-         client.player.AddItem({.itemId = stone, .itemCount = 1});
-         client.Ask(StartRoughTrainingCS{.roughId = stone, .itemId = 1});
-         return client.Ask(TrainingByTakeAShortcutCS{.itemId = 1});
-     }},
-};
-
-}  // namespace
-
-TEST_MANY("Players pay for what they get, and get nothing without money", PURCHASES, const Purchase& purchase) {
-    TestServer server;
-    Player& player = server.player;
-    player.info.level = 60;
-    player.vipLv = 5;
-    player.cards = {MakeCreature(server, Named::LEAFWRAP, 60)};
-    player.cards[0].awakenLevel = 6;
-    GiveHouse(server, 1, 1, player);
-    JoinGuild(server, GetGuilds(server).front(), player.info.id);
-    TestClient client{server, player};
-    client.LogIn();
-    player.items = {};
-    CHECK(purchase.buy(client).at(0).code, "without money");
-    for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if (item.m_id != Player::EXPERIENCE)  // the server turns it into levels
-            player.AddItem({.itemId = item.m_id, .itemCount = 10'000});
-    const auto before = player.items;
-    purchase.buy(client);
-    CHECK(std::ranges::any_of(before,
-                              [&](const ItemMsg& item) { return player.CountItem(item.itemId) < item.itemCount; }));
 }

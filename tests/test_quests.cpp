@@ -162,6 +162,7 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
         game.Wait(0.5f);
         game.Settle();
     }
+    CHECK_EQ(game.server.player.CountItem(Named::WHEAT_KNOT), 3);
     game.ArriveAndRead();
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.server.player.CountItem(Named::WHEAT_KNOT), 0);
