@@ -26,7 +26,7 @@ int64_t GetWeek() { return Days::Today() / 7; }
 // One enemy per floor, each a little stronger than the one before. They change every week.
 std::vector<Enemy> GetEnemies(int grade) {
     constexpr int CANDIDATES = 12, STEP = 5;
-    constexpr float EXTRA_STATS = 0.1f;  // share by which all stats rise with each grade of sturdy enemies
+    constexpr float EXTRA_STATS = 0.09f;  // share by which all stats rise with each grade of sturdy enemies
     const int week = int(GetWeek() % CANDIDATES);
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
