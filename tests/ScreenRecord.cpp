@@ -29,10 +29,14 @@ fs::path GetPath(const fs::path& file) {
 // Returns the text of a label or the name of a picture; empty for backgrounds and everything else.
 std::string Describe(const KitWidget& widget) {
     if (const auto* label = dynamic_cast<const KitLabel*>(&widget)) {
-        static const std::regex markup(R"(\[([0-9a-fA-F]{6}|[0-9a-fA-F]{8}|-|/?u)\])"), lineFeed("\n");
-        return std::regex_replace(std::regex_replace(label->GetText(), markup, ""), lineFeed, "\\n");
+        static const std::regex markup(R"(\[([0-9a-fA-F]{6}|[0-9a-fA-F]{8}|-|/?u)\])"), checksum("-[0-9a-f]{7}"),
+            lineFeed("\n");
+        std::string text = std::regex_replace(label->GetText(), markup, "");
+        text = std::regex_replace(text, checksum, "");  // in the game's version
+        return std::regex_replace(text, lineFeed, "\\n");
     }
-    static const std::set<std::string> DECORATION{"btn_close", "circle", "portrait_frame", "rays", "shadow", "white"};
+    static const std::set<std::string> DECORATION{"btn_close",        "circle",           "portrait_frame", "rays",
+                                                  "risker_white_bg3", "risker_white_bg4", "shadow",         "white"};
     const auto* sprite = dynamic_cast<const KitSprite*>(&widget);
     KitAtlas* atlas = sprite ? sprite->GetAtlas() : nullptr;
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
