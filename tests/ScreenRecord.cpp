@@ -53,36 +53,38 @@ struct Shown {
 
 // Returns what the top window shows, or the windows that are open side by side.
 std::vector<Shown> FindShown(bool withMainScreen) {
+    static const std::set<std::string> MAIN_SCREEN{"CityMainUI", "Tutorial UI Root(Weak)(Clone)"};
     const Rect screen{0, 0, float(Screen::GetSize().width), float(Screen::GetSize().height)};
     std::vector<Shown> all;
     for (const auto& camera : KitCamera::All()) {
-        if (!camera->IsInWindow() || (!withMainScreen && camera->GetWindowRoot()->GetName() == "CityMainUI")) continue;
+        if (!camera->IsInWindow()) continue;
+        if (!withMainScreen && MAIN_SCREEN.contains(camera->GetWindowRoot()->GetName())) continue;
         const SceneView drawn(*camera, SceneView::Drawn), touchable(*camera, SceneView::Touchable);
-        const std::ptrdiff_t below = std::ssize(all);
-        std::ptrdiff_t first = below;
-        bool isCover = false;
+        std::vector<Shown> own;
+        bool isCovered = false;
         auto box = touchable.GetItems().begin();
         for (const SceneItem& item : drawn.GetItems()) {
             for (; box != touchable.GetItems().end() && box->key < item.key; ++box)
-                isCover |= static_cast<const KitBox&>(*box->component).GetArea().width > KitRoot::WIDTH;
+                isCovered |= static_cast<const KitBox&>(*box->component).GetArea().width > KitRoot::WIDTH;
             const auto* widget = dynamic_cast<const KitWidget*>(item.component);
             const std::string text = widget ? Describe(*widget) : "";
             if (text.empty() || widget->GetAlpha() * item.alpha < 0.3f) continue;
             const Rect r = widget->GetRect();
             const Vec2 middle = drawn.ToPixels(item.frame * Vec3(r.x + r.width / 2, r.y + r.height / 2)).Flat();
             if (!(item.clip.width >= 0 ? item.clip : screen).Contains(middle)) continue;
-            // Whatever is below the cover of a dialog can't be used.
-            if (std::exchange(isCover, false)) {
+            if (std::exchange(isCovered, false)) {  // everything so far is below a dialog
                 all.clear();
-                first = 0;
+                own.clear();
             }
-            all.push_back({&widget->GetObject(), text, std::get<5>(item.key)});
+            own.push_back({&widget->GetObject(), text, std::get<5>(item.key)});
         }
-        std::ranges::stable_sort(all.begin() + first, all.end(), {}, &Shown::position);
+        std::ranges::stable_sort(own, {}, &Shown::position);
+        all.insert(all.end(), own.begin(), own.end());
     }
     return all;
 }
 
+// Returns the entry of a list to which the object belongs, null if there is none.
 const Object* FindEntry(const Object* object) {
     for (; object && object->GetParent(); object = object->GetParent())
         if (object->GetParent()->Get<KitGrid>() || object->GetParent()->Get<KitWrap>()) return object;
