@@ -287,9 +287,16 @@ Database::Players Database::Read() const {
 }
 
 void Database::Sync() {
-    const int result = sqlite3_wal_checkpoint_v2(m_other.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-    if (result != SQLITE_OK && result != SQLITE_BUSY) throw Error(m_path, m_other.get());
+    constexpr int MAX_JOURNAL = 10'000;  // pages of 4 KB
+    int journal = 0;
+    int result = sqlite3_wal_checkpoint_v2(m_other.get(), nullptr, SQLITE_CHECKPOINT_PASSIVE, &journal, nullptr);
+    // The journal grows as long as players always write something meanwhile. This makes them wait, so that it can begin
+    // again.
+    if (journal > MAX_JOURNAL)
+        result = sqlite3_wal_checkpoint_v2(m_other.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+    // Even if it has failed: on a full disk, it may have written a part.
     if (m_changed != fs::file_time_type()) m_changed = fs::last_write_time(m_path);
+    if (result != SQLITE_OK && result != SQLITE_BUSY) throw Error(m_path, m_other.get());
     if (std::chrono::steady_clock::now() - m_lastBackup > std::chrono::hours(1)) BackUp(m_other, false);
 }
 

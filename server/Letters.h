@@ -1,5 +1,5 @@
-// Mails to players, who needn't be online. A mail is kept for thirty days. If the mailbox is full, the oldest one
-// without items is deleted.
+// Mails to players, who needn't be online. A mail is kept for thirty days; if it contains items, only days on which the
+// player comes count. If the mailbox is full, the oldest one without items is deleted.
 //     SendMail(session.server, player, "屋子没喊到", "瓦片还你。", {{.itemId = TILES, .itemCount = price}});
 #pragma once
 #include "chat.h"

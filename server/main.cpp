@@ -86,9 +86,7 @@ int main(int argc, char** argv) {
         }
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, SHUTDOWN_DELAY)) {
-            std::fprintf(stderr,
-                         "Players on other machines were told that the server stops in %d seconds. Press Ctrl+C to "
-                         "stop it now.\n",
+            std::fprintf(stderr, "Players on other machines were told that the server stops in %d seconds.\n",
                          SHUTDOWN_DELAY);
             // ignore the SIGTERM that the ending game may send
             sigemptyset(&ends);

@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "KitBounds.h"
 #include "KitProgress.h"
+#include "KitQuad.h"
 #include "KitSprite.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
@@ -20,6 +21,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwItemDataMgr.h"
+#include "XwMainCameraController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
@@ -28,6 +31,7 @@
 #include "XwUICharacterChangeWindow.h"
 #include "XwVNElementType.h"
 #include "evolution_nodes_combine_skills.h"
+#include "items.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "scene_npcs_creatures.h"
@@ -327,5 +331,23 @@ TEST("An item that is picked up in battle flies to the counter and counts once")
         turn.Wait(1);
         CHECK(!turn.Visible("PickUps/*"));
         CHECK_EQ(counted(), flies ? "1" : "2");
+    }
+}
+
+TEST("Each bell that calls a wild creature is shown with its own picture") {
+    using Camera = XwMainCameraController::AnimationType;
+    Game game;
+    SampleStage();
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList()) {
+        if (!item.m_petballEffectInfo) continue;
+        const ImagePtr own = KitQuad::LoadAsset("Effects/bell_" + std::to_string(item.m_id));
+        CHECK(own, item.m_name);
+        for (const auto& [begins, ends] : {std::pair{Camera::E_CATCH_VN_SUCC_START, Camera::E_CATCH_VN_SUCC_END},
+                                           {Camera::E_CATCH_VN_FAIL_START, Camera::E_CATCH_VN_FAIL_END}}) {
+            Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, int(begins), item.m_id);
+            const auto bells = game.Find("Bell/*/Bell");
+            CHECK(bells.size() == 1 && bells[0]->Get<KitQuad>()->GetTexture() == own, item.m_name);
+            Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, int(ends), item.m_id);
+        }
     }
 }

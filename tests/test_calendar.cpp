@@ -276,7 +276,7 @@ TEST("A rank pays by mail for a week after a fight, and on the 1st, when scores 
     CHECK_EQ(GetSeason(player, ARENA).score, score / 2);
     FakeClock::Set(DateTime(2026, 5, 2, 12));
     game.Poll();
-    CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 1);  // no fight since
+    CHECK_EQ(std::ranges::count(player.mails, "名次的份", &MailMsg::title), 3);  // no fight since
 }
 
 TEST("Each week has an activity of its own, whose unclaimed rewards come by mail") {

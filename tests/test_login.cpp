@@ -303,9 +303,23 @@ TEST("With a server of their own, the player who played last is logged in, but n
     Keys::Press("Enter");
     game.Settle();
     CHECK(game.Visible("StartGameBtn") && XwLoginWindow::accountName == "mai");
+}
+
+TEST("While the player's own server can't be reached, the game waits, then says so, and never shows the login form") {
+    OwnServerGame game;
     game.server.Stop();
-    CHECK_EQ(start(), "");
-    game.ExpectTextShown("NETWORK_CONNECT_FAILED");
+    for (const bool isLong : {false, true}) {
+        game.StartAgain();
+        game.Wait(isLong ? 40 : 10);
+        CHECK(!game.Visible("LoginPanel"));
+        CHECK_EQ(game.ShowsText("OWN_SERVER_SILENT"), isLong);
+        game.server.Start();
+        if (isLong) game.TapText("PLEASE_TRY_AGAIN");
+        game.Wait(1);
+        game.Settle();
+        CHECK(game.Visible("StartGameBtn"));
+        game.server.Stop();
+    }
 }
 
 TEST("A failed start tells the reason and leaves the player where they can try again") {

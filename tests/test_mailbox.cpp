@@ -1,9 +1,12 @@
+#include "FakeClock.h"
 #include "Game.h"
 #include "Letters.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwSetRedPoint.h"
+#include "game_session.h"
 #include "named_creatures.h"
 #include "named_items.h"
 
@@ -104,4 +107,19 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     game.server.player.mails = {other};
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+}
+
+TEST("Mails with items last for thirty days on which the player comes, however long they are away between them") {
+    constexpr int DAYS = 30, ABSENCE = 60;
+    DateTime now(2026, 6, 29, 9);
+    const FakeClock clock(now);
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    SendMail(server, server.player, "gold", "", {{.itemId = Player::GOLD, .itemCount = 1}});
+    for (int day = 1; day <= DAYS + 1; ++day) {
+        client.Ask(HeartBeatCS{});
+        CHECK_EQ(std::ranges::count(server.player.mails, "gold", &MailMsg::title), day <= DAYS, day);
+        FakeClock::Set(now = now.AddDays(ABSENCE));
+    }
 }

@@ -930,6 +930,49 @@ TEST("Saved players survive damaged files and a full disk") {
     std::signal(SIGXFSZ, handler);
 }
 
+TEST("The database's journal stays small although players always change something while it is written to the disk") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players";
+    TestServer server({.file = file});
+    std::atomic<bool> hasEnded = false;
+    std::thread players([&] {
+        for (int i = 0; i < 150; ++i)
+            server.WithLock([&] { server.player.mails = {{.msgStr = std::string(1 << 20, char('a' + i % 2))}}; });
+        hasEnded = true;
+    });
+    uintmax_t size = 0;
+    while (!hasEnded) {
+        CHECK(server.Save());
+        size = std::max(size, std::filesystem::file_size(file + "-wal"));
+    }
+    players.join();
+    CHECK(size < 80 << 20, size);
+}
+
+TEST("A disk that fills up during the game isn't mistaken for a saved game that somebody has changed") {
+    TestFolder folder;
+    TestLog log;
+    Files::MakeFolder("/");
+    const std::string file = Files::GetWritableRoot() + "/players", text(100'000, 'x');
+    TestServer server({.file = file});
+    server.player.mails = {{.msgStr = text}};
+    CHECK(server.Save());
+    server.WithLock([&] { server.player.mails.push_back({.msgStr = text}); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the resolution of file times is 4
+    rlimit usual, full;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    full = usual;
+    full.rlim_cur = std::filesystem::file_size(file);  // it can be changed, but can't grow
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    CHECK(!server.Save());
+    setrlimit(RLIMIT_FSIZE, &usual);
+    std::signal(SIGXFSZ, handler);
+    log.Take();
+    CHECK(server.Save() && log.Take().empty());
+}
+
 TEST("Players survive if somebody deletes, replaces or overwrites the saved game while the game runs") {
     namespace fs = std::filesystem;
     TestFolder folder;

@@ -6,6 +6,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "OwnServer.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
 #include "XwActivityMgr.h"
@@ -51,7 +52,8 @@ void XwGame::ListenSession() {
     OnReplyFirst(&XwGame::OnServerTime, QUIET);
     OnReplyFirst([](const ServerZoneSC& zone) { XwServerTime::SetZone(zone.secondsAheadOfUtc); }, QUIET);
     OnReplyFirst(
-        ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->EndSession("SESSION_EXPIRED"); }, QUIET);
+        ProtocolId::E_SESSION_EXPIRED_101,
+        [] { m_self->EndSession(HasOwnServerCrashed() ? "OWN_SERVER_RESTARTED" : "SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_HEART_BEAT_1000, [] {},
         [](const ErrSC& error) {
@@ -79,6 +81,7 @@ void XwGame::EnterGame(const PlayerSC& player) {
     CancelInvoke(&XwGame::SendHeartBeat);
     CancelInvoke(&XwGame::PreSendAllServeMsg);
     XwAppManager::m_staHadLogined = true;
+    HasOwnServerCrashed();  // forgets earlier crashes, which didn't end this session
     InvokeReal(&XwGame::SendHeartBeat, HEART_BEAT);
     const int seconds = XwUtils::ParseInt(Text("WXH_ALL_CHAT_REPEAT_TIEM"));
     if (seconds > 2) InvokeReal(&XwGame::PreSendAllServeMsg, 1, float(seconds));

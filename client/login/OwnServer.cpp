@@ -1,6 +1,7 @@
 #include "OwnServer.h"
 
 #include <fcntl.h>
+#include <poll.h>
 #include <signal.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
@@ -11,6 +12,8 @@
 #include <thread>
 
 #include "Files.h"
+
+static int s_news = -1;  // delivers the server's address, and later a byte for each time that the server has ended
 
 // Returns a file descriptor from which the server's output can be read.
 static int StartServer(const char* program, bool isOpen, const std::string& port, const std::string& players) {
@@ -39,20 +42,32 @@ int StartOwnServer(const std::string& program, bool isOpen) {
     const std::string players = Files::GetWritableRoot() + "/server.save";
     if (fork() == 0) {  // a separate process, so that restarted servers don't inherit what the client has opened since
         prctl(PR_SET_PDEATHSIG, SIGTERM);
-        for (std::string port = isOpen ? "9501" : "0";;) {
+        std::string port = isOpen ? "9501" : "0";
+        for (bool hasStarted = false;;) {
             const auto next = std::chrono::steady_clock::now() + std::chrono::seconds(5);
             const int server = StartServer(program.c_str(), isOpen, port, players);
             const std::string address = WaitForAddress(server);
-            if (address.empty()) _exit(1);  // a restart would fail, too
-            dprintf(line[1], "%s\n", address.c_str());
-            port = address.substr(address.rfind(':') + 1);
+            if (!hasStarted) {
+                if (address.empty()) _exit(1);
+                dprintf(line[1], "%s\n", address.c_str());
+                port = address.substr(address.rfind(':') + 1);
+                hasStarted = true;
+            }
             wait(nullptr);
             close(server);
+            (void)!write(line[1], "", 1);
             std::this_thread::sleep_until(next);  // in case each one crashes immediately
         }
     }
     close(line[1]);
-    return line[0];
+    return s_news = line[0];
+}
+
+bool HasOwnServerCrashed() {
+    bool hasCrashed = false;
+    pollfd news{s_news, POLLIN, 0};
+    for (char end = 0; poll(&news, 1, 0) > 0 && news.revents & POLLIN && read(s_news, &end, 1) == 1;) hasCrashed = true;
+    return hasCrashed;
 }
 
 std::string WaitForAddress(int server) {

@@ -6,8 +6,11 @@
 // before StartOwnServer.
 bool IsOnlyGame();
 
-// Starts the server program, and restarts it at the same address whenever it ends. Its players are stored in the
-// client's writable folder. With `isOpen`, friends can connect, too. Returns a file descriptor for WaitForAddress.
+// Starts the server program, and restarts it at the same address whenever it ends, at most every five seconds. Its
+// players are stored in the client's writable folder. With `isOpen`, friends can connect, too. Returns a file
+// descriptor for WaitForAddress.
 int StartOwnServer(const std::string& program, bool isOpen);
 
 std::string WaitForAddress(int server);  // waits until the server has sent it; empty if the server can't start
+
+bool HasOwnServerCrashed();  // since the last call

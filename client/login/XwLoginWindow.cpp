@@ -186,7 +186,7 @@ void XwLoginWindow::ChangeToFake() {
 // ---- The ways to log in
 void XwLoginWindow::LoginAccountProc() {
     m_staIsFirstLogin = false;
-    if (XwPlatformDataMgr::HasOwnServer()) return void(StartRoutine(&XwLoginWindow::LoginToOwnServer));
+    if (XwPlatformDataMgr::HasOwnServer()) return LoginToOwnServer();
     if (!XwPlatformDataMgr::IsUse3rdUserSystem()) return SetActive(m_loginPanel, true);
     switch (Device::GetKind()) {
         case Device::Kind::Android:
@@ -201,14 +201,12 @@ void XwLoginWindow::LoginAccountProc() {
     }
 }
 
-// Logs in the player who played last, or a new one. The form is shown only if the password isn't known or the login
-// fails.
-Routine XwLoginWindow::LoginToOwnServer() {
+// Logs in the player who played last, or a new one. The form is shown only if the password isn't known or the server
+// refuses the login.
+void XwLoginWindow::LoginToOwnServer() {
     if (m_loginUserNameInput->GetText().empty() || XwUserAccount::IsGuest()) LoginQuickPlay();
     else if (!m_loginPasswordInput->GetText().empty()) LoginPanelConfirm();
     SetActive(m_loginPanel, !NetView::IsWaiting());
-    while (NetView::IsWaiting()) co_await NextFrame();
-    SetActive(m_loginPanel, !IsActive(m_buttonPanel));
 }
 
 void XwLoginWindow::Login3rdPartySucc() {

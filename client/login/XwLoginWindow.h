@@ -61,7 +61,7 @@ private:
     Routine ReadTablesNextFrame();
     void ChangeToFake();
     void LoginAccountProc();
-    Routine LoginToOwnServer();
+    void LoginToOwnServer();
     void Login3rdPartySucc();
     void ProcessNotice();
     static bool CheckIfCanShowNotice(const LoginWSC& reply);

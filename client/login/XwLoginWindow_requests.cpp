@@ -269,6 +269,7 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
         const bool isOld = isForNote || now.starts_with(m_sentPassword);
         isOld ? m_loginPasswordInput->SelectAll() : m_loginPasswordInput->Focus();
     };
+    if (Platform::HasOwnServer()) SetActive(m_loginPanel, true);
     if (m_loginPasswordInput->HasFocus()) retypePassword();
     ShowMessage(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>(this, retypePassword));
 }

@@ -10,6 +10,7 @@
 #include "Texts.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
+#include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwSingleton.h"
 #include "XwUserAccount.h"
@@ -159,7 +160,14 @@ void HttpMgr::Start(const RequestPtr& request) {
 }
 
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
+    // The player's own server is restarted when it has crashed. Until then, waiting requests keep covering the screen.
+    constexpr float RESTART_TIMEOUT = 30;  // seconds
     std::erase(m_httpsList, request);
+    if (transfer.HasFailed() && !transfer.Status() && request->wait && !request->callback && !request->talk.expired() &&
+        XwPlatformDataMgr::HasOwnServer() && Time::Real() - s_lastWorkingTime < RESTART_TIMEOUT) {
+        s_hasLastFailed = true;
+        return void(StartRoutine(&HttpMgr::SendAgainLater, request));
+    }
     request->CountWait(-1);
     if (request->wait && !NetView::IsWaiting()) NetView::current.endWait();
     s_hasLastFailed = transfer.HasFailed();
@@ -203,6 +211,12 @@ void HttpMgr::RequestReplyAgain(const RequestPtr& garbled) {
            .garbled = garbled});
 }
 
+Routine HttpMgr::SendAgainLater(RequestPtr request) {
+    co_await RealSeconds(0.5f);
+    request->CountWait(-1);
+    if (!request->talk.expired()) Start(request);
+}
+
 void HttpMgr::Failed(const RequestPtr& request) {
     Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
     // Seconds without any reply after which the player is told, even if no request covers the screen.
@@ -210,9 +224,11 @@ void HttpMgr::Failed(const RequestPtr& request) {
     const bool isLost =
         XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_lastWorkingTime > SILENT_TIMEOUT;
     if (!request->wait && !isLost) return;
-    const std::string content =
-        Text(XwUserAccount::friendsServer.empty() ? "NETWORK_CONNECT_FAILED" : "FRIENDS_SERVER_SILENT");
-    if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
+    const bool isOwn = XwPlatformDataMgr::HasOwnServer();
+    const std::string content = Text(isOwn                                  ? "OWN_SERVER_SILENT"
+                                     : XwUserAccount::friendsServer.empty() ? "NETWORK_CONNECT_FAILED"
+                                                                            : "FRIENDS_SERVER_SILENT");
+    if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch || isOwn))
         return NetView::current.showMessage(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
                                                 if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
                                             }));

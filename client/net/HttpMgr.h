@@ -81,6 +81,7 @@ private:
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
     void RequestReplyAgain(const RequestPtr& garbled);
+    Routine SendAgainLater(RequestPtr request);
     void Failed(const RequestPtr& request);
     void DispatchFirst(const RspMsgCntx& record);
     void DispatchToListeners(const RspMsgCntx& record);

@@ -49,7 +49,7 @@ bool Raids::Begin(Session& session, int person) {
     };
     const auto master = FindRow(All(), isHis);
     if (!master) return true;
-    // Older versions opened the later fights at lower levels. Whoever has won one there may come again.
+    // Older versions opened the later fights at lower levels. Players who won one there may repeat it.
     const bool isOpen = session.player.info.level >= GetNeededLevel(*master, person) ||
                         session.player.Get<Battles>().wins.contains(person);
     if (!HasFeature(session.player, SystemType::E_KING) || !isOpen) {

@@ -1043,7 +1043,7 @@ Set set("Items", [](Set& set) {
             return clay.Draw(
                 clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f * float(width) / 32, .size = width}));
         });
-        if (std::string(item.name).starts_with("1002000"))  // the bells also ring in battles
+        if (std::string(item.name).starts_with("100200"))  // the bells also ring in battles
             set.AddTo("Effects", std::string("bell_") + item.name,
                       [=] { return clay.Draw(clay.Filling({.turn = 0.2f, .scale = 0.75f, .size = 24})); });
         if (std::string(item.name).starts_with("10095")) AddFound(set, item.name, clay);

@@ -4,6 +4,7 @@
 #include "FightKind.h"
 #include "KitCamera.h"
 #include "KitClips.h"
+#include "KitQuad.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "Template.h"
@@ -77,6 +78,12 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
         for (size_t i = 0; i < effects.size(); ++i) SetActive(effects[i], i == which);
     };
     constexpr size_t NONE = 99;
+    const auto showBell = [&](Effects& effects) {
+        if (XwAppManager::IsApCheck()) return;
+        const size_t kind = ClassOfBell(userData);
+        showOnly(effects, kind);
+        effects[kind]->GetBelow<KitQuad>()->Load("Effects/bell_" + std::to_string(userData));
+    };
     switch (type) {
         case AnimationType::E_VICTORY:
             if (!XwBattleDataMgr::GetKind().isTrainer) {
@@ -107,12 +114,8 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             Destroy(m_fieldAppearEff);
             ShowOnce("FieldAppear", {});
             break;
-        case AnimationType::E_CATCH_VN_SUCC_START:
-            if (!XwAppManager::IsApCheck()) showOnly(m_catchSuccEffList, ClassOfBell(userData));
-            break;
-        case AnimationType::E_CATCH_VN_FAIL_START:
-            if (!XwAppManager::IsApCheck()) showOnly(m_catchFailEffList, ClassOfBell(userData));
-            break;
+        case AnimationType::E_CATCH_VN_SUCC_START: showBell(m_catchSuccEffList); break;
+        case AnimationType::E_CATCH_VN_FAIL_START: showBell(m_catchFailEffList); break;
         case AnimationType::E_CATCH_VN_SUCC_END: showOnly(m_catchSuccEffList, NONE); break;
         case AnimationType::E_CATCH_VN_FAIL_END: showOnly(m_catchFailEffList, NONE); break;
         case AnimationType::E_PLAYER_PET_DEAD: ShowOnce("DeadSelf", {}); break;
