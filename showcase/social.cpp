@@ -26,7 +26,8 @@ MailMsg FromGranny() {
 }
 
 void Open(Show& show, rec::List<MailMsg> mails) {
-    for (int id = 0; MailMsg & mail : mails) {
+    int id = 0;
+    for (MailMsg& mail : mails) {
         mail.msgId = ++id;
         mail.msgTime = (20700 + id) * 1000LL * DAY;
         mail.liveTime = (4 + id * 3 % 11) * DAY;
