@@ -64,6 +64,13 @@ void Replace(const std::string& path, const std::string& next) {
     Flush(fs::path(path).parent_path(), O_DIRECTORY);
 }
 
+std::vector<std::string> NameBackups(const std::string& path) {
+    constexpr int STARTS = 7;
+    std::vector<std::string> names = {path + ".old", path + ".start"};
+    for (int age = 1; age < STARTS; ++age) names.push_back(path + ".start." + std::to_string(age));
+    return names;
+}
+
 // Keeps the file under another name, too.
 void Keep(const std::string& path, const std::string& name) {
     std::error_code noLinks;
@@ -101,10 +108,7 @@ Database::Lock::Lock(const std::string& path, std::chrono::seconds timeout)
 Database::Lock::~Lock() { close(file); }
 
 Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
-    : m_path(fs::weakly_canonical(fs::absolute(path))),
-      m_old(m_path + ".old"),
-      m_start(m_path + ".start"),
-      m_lock(m_path, lockTimeout) {
+    : m_path(fs::weakly_canonical(fs::absolute(path))), m_backups(NameBackups(m_path)), m_lock(m_path, lockTimeout) {
     if (fs::is_symlink(m_path)) throw std::runtime_error(m_path + " points to a missing file. Is its disk mounted?");
     try {
         Open();
@@ -124,10 +128,12 @@ void Database::Open() {
     if (isNew) Create(m_path);
     DropForeignJournal(m_path);
     // Also the backups: a version before SQLite would restore them, since it takes all other files for damaged.
-    for (const std::string& file : {m_path, m_old, m_start}) TakeOver(file);
+    TakeOver(m_path);
+    for (const std::string& backup : m_backups) TakeOver(backup);
     m_connection = Connect(m_path);
     int version = GetVersion(m_connection);
-    if (version < 0 || (!version && !isNew && (fs::exists(m_old) || fs::exists(m_start)))) {
+    if (version < 0 ||
+        (!version && !isNew && std::ranges::any_of(m_backups, [](const auto& backup) { return fs::exists(backup); }))) {
         m_connection.reset();
         Restore();
         m_connection = Connect(m_path);
@@ -213,7 +219,7 @@ void Database::TakeOver(const std::string& path) const {
 }
 
 void Database::Restore() const {
-    for (const std::string& copy : {m_old, m_start}) {
+    for (const std::string& copy : m_backups) {
         if (!fs::exists(copy) || GetVersion(Connect(copy)) <= 0) continue;
         const std::string next = m_path + ".new", damaged = m_path + ".damaged";
         fs::copy_file(copy, next, fs::copy_options::overwrite_existing);
@@ -229,8 +235,8 @@ void Database::Restore() const {
                              "Replace it with a copy of your own, or move it away to start a new world");
 }
 
-// The copy of a start is kept for a day, however often the server is restarted: by then players have noticed data that
-// a bug has damaged.
+// The copies of starts are from different days, however often the server is restarted: players may notice some days
+// later that a bug has damaged their data.
 void Database::BackUp(const Connection& connection, bool isStart) try {
     const std::string next = m_path + ".new";
     fs::remove(next);  // may be left by a server that was killed
@@ -242,13 +248,15 @@ void Database::BackUp(const Connection& connection, bool isStart) try {
         fs::remove(next);  // don't fill the disk
         throw error;
     }
-    Replace(m_old, next);
+    Replace(m_backups[0], next);
     m_lastBackup = std::chrono::steady_clock::now();
+    constexpr std::chrono::hours NEXT_DAY(20);  // the next evening may begin a little earlier
     const auto now = fs::file_time_type::clock::now();
-    if (!isStart ||
-        (fs::exists(m_start) && std::chrono::abs(now - fs::last_write_time(m_start)) < std::chrono::days(1)))
+    if (!isStart || (fs::exists(m_backups[1]) && std::chrono::abs(now - fs::last_write_time(m_backups[1])) < NEXT_DAY))
         return;
-    Keep(m_old, m_start);
+    for (size_t age = m_backups.size() - 1; age > 1; --age)
+        if (fs::exists(m_backups[age - 1])) fs::rename(m_backups[age - 1], m_backups[age]);
+    Keep(m_backups[0], m_backups[1]);
 } catch (const std::exception& error) { Log::Warning(std::string("no backup was made: ") + error.what()); }
 
 void Database::Write(const std::vector<Part>& parts) { Write(m_connection, m_write, parts); }

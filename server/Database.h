@@ -2,8 +2,8 @@
 // other servers away, also those of versions before SQLite.
 //
 // What was written survives a crash of the server. A power cut can lose the last ten seconds, but damages nothing.
-// There are two backups beside the file: one of the last start or hour (.old), in case the disk damages the file, and
-// one of a start, kept for at least a day (.start), in case a bug of the game damages the data.
+// There are backups beside the file: one of the last start or hour (.old), in case the disk damages the file, and one
+// of a start on each of the last days (.start, .start.1 ...), in case a bug of the game damages the data.
 #pragma once
 #include <chrono>
 #include <filesystem>
@@ -63,7 +63,8 @@ private:
     void Restore() const;
     void BackUp(const Connection& connection, bool isStart);
 
-    const std::string m_path, m_old, m_start;
+    const std::string m_path;
+    const std::vector<std::string> m_backups;  // names of the files: .old, .start, .start.1 ...
     const Lock m_lock;
     const char* m_system = nullptr;  // SQLite's module for files and locks; null is the usual one
     std::chrono::steady_clock::time_point m_lastBackup = std::chrono::steady_clock::now();

@@ -15,6 +15,7 @@
 #include <cstdlib>
 
 #include "Announcements.h"
+#include "Log.h"
 #include "LoginData.h"
 #include "Payments.h"
 #include "Server.h"
@@ -94,7 +95,9 @@ int main(int argc, char** argv) {
             signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, SHUTDOWN_DELAY * 1000);
         }
-        return server.Stop() ? 0 : 1;
+        if (server.Stop()) return 0;
+        Log::Error("The server has ended without saving: what the players did since the first error is lost");
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "bellserver: %s\n", error.what());
         return 1;

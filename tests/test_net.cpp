@@ -1,5 +1,6 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
+#include "Clock.h"
 #include "Engine.h"
 #include "Eventually.h"
 #include "Frames.h"
@@ -352,7 +353,7 @@ TEST("Before the server stops, it warns the players on other machines, but not t
     CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));
 }
 
-TEST("Players are told once when the server can't save any more, and once when it can again") {
+TEST("Players are told every two minutes while the server can't save, and once when it can again") {
     Game game(Game::IN_THE_WORLD);
     const auto hears = [&](bool isSaved) {  // returns the line that runs across the screen
         AnnounceSave(game.server, isSaved);
@@ -365,6 +366,8 @@ TEST("Players are told once when the server can't save any more, and once when i
     CHECK_EQ(hears(true), "");
     const std::string failed = hears(false);
     CHECK(failed != "" && hears(false) == "");
+    Clock::Start(Clock::UtcNow().AddSeconds(120));
+    CHECK_EQ(hears(false), failed);
     const std::string works = hears(true);
     CHECK(works != "" && works != failed && hears(true) == "");
 }

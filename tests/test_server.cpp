@@ -1007,7 +1007,7 @@ TEST("Players survive if somebody deletes, replaces or overwrites the saved game
     CHECK(Files::Read("/players.foreign") == Files::Read("/players.start"));
 }
 
-TEST("A backup from an earlier day is kept, and can be put back even after the server was killed") {
+TEST("Backups of the last seven days are kept, and can be put back even after the server was killed") {
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
@@ -1041,10 +1041,16 @@ TEST("A backup from an earlier day is kept, and can be put back even after the s
     CHECK(Files::Read("/players") == newer);
     putBack();
     CHECK_EQ(play(7), 1);
-    std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
-    play(8);  // renews the backup
-    putBack();
-    CHECK_EQ(play(9), 7);
+    for (int level = 8; level < 18; ++level) {
+        std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
+        play(level);
+    }
+    for (const auto& [backup, level] :
+         {std::pair(".start", 16), std::pair(".start.1", 15), std::pair(".start.6", 10)}) {
+        std::filesystem::copy_file(file + backup, file, std::filesystem::copy_options::overwrite_existing);
+        CHECK_EQ(play(level), level, backup);
+    }
+    CHECK(!Files::Exists("/players.start.7"));
 }
 
 TEST("The server doesn't write its key through a symbolic link") {

@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "Files.h"
+#include "Log.h"
 
 static int s_news = -1;  // delivers the server's address, and later a byte for each time that the server has ended
 
@@ -56,6 +57,7 @@ int StartOwnServer(const std::string& program, bool isOpen) {
             wait(nullptr);
             close(server);
             (void)!write(line[1], "", 1);
+            Log::Warning("The game server has ended by itself, and is started again");
             std::this_thread::sleep_until(next);  // in case each one crashes immediately
         }
     }

@@ -3,6 +3,7 @@
 #include "Announcements.h"
 #include "Clock.h"
 #include "Days.h"
+#include "Log.h"
 #include "LoginData.h"
 #include "PendingPushes.h"
 #include "Router.h"
@@ -38,6 +39,7 @@ void AnnounceSave(Server& server, bool isSaved) {
         const int64_t now = Clock::UnixMs();
         saving.failsSince = isSaved ? 0 : now;
         if (!isSaved) return;
+        Log::Info("the players are saved again");
         for (Player* player : server.GetPlayers())
             if (player->IsOnline())
                 player->Push(ProtocolId::E_MARQUEE_CONTENT_MSG_5006,
@@ -61,8 +63,10 @@ SERVER_HANDLERS(session) {
         for (const auto tell : std::exchange(session.player.Get<PendingPushes>().tell, {})) tell(session);
     });
     router.PushOnChange<GetNoticeSC>([](Session& session) -> std::optional<GetNoticeSC> {
-        const int64_t time = session.server.Get<Saving>().failsSince;
+        constexpr int64_t REPEAT = 2 * 60'000;  // milliseconds
+        int64_t time = session.server.Get<Saving>().failsSince;
         if (!time) return {};
+        time += (Clock::UnixMs() - time) / REPEAT * REPEAT;
         return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
     });
     router.PushOnChange<ServerStopSC>(
