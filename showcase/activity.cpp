@@ -179,11 +179,14 @@ static void OpenMine(Show& show) {
     XwDefendCrystalPanel::Create();
     show.Settle();
 }
-SHOWCASE("mine", "the mine with three shafts: one working, one open, one locked") {
-    OpenMine(show);
+static void StartWork(Show& show) {
     const int wanted = show.player.Get<GetMinesSC>().mine.at(0).itemIdList.at(0);
     XwDefendCrystalMgr::StartExploit(1, wanted, {show.player.cards.back().id, show.player.cards[0].id});
     show.Settle();
+}
+SHOWCASE("mine", "the mine with three shafts: one working, one open, one locked") {
+    OpenMine(show);
+    StartWork(show);
 }
 SHOWCASE("mine-send", "choosing creatures for a shaft of the mine") {
     OpenMine(show);
@@ -195,14 +198,11 @@ SHOWCASE("mine-raid", "the shafts of other players that can be raided") {
 }
 SHOWCASE("mine-found", "the result of a finished shaft") {
     OpenMine(show);
-    XwStopExploitPopupWindow::Create(
-        {.id = 1,
-         .mineId = 1,
-         .itemMsg = {{.itemId = Named::ORE, .itemCount = 40}, {.itemId = Named::GOLD, .itemCount = 800}},
-         .defendSuccessAdd = 10,
-         .defendFailAdd = -5,
-         .itemAdd = 10},
-        true);
+    StartWork(show);
+    show.player.Get<GetMinesSC>().mine[0].state = XwDefendCrystalMgr::FINISHED;
+    XwDefendCrystalMgr::GetMineCs();
+    show.Settle();
+    show.TapText("MINE_COLLECT");
 }
 
 // ---- Wheels

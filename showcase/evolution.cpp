@@ -1,4 +1,5 @@
 // Awakening, evolution, abilities, ability stones, and the benches.
+#include "Creatures.h"
 #include "KitBox.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -21,6 +22,7 @@ constexpr int64_t ITS_ID = 5001;
 // item that might be needed.
 void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     card.id = ITS_ID;
+    SetAddedStats(card, {3, 1, 4, 1, 5, 9});
     show.player.info.level = 60;
     show.player.cards = {card};
     for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,

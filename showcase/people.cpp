@@ -203,12 +203,12 @@ SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
 
 SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {
     show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .mounting = true}};
-    LogIn(show, 20);
+    LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();
 }
 SHOWCASE("mounts-none", "the mounts before the first one is unlocked, with its requirements") {
-    LogIn(show, 20);
+    LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();
 }

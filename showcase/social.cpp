@@ -13,13 +13,8 @@ constexpr int DAY = 86400;
 
 MailMsg Mail(const char* title, const char* sender, const char* portrait, const char* text,
              const rec::List<ItemMsg>& awards) {
-    static int s_lastId = 0;
-    const int id = ++s_lastId;
-    return {.msgId = id,
-            .msgTime = (20700 + id) * 1000LL * DAY,
-            .msgStr = text,
+    return {.msgStr = text,
             .playerInfo = PlayerInfo{.name = sender, .iconUrl = portrait},
-            .liveTime = (4 + id * 3 % 11) * DAY,
             .award_list = awards,
             .title = title};
 }
@@ -30,7 +25,13 @@ MailMsg FromGranny() {
                 {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}, {.itemId = Named::GOLD, .itemCount = 1200}});
 }
 
-void Open(Show& show, const rec::List<MailMsg>& mails) {
+void Open(Show& show, rec::List<MailMsg> mails) {
+    int id = 0;
+    for (MailMsg& mail : mails) {
+        mail.msgId = ++id;
+        mail.msgTime = (20700 + id) * 1000LL * DAY;
+        mail.liveTime = (4 + id * 3 % 11) * DAY;
+    }
     show.player.mails = mails;
     show.Open("XwMailbox");
 }

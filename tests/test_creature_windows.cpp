@@ -12,6 +12,7 @@
 #include "MountWindow.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
+#include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
@@ -46,6 +47,8 @@
 #include "named_items.h"
 #include "named_places.h"
 #include "personality_titles_mounts.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
 #include "world_encounters.h"
 
 namespace {
@@ -522,6 +525,19 @@ TEST("The level of a bond depends on the weakest of its creatures") {
     game.Settle();
     game.ExpectTextShown("FETTER_UPGRADE_CONDITION");
     game.ExpectShown(Text("FETTER_LV_TIP", 2));
+}
+
+TEST("A bond works from the level at which its page opens") {
+    const int level = SharedTables::Property->m_PetdexFettersList.at(0).m_uclockLv;
+    for (const bool isOpen : {false, true}) {
+        Game game;
+        game.server.player.info.level = isOpen ? level : level - 1;
+        Own(game, {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX}, "1,0,0,0,0,0");
+        XwFetterWin::CreateWin();
+        game.Settle();
+        game.TapText("FETTER_SUM");
+        CHECK_EQ(game.ShowsText("FETTER_ADD_EFFECT_NONE"), !isOpen);
+    }
 }
 
 TEST("Equal bonuses of several bonds are shown as one sum") {

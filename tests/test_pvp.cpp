@@ -597,6 +597,7 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
         other.info.level = level;
         other.lastRequest = Clock::UnixMs();
     }
+    game.server.CreateAvatar(game.server.GetPlayer("不在家"), "不在家", "VN2_Hero_Du");
     game.player.Get<World>().isAway = false;
     game.LogIn();
     game.Wait(3);
@@ -606,6 +607,7 @@ TEST("A team fight requires a teammate; only players who can join are marked as 
     game.TapText("PVP_SEARCH");
     game.ExpectTextShown("TEAM_PVP_NO_MATE");
     game.TapText("TEAM_PVP_INVITE");
+    CHECK(!game.Shows("不在家"));
     const auto rows = game.Find("InviteFriendItem(Clone)");
     const auto shows = [](const Ref<Object>& row, const std::string& text) {
         return std::ranges::count(row->GetAllBelow<KitLabel>(), text,

@@ -1,4 +1,5 @@
 #include "Canvas.h"
+#include "Clock.h"
 #include "Contrast.h"
 #include "Format.h"
 #include "Keys.h"
@@ -10,13 +11,16 @@
 #include "KitRoot.h"
 #include "KitSprite.h"
 #include "Log.h"
+#include "SampleCreatures.h"
 #include "SceneView.h"
 #include "Screen.h"
+#include "ScreenRecord.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
 #include "TextLayout.h"
 #include "Touch.h"
+#include "XwGameUtils.h"
 
 namespace {
 
@@ -42,6 +46,9 @@ constexpr struct Exception {
     {"/ZSkillNode(Clone)/", "is empty", "a place without a great move"},
     {"/GiftItem(Clone)/", "is empty", "a medal stands for the first places"},
 };
+
+// Rows that show something at random, which no seed controls: a tip, a name, the gender of an opponent.
+const std::set<std::string> RANDOM{"loading", "login-role", "readme-battle"};
 
 struct LabelPeek : KitLabel {
     static const TextLayout& Layout(const KitLabel& label) { return (label.*&LabelPeek::GetLayout)(); }
@@ -203,13 +210,24 @@ TEST_MANY("Every showcase row opens without errors, and is readable and usable o
     Log::Listen([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error && errors++ == 0) first = line;
     });
+    // The screen is only compared at the usual time and with the usual dice. What earlier rows have left behind must
+    // make no difference.
+    const bool isUsual = !std::getenv("AT") && !std::getenv("SEED");
+    if (isUsual) {
+        setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+        tzset();
+        Clock::Set(DateTime(2026, 5, 1, 9));
+        lastSampleId = 1000;
+        XwGameUtils::CreateGameRandom(1);
+    }
     {
         Show show;
         row.open(show);
-        for (int i = 0; i < 90; ++i) Engine::Frame(1.0f / 60);
+        show.Frames(90);
         if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
         // A transition may still cover everything.
-        for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
+        for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) show.Frames();
+        if (isUsual && !RANDOM.contains(row.name)) CompareScreen(row.name);
         for (const Size& shape : {Size{1280, 720}, Size{960, 720}, Size{1600, 720}}) {
             Screen::SetSize(shape);
             for (int i = 0; i < 3; ++i) Engine::Frame(1.0f / 60);
@@ -220,3 +238,5 @@ TEST_MANY("Every showcase row opens without errors, and is readable and usable o
     Engine::Reset();
     Log::Listen({});
 }
+
+TEST("Each recorded screen belongs to a showcase row") { FindUnusedScreens(); }
