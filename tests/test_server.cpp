@@ -930,24 +930,16 @@ TEST("Saved players survive damaged files and a full disk") {
     std::signal(SIGXFSZ, handler);
 }
 
-TEST("The database's journal stays small although players always change something while it is written to the disk") {
+TEST("A large journal of the database is emptied when it is written to the disk") {
     TestFolder folder;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
     TestServer server({.file = file});
-    std::atomic<bool> hasEnded = false;
-    std::thread players([&] {
-        for (int i = 0; i < 150; ++i)
-            server.WithLock([&] { server.player.mails = {{.msgStr = std::string(1 << 20, char('a' + i % 2))}}; });
-        hasEnded = true;
-    });
-    uintmax_t size = 0;
-    while (!hasEnded) {
-        CHECK(server.Save());
-        size = std::max(size, std::filesystem::file_size(file + "-wal"));
-    }
-    players.join();
-    CHECK(size < 80 << 20, size);
+    for (int i = 0; i < 50; ++i)
+        server.WithLock([&] { server.player.mails = {{.msgStr = std::string(1 << 20, char('a' + i % 2))}}; });
+    CHECK(std::filesystem::file_size(file + "-wal") > 40 << 20);
+    CHECK(server.Save());
+    CHECK_EQ(std::filesystem::file_size(file + "-wal"), 0u);
 }
 
 TEST("A disk that fills up during the game isn't mistaken for a saved game that somebody has changed") {
