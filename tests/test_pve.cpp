@@ -179,7 +179,7 @@ TEST("Behind the old door, ten beaten floors bring a reward, and a better key le
     CHECK(game.Shows(Text("TRIAL_FLOOR", 20)));
 }
 
-TEST("Behind the old door, enemies have the levels that the window shows, and deeper ones are stronger") {
+TEST("Behind the old door, enemies have the levels that the window shows; the deepest are strong and varied") {
     TestServer server;
     TestClient client{server, server.player};
     client.LogIn();
@@ -195,6 +195,9 @@ TEST("Behind the old door, enemies have the levels that the window shows, and de
         CHECK_EQ(enemies.back().level, grade * Limits::FLOORS_PER_DOOR_KEY + Limits::DOOR_LEVELS_ABOVE_FLOOR);
         CHECK(enemies.back().dogzTrialFloor > before, grade);
         before = enemies.back().dogzTrialFloor;
+        std::set<int> species;
+        for (const Enemy& enemy : enemies) species.insert(enemy.petId);
+        CHECK(grade < 9 || species.size() == enemies.size(), grade, species.size());
     }
 }
 

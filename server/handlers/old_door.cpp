@@ -10,8 +10,11 @@
 #include "beast_trial_catching_zone.h"
 #include "creature_species.h"
 #include "creature_stats_levels.h"
+#include "named_masters.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
+#include "scene_npcs_creatures.h"
+#include "scene_table.h"
 
 namespace {
 
@@ -29,7 +32,11 @@ std::vector<Enemy> GetEnemies(int grade) {
     constexpr float EXTRA_STATS = 0.09f;  // share by which all stats rise with each grade of sturdy enemies
     const int week = int(GetWeek() % CANDIDATES);
     std::vector<const XwLocalEnemyInfo*> rows;
-    for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
+    // Leaves out the creatures at treasures. They are only four species, and would be most of the enemies on the deepest
+    // floors.
+    const auto dugUp = FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, Named::DUG_UP);
+    for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList)
+        if (!std::ranges::count(dugUp->m_petList, row.m_id)) rows.push_back(&row);
     std::vector<Enemy> enemies;
     for (int floor = 0; floor < Limits::FLOORS_PER_DOOR_KEY; ++floor) {
         const int level = (grade - 1) * Limits::FLOORS_PER_DOOR_KEY + floor + 1 + Limits::DOOR_LEVELS_ABOVE_FLOOR;
