@@ -56,9 +56,9 @@ Formation GetTeam(Player& player) {
     return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
 }
 
-// The level of a champion's creature. For experienced players, the lowest champions have trained as well.
+// The level of a champion's creature. Once players have level 60, it is at most 20 levels below theirs.
 int GetLevel(const Player& player, const XwLocalEnemyInfo& enemy) {
-    constexpr int EXPERIENCED = 60, MAX_LEAD = 20;  // levels of the player, and of the player above the creature
+    constexpr int EXPERIENCED = 60, MAX_LEAD = 20;  // levels
     return player.info.level < EXPERIENCED ? enemy.m_lv : std::max(int(enemy.m_lv), player.info.level - MAX_LEAD);
 }
 
