@@ -96,7 +96,7 @@ int main(int argc, char** argv) {
             poll(heard, 1, SHUTDOWN_DELAY * 1000);
         }
         if (server.Stop()) return 0;
-        Log::Error("The server has ended without saving: what the players did since the first error is lost");
+        Log::Error("The server has ended without saving: what the players did since the first error may be lost");
         return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "bellserver: %s\n", error.what());

@@ -54,7 +54,7 @@ TEST("The game restarts its own server at the same address if it dies") {
     CHECK(Eventually([&] { return server.IsRunning(); }));
 }
 
-TEST("A guest whose own server crashes twice in a row reads that everything is saved, and gets back into the valley") {
+TEST("A guest whose own server crashes twice in a row is told about it, and gets back into the valley") {
     Game game(Game::AT_THE_START);
     game.skipsSyncCheck = true;  // compares with the server in this process
     const std::string account = "guest:" + XwAndroidSdkMgr::SdkGetMacAddress();
