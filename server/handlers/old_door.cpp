@@ -32,8 +32,8 @@ std::vector<Enemy> GetEnemies(int grade) {
     constexpr float EXTRA_STATS = 0.09f;  // share by which all stats rise with each grade of sturdy enemies
     const int week = int(GetWeek() % CANDIDATES);
     std::vector<const XwLocalEnemyInfo*> rows;
-    // Leaves out the creatures at treasures. They are only four species, and would be most of the enemies on the deepest
-    // floors.
+    // Leaves out the creatures at treasures. They are only four species, and would be most of the enemies on the
+    // deepest floors.
     const auto dugUp = FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, Named::DUG_UP);
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList)
         if (!std::ranges::count(dugUp->m_petList, row.m_id)) rows.push_back(&row);
