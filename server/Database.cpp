@@ -162,7 +162,7 @@ Database::~Database() {
 }
 
 Database::Connection Database::Connect(const std::string& path) const {
-    constexpr int WAIT = 100;  // milliseconds, for somebody who changes the data with another program
+    constexpr int WAIT = 100;  // milliseconds, while another program locks the file
     sqlite3* made = nullptr;
     const int result = sqlite3_open_v2(path.c_str(), &made, SQLITE_OPEN_READWRITE, m_system);
     Connection connection(made);
@@ -319,7 +319,7 @@ void Database::Renew(const std::vector<Part>& all) {
     WriteNew(m_path, all);
     if (m_connection) sqlite3_db_config(m_connection.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     Open();
-    Log::Warning("Somebody has deleted or changed " + m_path +
-                 " while the game runs, so it was written anew. A changed file was kept as " + foreign +
+    Log::Warning("Another program has deleted or changed " + m_path +
+                 " while the game runs, so the server has written it anew. A changed file was kept as " + foreign +
                  ". To use it, close the game and copy it back");
 }

@@ -35,7 +35,8 @@ public:
     // fails.
     void Sync();
 
-    // Whether somebody has deleted, replaced or overwritten the file since Sync. To be called by the same thread.
+    // Returns whether another program has deleted, replaced or overwritten the file since the last Sync. Must be called
+    // by the same thread as Sync.
     bool IsForeign() const;
     // Begins a new file with these parts, and keeps the foreign one beside it.
     void Renew(const std::vector<Part>& all);

@@ -1,5 +1,5 @@
 // Saved games of the versions before SQLite, which stored the members of structs by position, without names.
-// OldSave.cpp can be deleted once nobody has such a file any more.
+// OldSave.cpp can be deleted once players have no such files any more.
 #pragma once
 #include <optional>
 #include <string>

@@ -70,7 +70,7 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });
     reaches([] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
-    // Nobody calls it out of a bell.
+    // It doesn't come out of a bell.
     CHECK_EQ(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity->m_mastersName, "");
     game.Wait(0.7f);
     CHECK(!game.Visible("Bell"));

@@ -21,7 +21,8 @@ public:
     static inline Creature m_staCurrHeroEntity, m_staCurrEnemyEntity;  // the two that fight in this turn
 
     void StartBattle();
-    // Rare creatures on the map are NPCs, too, but fight themselves: nobody calls them out of a bell.
+    // Returns whether the opponent is a rare creature on the map. It is an NPC, but fights itself, so the fight begins
+    // without a trainer and a bell.
     static bool IsOpponentCreature();
 
     // ---- Switching
