@@ -942,7 +942,7 @@ TEST("A large journal of the database is emptied when it is written to the disk"
     CHECK_EQ(std::filesystem::file_size(file + "-wal"), 0u);
 }
 
-TEST("A disk that fills up during the game isn't mistaken for a saved game that another program has changed") {
+TEST("A disk that fills up during the game isn't mistaken for a changed saved game") {
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
@@ -965,7 +965,7 @@ TEST("A disk that fills up during the game isn't mistaken for a saved game that 
     CHECK(server.Save() && log.Take().empty());
 }
 
-TEST("Players survive if another program deletes, replaces or overwrites the saved game while the server runs") {
+TEST("Players survive if another program deletes or changes the saved game while the server runs") {
     namespace fs = std::filesystem;
     TestFolder folder;
     TestLog log;
