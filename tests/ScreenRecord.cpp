@@ -84,13 +84,6 @@ std::vector<Shown> FindShown(bool withMainScreen) {
     return all;
 }
 
-// Returns the entry of a list to which the object belongs, null if there is none.
-const Object* FindEntry(const Object* object) {
-    for (; object && object->GetParent(); object = object->GetParent())
-        if (object->GetParent()->Get<KitGrid>() || object->GetParent()->Get<KitWrap>()) return object;
-    return nullptr;
-}
-
 Strings ReadScreen(bool withMainScreen) {
     const std::vector<Shown> all = FindShown(withMainScreen);
     std::set<const Object*> entries;  // that show something themselves; others only arrange the lists in them
@@ -127,6 +120,12 @@ Strings Subtract(const Strings& lines, Strings others) {
 bool IsConfirmed() { return std::getenv("CONFIRM"); }
 
 }  // namespace
+
+const Object* FindEntry(const Object* object) {
+    for (; object && object->GetParent(); object = object->GetParent())
+        if (object->GetParent()->Get<KitGrid>() || object->GetParent()->Get<KitWrap>()) return object;
+    return nullptr;
+}
 
 void CompareScreen(const std::string& name) {
     const fs::path path = GetPath(name + ".txt");

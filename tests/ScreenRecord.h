@@ -6,8 +6,12 @@
 #pragma once
 #include <string>
 
+class Object;
+
 // Fails and prints the differences. `name` is the name of the file. The main screen is only included if the name begins
 // with "main-screen".
 void CompareScreen(const std::string& name);
 // Fails for each file that has no showcase row.
 void FindUnusedScreens();
+// Returns the entry of a list to which the object belongs, null if there is none.
+const Object* FindEntry(const Object* object);

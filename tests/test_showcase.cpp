@@ -5,7 +5,6 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
-#include "KitGrid.h"
 #include "KitLabel.h"
 #include "KitNumber.h"
 #include "KitRoot.h"
@@ -98,13 +97,6 @@ bool LetsThrough(const SceneView& view, const SceneItem& item) {
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 
-// Returns the entry of a list to which the label belongs, null if there is none.
-const Object* FindEntry(const KitLabel& label) {
-    for (const Object* o = &label.GetObject(); o->GetParent(); o = o->GetParent())
-        if (o->GetParent()->Get<KitGrid>()) return o;
-    return nullptr;
-}
-
 // Returns everything on the screen that a player can't read, see or touch as intended.
 Strings Faults() {
     Strings faults;
@@ -138,7 +130,7 @@ Strings Faults() {
                 tell(*sprite, "uses the missing picture " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             const bool isNumber = dynamic_cast<const KitNumber*>(label);
-            if (const Object* entry = label && !isNumber ? FindEntry(*label) : nullptr)
+            if (const Object* entry = label && !isNumber ? FindEntry(&label->GetObject()) : nullptr)
                 if (const auto known = entries.emplace(entry, label).first; !label->GetText().empty())
                     known->second = nullptr;
             if (!label || label->GetText().empty()) continue;
