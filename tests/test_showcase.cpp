@@ -8,6 +8,7 @@
 #include "KitLabel.h"
 #include "KitNumber.h"
 #include "KitRoot.h"
+#include "KitScroll.h"
 #include "KitSprite.h"
 #include "Log.h"
 #include "SampleCreatures.h"
@@ -44,6 +45,9 @@ constexpr struct Exception {
     {"/ZCrystalPlace(Clone)/", "is empty", "a place without set dew"},
     {"/ZSkillNode(Clone)/", "is empty", "a place without a great move"},
     {"/GiftItem(Clone)/", "is empty", "a medal stands for the first places"},
+    {"/ResolvePanel(Clone)/", "is an empty list", "no creature has been selected yet"},
+    {"/StudyApart(Clone)/", "is an empty list", "no book has been selected yet"},
+    {"/BattlePanel/Report/", "is an empty list", "the fight has just begun"},
 };
 
 // Rows that show something at random, which no seed controls: a tip, a name, the gender of an opponent.
@@ -95,6 +99,20 @@ bool LetsThrough(const SceneView& view, const SceneItem& item) {
     const Ref<KitBox> touched = Touch::FindAt(middle);
     return (item.clip.width < 0 || item.clip.Contains(middle)) && touched &&
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
+}
+
+// Returns whether nothing is drawn in the area of a list, not even a text that explains why it is empty.
+bool IsBlank(const SceneView& drawn, const SceneItem& list) {
+    const Rect r = static_cast<const KitBox&>(*list.component).GetArea();
+    const Vec2 low = drawn.ToPixels(list.frame * Vec3(r.x, r.y)).Flat(),
+               high = drawn.ToPixels(list.frame * Vec3(r.x + r.width, r.y + r.height)).Flat();
+    const Rect area{low.x, low.y, high.x - low.x, high.y - low.y};
+    return std::ranges::none_of(drawn.GetItems(), [&](const SceneItem& item) {
+        const auto* label = dynamic_cast<const KitLabel*>(item.component);
+        const bool isText = label && !label->GetText().empty();
+        return item.component->GetObject().IsChildOf(list.component->GetObject()) ||
+               (isText && area.Contains(drawn.ToPixels(item.frame.origin).Flat()));
+    });
 }
 
 // Returns everything on the screen that a player can't read, see or touch as intended.
@@ -159,9 +177,11 @@ Strings Faults() {
         for (const auto& [entry, label] : entries)
             if (label) tell(*label, "is empty, like every text of its list entry");
         const SceneView touched(*camera, SceneView::Touchable);
-        for (const SceneItem& item : touched.GetItems())
+        for (const SceneItem& item : touched.GetItems()) {
             if (!BoxPeek::HasHandler(static_cast<const KitBox&>(*item.component)))
                 tell(*item.component, "calls a handler that doesn't exist");
+            if (item.component->Get<KitScroll>() && IsBlank(drawn, item)) tell(*item.component, "is an empty list");
+        }
         const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
         for (const SceneItem& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);

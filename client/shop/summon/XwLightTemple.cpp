@@ -58,6 +58,8 @@ static void ShowVisit(XwUIItemBaseSlot& slot, const ShowItemListModel& shown) {
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
     SetActive(m_buttons[1], Mgr::IsOffered(Style(style + 1)));
+    OnReply(ProtocolId::E_EGG_MSG_251010, &XwSummonHalf::Show);
+    Show();
 }
 std::vector<ShowItemListModel> XwSummonHalf::GetShown() const {
     auto shown = Summons().m_ShowItemListModel;
@@ -76,9 +78,10 @@ void XwSummonHalf::Show() {
     const int discount = once < Mgr::FULL_PRICE ? once : ten;
     SetActive(m_discount, discount < Mgr::FULL_PRICE);
     m_discountLabel->SetText(Text("SUMMON_DISCOUNT", float(discount) / 10));
-    const std::string& picture = kind == 1 ? data.moneyPicture : data.goldPicture;
+    // Events decorate only the first two bells.
+    const std::string picture = kind == 1 ? data.moneyPicture : kind == 2 ? data.goldPicture : "";
     if (!picture.empty() && XwFileUtils::IsTextureFileExist(picture)) m_picture->Load(picture);
-    const std::string banner = size_t(kind) <= data.banners.size() ? data.banners[size_t(kind) - 1] : "";
+    const std::string banner = kind <= 2 && size_t(kind) <= data.banners.size() ? data.banners[size_t(kind) - 1] : "";
     SetActive(m_banner, !banner.empty());
     XwCommon::ShowPortrait(m_banner, banner);
     for (const auto& button : m_buttons) button->Show();
@@ -106,7 +109,7 @@ void XwSummonHalf::OnShowAll() {
 
 void XwLightTemple::Created() {
     using enum ProtocolId;
-    OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
+    OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowNotice);
     OnReply(&XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     constexpr auto ask = [] {
@@ -115,7 +118,7 @@ void XwLightTemple::Created() {
     };
     OnNextDay(ask);  // the limited offer may begin or end, and other rare guests may come
     ask();
-    ShowActivity();
+    ShowNotice();
 }
 void XwLightTemple::Open(Page page) {
     XwUISystem::Instance->ShowUI("XwLightTemple");
@@ -135,10 +138,7 @@ void XwLightTemple::Disabled() {
         Messenger::Broadcast(shown, false);
 }
 
-void XwLightTemple::ShowActivity() {
-    m_notice->SetText(Summons().m_EggsData.notice);
-    for (const auto& half : m_halves) half->Show();
-}
+void XwLightTemple::ShowNotice() { m_notice->SetText(Summons().m_EggsData.notice); }
 void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
     SetActive(m_limited, info.remainTime > 0);
     if (info.remainTime > 0) m_time->SetLeft(info.remainTime);

@@ -28,16 +28,14 @@ private:
     XW_TEMPLATE(XwSummonButton, Component, style, m_name, m_price, m_icon, m_redPoint, OnSummon)
 };
 
-// One half of a page.
+// A bell with what it may bring: a half or a third of a page.
 class XwSummonHalf : public Component {
-public:
-    void Show();
-
 protected:
     void Created() override;
     void Enabled() override;
 
 private:
+    void Show();
     void ShowTime();
     void OnShowAll();
     std::vector<ShowItemListModel> GetShown() const;
@@ -64,15 +62,14 @@ protected:
     void Disabled() override;
 
 private:
-    void ShowActivity();
+    void ShowNotice();
     void OnTimeLimit(const SummonTimeLimitInfoSC& info);
     void OnRule();
     void OnTab() { Enabled(); }
 
     Refs<KitToggle> m_tabs;
-    Refs<XwSummonHalf> m_halves;
     Ref<KitLabel> m_notice;
     Ref<Object> m_limited;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwLightTemple, Component, m_tabs, m_halves, m_notice, m_limited, m_time, OnRule, OnTab)
+    XW_TEMPLATE(XwLightTemple, Component, m_tabs, m_notice, m_limited, m_time, OnRule, OnTab)
 };

@@ -44,6 +44,7 @@ const Kind KINDS[] = {
     {1, XwItem::ID::E_CRYSTAL},
     {1, XwItem::ID::E_CRYSTAL},
     {3, XwItem::ID::E_CRYSTAL},
+    {3, XwItem::ID::E_CRYSTAL},  // never offered: ten at once
 };
 
 const MallExpendModel* GetRow(Style style) {
