@@ -28,7 +28,7 @@ XW_UI_MANAGER(XwShopMgr)
 
 namespace {
 
-enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
+enum Display { HIDDEN_GOODS, DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
 enum CardKind { USUAL_CARD = 1, VIP_CARD, LIFE_CARD };  // isMonthCard
 constexpr int FOR_LIFE = XwShopMgr::MonthCard::FOR_LIFE;
 constexpr int MAX_DAYS_SHOWN = 34;
@@ -104,7 +104,10 @@ void XwShopMgr::SetMonthCard(int type, int days) { (type == VIP_CARD ? m_vipMont
 
 int XwShopMgr::GetShopDiamond(int money) {
     const auto offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
-        return goods.displayPage == DIAMOND_GOODS && goods.costCount == money;
+        // While payments are closed, the server hides the offers. Turns of the rebate wheel still refer to them.
+        const bool isDew =
+            goods.displayPage == DIAMOND_GOODS || (goods.displayPage == HIDDEN_GOODS && !goods.isMonthCard);
+        return isDew && goods.costCount == money;
     });
     return offer ? AmountOf(*offer) : 0;
 }
