@@ -109,6 +109,12 @@ SHOWCASE("dungeon-done", "the result after all bosses of the valley for two are 
     XwDupFinishWin::CreateWin({.score = 300, .diff = 3, .kill = 5, .time = 512, .grade = 1});
     show.Wait(2);
 }
+SHOWCASE("dungeon-chests", "the chests at the end of the valley for two; the player has opened one of them") {
+    LogIn(show);
+    XwInfluenceRewardPopup::Create({.diff = 1, .killNum = 3}, Named::VALLEY_FOR_TWO);
+    show.server.NextReply(DoubleZoneFinishBoxRewardSC{}, ProtocolId::E_DUP_BoxReward_251056);
+    show.TapAt("Chest");
+}
 SHOWCASE("masters", "the masters; two are beaten and can be swept") {
     for (const int master : {Named::XIAO_MAN, Named::YUN_SAO}) show.player.Get<Battles>().wins[master] = 1;
     LogIn(show);

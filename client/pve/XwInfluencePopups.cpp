@@ -24,6 +24,7 @@ void XwInfluenceRewardPopup::OnClickBox(Object& box) {
         KitButton::SetUIButtonUsable(other, false);
         other->Get<KitSprite>()->SetGray(&*other != &box);
     }
+    box.Get<KitSprite>()->SetSpriteName("chest_open");
 }
 void XwInfluenceRewardPopup::CloseWindow() { Destroy(GetObject()); }
 

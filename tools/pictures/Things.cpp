@@ -378,6 +378,14 @@ void Chest(Clay& c, float s) {
     for (float x : {-7.f, 7.f}) c.Box({x * s, 8 * s, 0}, {1, 7.4f * s, 7.6f * s}, Gold, {.mark = true});
     c.Box({0, 9 * s, 7.4f * s}, {2 * s, 2.2f * s, .8f}, Gold, {.round = .4f});
 }
+void OpenChest(Clay& c) {  // full of gold, with the lid leaning back
+    c.Box({0, 11, -5}, {10, 6.4f, 1}, Hex(0xC88850), {.round = .8f})
+        .Box({0, 10.4f, -3.6f}, {8, 5, 1}, Hex(0x6C4038), {.line = false})
+        .Box({0, 3.8f, 0}, {10, 3.8f, 6.5f}, Hex(0xB87848), {.round = .8f, .relief = Rings(3)});
+    for (float x : {-7.f, 7.f}) c.Box({x, 4, 2}, {1, 4.4f, 6}, Gold, {.mark = true});
+    for (float x : {-5.4f, 5.4f, 0.f}) c.Ball({x, x ? 8.4f : 9.6f, 0}, {4, 2.8f, 3.4f}, Gold, {.shine = true});
+    c.Box({0, 6, 7.4f}, {2, 1.6f, .8f}, Gold, {.round = .4f});
+}
 void Barrel(Clay& c) {
     c.Lathe({0, 0, 0}, {{6, 0}, {7.6f, 8}, {6, 16}, {0, 16}}, Wood, {.round = .6f, .relief = Grain(3)});
     for (float y : {3.5f, 12.5f}) c.Lathe({0, y, 0}, {{7, 0}}, Iron, {.round = .8f});
@@ -485,7 +493,7 @@ const Thing things[] = {
     {"stones", 36, 18, [](Clay& c) { Stones(c, 0); }}, {"stepping_stones", 34, 16, [](Clay& c) { Stones(c, 1); }}, {"stone_blocks", 50, 34, [](Clay& c) { Stones(c, 2); }}, {"unfinished_wall", 34, 28, [](Clay& c) { Stones(c, 3); }},
     {"stone", 20, 16, [](Clay& c) { Boulder(c, .7f, Stone); }}, {"boulder", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Stone); }}, {"boulder_warm", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Hex(0xD8A480)); }}, {"cairn", 24, 28, Cairn}, {"echo_wall", 64, 44, EchoWall},
     {"basket", 60, 50, Basket, 0, .3f}, {"boat", 48, 30, Boat, 0, .55f, 0}, {"pier", 36, 26, Pier, 0, .6f, 0}, {"duck", 24, 20, Duck, 0, .4f, 0}, {"net", 34, 30, Net}, {"rope", 18, 18, Rope}, {"hammock", 38, 30, Hammock},
-    {"chest", 30, 28, [](Clay& c) { Chest(c, 1); }}, {"chest_small", 20, 20, [](Clay& c) { Chest(c, .64f); }}, {"barrel", 22, 28, Barrel}, {"crate", 22, 24, Crate}, {"cart", 44, 32, Cart}, {"barrow", 44, 26, Barrow}, {"mailbox", 18, 32, Mailbox, .3f}, {"camp_fire", 24, 26, CampFire}, {"errand_desk", 36, 38, ErrandDesk},
+    {"chest", 30, 28, [](Clay& c) { Chest(c, 1); }}, {"chest_small", 20, 20, [](Clay& c) { Chest(c, .64f); }}, {"chest_open", 30, 28, OpenChest}, {"barrel", 22, 28, Barrel}, {"crate", 22, 24, Crate}, {"cart", 44, 32, Cart}, {"barrow", 44, 26, Barrow}, {"mailbox", 18, 32, Mailbox, .3f}, {"camp_fire", 24, 26, CampFire}, {"errand_desk", 36, 38, ErrandDesk},
     {"well", 42, 48, Well}, {"flower_bed", 20, 20, FlowerBed, 0, .5f}, {"pot_pink", 18, 26, [](Clay& c) { Pot(c, Hex(0xF490B0)); }}, {"pot_yellow", 18, 26, [](Clay& c) { Pot(c, Hex(0xF8D05C)); }}, {"hay", 34, 38, Hay}, {"guild_tree", 58, 74, BigTree},
     {"crystals_pink", 28, 32, [](Clay& c) { Crystals(c, Hex(0xF4A0D0)); }}, {"crystals_blue", 28, 32, [](Clay& c) { Crystals(c, Hex(0x8CC8F4)); }}, {"dripstone", 30, 30, Dripstone}, {"mushroom", 20, 22, Mushroom}, {"gong", 32, 36, Gong}, {"stool", 20, 16, Stool},
 };
