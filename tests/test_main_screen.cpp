@@ -370,6 +370,25 @@ TEST("The buttons of a statue aren't covered by the buttons at the top of the sc
     }
 }
 
+TEST("The window of a statue shows how many likes the player has, including the one just sent") {
+    MainScreen game({.area = Named::TOWN, .column = 20, .row = 24}, 60);
+    const auto press = [&](const char* name) {
+        for (const int row : {24, 20}) {  // the buttons appear when the player comes near
+            XwMainPlayerController::m_self->MoveToTarget(22, row);
+            game.Wait(2);
+        }
+        const Ref<Object> button = game.Find(name).at(0);
+        button->GetAbove<XwShowNameController>()->ClickIntercationBtn(*button);
+        game.Settle();
+    };
+    press("IntercationBtn3");
+    const int likes = std::stoi(game.Text("Likes"));
+    game.TapAt("CloseButton");
+    press("IntercationBtn2");
+    press("IntercationBtn3");
+    CHECK_EQ(game.Text("Likes"), std::to_string(likes + 1));
+}
+
 TEST("The buttons above another player can be tapped wherever that player stands on the screen") {
     const World town{.area = Named::TOWN}, grass{.area = Named::SOFT_SLOPE, .column = 8, .row = 24};
     for (const bool isUnfolded : {false, true}) {  // the team's panel on the left, that of the grass on the right

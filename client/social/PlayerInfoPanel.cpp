@@ -43,8 +43,9 @@ void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoP
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!info.playerInfo) return m_isAsked ? CloseWindow() : void();
     if (info.playerInfo->playerId != m_player.playerId) return;  // a late reply about another player
-    if (std::exchange(m_isAsked, false)) Show(*info.playerInfo, info.isFriend);
-    else if (info.isFriend) Show(m_player, true);
+    if (std::exchange(m_isAsked, false)) return Show(*info.playerInfo, info.isFriend);
+    if (info.isFriend) Show(m_player, true);
+    m_likes->SetText(std::to_string(info.playerInfo->loveNum));  // m_player may be older
 }
 void PlayerInfoPanel::OnRefused() {
     if (m_isAsked) CloseWindow();
@@ -58,6 +59,7 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
     m_name->SetMarkup(false);
     m_name->SetText(player.name);
     m_level->SetText(Text("LEVEL", player.level) + (player.vipLevel ? "  " + Text("VIP_LV", player.vipLevel) : ""));
+    m_likes->SetText(std::to_string(player.loveNum));
     // The rank is only known for opponents.
     const std::string place = player.ranking > 0 ? "  " + Text("ARENA_PLACE", player.ranking) : "";
     const std::string figures[] = {std::to_string(player.fightingCapacity), std::to_string(player.arenaScore) + place,

@@ -38,10 +38,10 @@ private:
     Ref<Object> m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn;
     Ref<KitTexture> m_playerTexture;
     Ref<KitSprite> m_portrait;
-    Ref<KitLabel> m_name, m_level, m_server;
+    Ref<KitLabel> m_name, m_level, m_likes, m_server;
     Refs<KitLabel> m_figures;  // strength, arena, live matches, creatures, guild
     Ref<KitGrid> m_pets;
     XW_TEMPLATE(PlayerInfoPanel, Component, m_body, m_friendBtn, m_blackListBtn, m_removeFriendBtn, m_privateChatBtn,
-                m_playerTexture, m_portrait, m_name, m_level, m_server, m_figures, m_pets, CloseWindow,
+                m_playerTexture, m_portrait, m_name, m_level, m_likes, m_server, m_figures, m_pets, CloseWindow,
                 OnClickFriendBtn, OnClickRemoveFriendBtn, BlackListBtnListen, OnClickPrivateChatBtn)
 };
