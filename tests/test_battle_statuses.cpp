@@ -211,6 +211,20 @@ TEST("Grass, rain and wishes heal hurt creatures, and the report names no others
     CHECK_EQ(std::ranges::count(told, "BATTLE_DLG_BUFFER_9002"), 1);
 }
 
+TEST("Sunshine thaws frozen creatures, unless an ability shuts out the weather") {
+    for (const bool isShutOut : {false, true}) {
+        Duel duel;
+        if (isShutOut) Duel::SetAbility(duel.attacker, CloudNine);
+        Duel::SetAbility(duel.target, Chlorophyll);
+        duel.target.AddBufferDynamic(Status::Freeze, -1, duel.attacker);
+        duel.Log();
+        WeatherMgr::Instance->ChangeToWeather(WeatherMgr::BattleWeatherType::BWIntenseSunlight, false, 5);
+        CHECK_EQ(duel.target.IsExistBuffer(Status::Freeze), isShutOut);
+        CHECK_EQ(duel.Log().empty(), isShutOut);  // otherwise, Chlorophyll and the thaw are reported
+        WeatherMgr::Instance->ClearWeather();
+    }
+}
+
 TEST("Field effects act on the right side and creatures, for the right time") {
     Duel duel;
     Field& field = *Field::Instance;

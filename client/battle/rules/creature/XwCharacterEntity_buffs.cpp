@@ -332,10 +332,10 @@ void XwCharacterEntity::SomeOneDownOrDead(Creature& which) {
     RemoveBuffersBy(which, {Status::Attract, Status::CantEscape});
 }
 
-void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int last, int /*turns*/) {
+void XwCharacterEntity::WeatherChangeProc(int current, int effective, int last, int /*turns*/) {
     if (current == last) return;
     const int ability = GetCharacteristicId();
-    switch (current) {
+    switch (effective) {
         case BWIntenseSunlight:
         case BWExtremelyHarshSunlight:
             if (ability == Chlorophyll) Tip("BATTLE_FAST_IN_SUN", *this);
