@@ -343,6 +343,19 @@ Picture Nothing() {
     return pic.Outline();
 }
 
+// Behind a page. The game tiles it.
+Picture Wallpaper() {
+    constexpr int SIZE = 56;
+    Picture pic = Picture(SIZE).Fill(0, 0, SIZE, SIZE, Rgb(0x30264A));
+    for (const int at : {7, 7 + SIZE / 2})
+        pic.Pixels(at, at,
+                   {"      oo      ", "     o  o     ", "     oooo     ", "   oooooooo   ", "  oooooooooo  ",
+                    "  oooooooooo  ", "  oooooooooo  ", "  oooooooooo  ", " oooooooooooo ", "oooooooooooooo",
+                    "              ", "     oooo     ", "      oo      "},
+                   {{'o', Rgb(0x3A2F56)}});
+    return pic;
+}
+
 constexpr Border Even(int all) { return {all, all, all, all}; }
 
 }  // namespace
@@ -443,6 +456,7 @@ static Set kit("Interface", [](Set& set) {
     plain("cursor", Cursor);
     plain("empty", Nothing);
     plain("white", [] { return Picture(4).Fill(0, 0, 4, 4, White); });
+    plain("wallpaper", Wallpaper);
     plain("cover", [] { return Picture(4).Fill(0, 0, 4, 4, Rgb(0x140E20, 140)); });
     plain("circle", [] { return Round(64, [](float) { return White; }); });
     plain("ring", [] { return Round(64, [](float far) { return far > 0.88f ? White : Clear; }); });
