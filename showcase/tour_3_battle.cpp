@@ -117,7 +117,7 @@ STATION("a fight against the trainer Dou") {
     Choose(game);
 }
 STATION("Dou is beaten") { PlayOn(game); }
-STATION("a fight against the trainer Xiaoman, who has two creatures") {
+STATION("Xiaoman, who has two creatures, is beaten, too") {
     GoBack(game);
     XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::XIAO_MAN));
     Choose(game);

@@ -2,7 +2,7 @@
 #include "Texts.h"
 #include "Tour.h"
 
-STATION("the daily sign-in") {
+STATION("the reward for the first daily sign-in") {
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.5f);
     game.TapText("HUD_SIGN_IN");

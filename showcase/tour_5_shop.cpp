@@ -1,14 +1,16 @@
 // The mall and the welfare, opened from the main screen.
+#include "Texts.h"
 #include "Tour.h"
 
-STATION("the mall: dew") {
+STATION("the mall: gold") {
     game.TapText("HUD_MALL");
     game.Wait(0.3f);
-    game.ExpectTextShown("SHOP_TAB_DEW");
+    game.ExpectShown(Text("SHOP_GOLD", 1000));
 }
-STATION("the mall: gold") {
-    game.TapText("SHOP_TAB_GOLD");
+STATION("the mall: dew, which can only be earned") {
+    game.TapText("SHOP_TAB_DEW");
     game.Wait(0.3f);
+    game.ExpectTextShown("SHOP_NO_DEW");
 }
 STATION("the welfare window: the daily sign-in") {
     game.TapAt("CloseButton");

@@ -20,10 +20,10 @@ STATION("a street with houses for sale") {
     game.TapText("HOMELAND_GO");
     game.Wait(4);
     game.Settle();
-    game.ExpectTextShown("HOMELAND_HUD_RETURN");
+    WalkTo(game, 18, 32);  // to the door of a house
+    game.ExpectTextShown("HUD_DO_6");
 }
 STATION("bidding for a house") {
-    WalkTo(game, 18, 32);
     game.TapAt("InteractionBtn");
     game.Settle();
     game.TapAt("More");
@@ -36,9 +36,10 @@ STATION("the player has won the auction") {
         house.price = 700;  // more than the neighbours bid
         house.biddingEnds = 1;
     }
-    WalkTo(game, 17, 32);
+    WalkTo(game, 17, 32);  // through the gate
     game.Wait(4);
     game.Settle();
+    WalkTo(game, 13, 22);
 }
 STATION("the fields of the player's house") {
     WalkTo(game, 18, 10);
