@@ -468,7 +468,7 @@ TEST("An NPC doesn't start talking after the player has turned away") {
 
 TEST("Talking to an NPC on the way ends the walk") {
     WorldGame game({.area = Named::TOWN, .column = 18, .row = 7});
-    game.Player().MoveToTarget(7, 5);  // past old Ji
+    game.Player().MoveToTarget(7, 6);  // past old Ji
     for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
     Keys::Press("Enter");
     WaitForDialogue(game);

@@ -1,4 +1,5 @@
-// Landmarks: a rock like a turtle among the warm stones, two rocks joined by a rope, a water wheel in the brook.
+// Landmarks: a rock like a turtle among the warm stones, two rocks joined by a rope, a water wheel in the brook, and
+// the spring where brooks begin.
 #include "Crafts.h"
 #include "Thing.h"
 
@@ -75,12 +76,47 @@ void GreatCrystals(Clay& c) {
     c.Ball({0, 1, 6}, {32, 5, 10}, Hex(0x7C6C8A), {.melt = 2});
 }
 
+// A pond between stones, where a brook begins: the water wells up in the middle, and leaves through a gap at the lower
+// edge that is as wide as a waterfall. `step` is 0 to 3: the rings on the water grow.
+Picture Spring(int step) {
+    constexpr int WIDTH = 88, HEIGHT = 48;
+    constexpr float X = WIDTH / 2.f, Y = 25, ACROSS = 33, DOWN = 18, GAP = 16;  // the middle; half widths
+    Picture water(WIDTH, HEIGHT), stones(WIDTH, HEIGHT);
+    for (int y = 0; y < HEIGHT; ++y)
+        for (int x = 0; x < WIDTH; ++x) {
+            const float dx = float(x) + 0.5f - X, dy = float(y) + 0.5f - Y, far = std::hypot(dx / ACROSS, dy / DOWN);
+            const bool isLeaving = dy > 0 && std::abs(dx) < GAP;
+            if (far > 1 && !isLeaving) continue;
+            const float ring = std::fmod(far * 3.2f + 4 - float(step) / 4, 1.f);
+            uint32_t tone = far < 0.8f || isLeaving ? 0x5A9EE4 : 0x6EB0EC;
+            if (far < 0.1f) tone = 0xE8F6FC;
+            else if (far < 0.8f && ring < 0.16f) tone = far < 0.45f ? 0xB4DEF8 : 0x84BEF4;
+            water.Dot(x, y, Rgb(tone));
+        }
+    constexpr int STONES = 9;  // on each side, from the upper edge to the gap
+    for (int i = 0; i < STONES; ++i)
+        for (const int side : {-1, 1}) {
+            const float angle = (float(i) + 0.5f) * 2.66f / STONES, size = (i * 5 + side) % 3 ? 5.4f : 4.4f;
+            stones.Ball(X + float(side) * (ACROSS + 3) * std::sin(angle), Y - (DOWN + 2) * std::cos(angle), size,
+                        size * 0.8f, Gray);
+        }
+    return water.Draw(stones.Outline(), 0, 0);
+}
+
 // clang-format off
 const Thing things[] = {
     {"turtle_rock", 120, 60, TurtleRock}, {"twin_stones", 84, 60, TwinStones}, {"water_wheel", 52, 56, WaterWheel, -0.25f}, {"lookout", 48, 86, Lookout}, {"crystals_great", 76, 78, GreatCrystals},
 };
 // clang-format on
 
-Set set("Landmarks", [](Set& set) { AddThings(set, things); });
+Set set("Landmarks", [](Set& set) {
+    AddThings(set, things);
+    set.AddTo("World", "spring", [] { return Spring(0); });
+    set.AddTo("World", "spring_sway", [] {
+        Picture sheet(4 * Spring(0).Width(), Spring(0).Height());
+        for (int step = 0; step < 4; ++step) sheet.Draw(Spring(step), step * sheet.Width() / 4, 0);
+        return sheet;
+    });
+});
 
 }  // namespace
