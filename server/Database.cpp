@@ -7,8 +7,10 @@
 
 #include <filesystem>
 #include <fstream>
+#include <ranges>
 #include <thread>
 
+#include "Clock.h"
 #include "Log.h"
 #include "OldSave.h"
 #include "rec_walk.h"
@@ -41,6 +43,10 @@ PRAGMA user_version = )" + std::to_string(VERSION) +
 
 constexpr int DAMAGED = -1;
 
+const std::string HOURLY = "hourly.save";      // the backup of the last start or hour
+const std::string START = "start";             // kind of the backups of the last days
+const std::string UNFINISHED = ".unfinished";  // added to the name of a file while it is written
+
 const char* const WRITE = "INSERT INTO parts VALUES (?, ?, ?) ON CONFLICT DO UPDATE SET data = excluded.data";
 
 struct Error : std::runtime_error {
@@ -64,19 +70,21 @@ void Replace(const std::string& path, const std::string& next) {
     Flush(fs::path(path).parent_path(), O_DIRECTORY);
 }
 
-std::vector<std::string> NameBackups(const std::string& path) {
-    constexpr int STARTS = 7;
-    std::vector<std::string> names = {path + ".old", path + ".start"};
-    for (int age = 1; age < STARTS; ++age) names.push_back(path + ".start." + std::to_string(age));
-    return names;
+void Keep(const std::string& path, const std::string& backup) {
+    const fs::path folder = fs::path(backup).parent_path(), next = folder / UNFINISHED;
+    std::error_code noLinks;
+    fs::create_directory(folder);
+    fs::remove(next);  // may be left by a server that was killed
+    fs::create_hard_link(path, next, noLinks);
+    if (noLinks) fs::copy_file(path, next);
+    Replace(backup, next);
 }
 
-// Keeps the file under another name, too.
-void Keep(const std::string& path, const std::string& name) {
-    std::error_code noLinks;
-    fs::remove(name);
-    fs::create_hard_link(path, name, noLinks);
-    if (noLinks) fs::copy_file(path, name);
+// Backups of the same kind differ only in their digits.
+std::string HideTime(std::string name) {
+    for (char& c : name)
+        if (c >= '0' && c <= '9') c = '0';
+    return name;
 }
 
 // A server that was killed leaves a journal, from which SQLite completes the file. If the file was replaced by a backup
@@ -108,7 +116,7 @@ Database::Lock::Lock(const std::string& path, std::chrono::seconds timeout)
 Database::Lock::~Lock() { close(file); }
 
 Database::Database(const std::string& path, std::chrono::seconds lockTimeout)
-    : m_path(fs::weakly_canonical(fs::absolute(path))), m_backups(NameBackups(m_path)), m_lock(m_path, lockTimeout) {
+    : m_path(fs::weakly_canonical(fs::absolute(path))), m_backups(m_path + ".backups/"), m_lock(m_path, lockTimeout) {
     if (fs::is_symlink(m_path)) throw std::runtime_error(m_path + " points to a missing file. Is its disk mounted?");
     try {
         Open();
@@ -127,13 +135,11 @@ void Database::Open() {
     const bool isNew = !fs::exists(m_path);
     if (isNew) Create(m_path);
     DropForeignJournal(m_path);
-    // Also the backups: a version before SQLite would restore them, since it takes all other files for damaged.
+    MoveOldBackups();
     TakeOver(m_path);
-    for (const std::string& backup : m_backups) TakeOver(backup);
     m_connection = Connect(m_path);
     int version = GetVersion(m_connection);
-    if (version < 0 ||
-        (!version && !isNew && std::ranges::any_of(m_backups, [](const auto& backup) { return fs::exists(backup); }))) {
+    if (version < 0 || (!version && !isNew && fs::exists(m_backups + HOURLY))) {
         m_connection.reset();
         Restore();
         m_connection = Connect(m_path);
@@ -198,7 +204,7 @@ int Database::GetVersion(const Connection& connection) const try {
 }
 
 void Database::WriteNew(const std::string& path, const std::vector<Part>& parts) const {
-    const std::string next = m_path + ".new";
+    const std::string next = m_path + UNFINISHED;
     fs::remove(next);  // may be left by a server that was killed
     Create(next);
     const Connection connection = Connect(next);
@@ -207,26 +213,70 @@ void Database::WriteNew(const std::string& path, const std::vector<Part>& parts)
     Replace(path, next);
 }
 
-// Converts a saved game of an older version, whose file stays beside the new one.
+// Converts a saved game of an older version.
 void Database::TakeOver(const std::string& path) const {
     const auto old = ReadOldSave(path);
     if (!old) return;
     std::vector<Part> parts;
     for (const auto& [account, own] : *old)
         for (const auto& [name, data] : own) parts.push_back({account, name, data});
-    if (path == m_path) Keep(path, path + ".old-format");
+    if (path == m_path) AddBackup("old-format", path);
     WriteNew(path, parts);
 }
 
+// Until the end of 2026, the backups were beside the file. The one called .old also stays there, since players may have
+// given this name to their own copy.
+void Database::MoveOldBackups() const try {
+    if (fs::exists(m_backups + HOURLY)) return;
+    for (const std::string end :
+         {".start.6", ".start.5", ".start.4", ".start.3", ".start.2", ".start.1", ".start", ".old"}) {
+        const std::string old = m_path + end;
+        if (!fs::exists(old)) continue;
+        const std::chrono::duration<double> age = fs::file_time_type::clock::now() - fs::last_write_time(old);
+        TakeOver(old);  // a version before SQLite would restore it, since it takes all other files for damaged
+        if (end == ".old") Keep(old, m_backups + HOURLY);
+        else {
+            Keep(old, NameBackup(START, Clock::Now().AddSeconds(-age.count())));
+            fs::remove(old);
+        }
+    }
+} catch (const std::exception& error) { Log::Warning(std::string("old backups were not moved: ") + error.what()); }
+
+std::string Database::NameBackup(const std::string& kind, DateTime time) const {
+    return m_backups + kind + time.ToString("-yyyy-MM-dd_HH-mm.") + "save";
+}
+
+std::vector<std::string> Database::FindBackups(const std::string& kind) const {
+    const std::string now = NameBackup(kind, Clock::Now());
+    std::vector<std::string> found;
+    std::error_code isMissing;
+    for (const auto& file : fs::directory_iterator(m_backups, isMissing))
+        if (HideTime(file.path()) == HideTime(now)) found.push_back(file.path());
+    std::ranges::sort(found, std::greater());
+    // Those with a later time than now were made while the clock was wrong. They count as the oldest.
+    std::ranges::rotate(found, std::ranges::lower_bound(found, now, std::greater()));
+    return found;
+}
+
+std::string Database::AddBackup(const std::string& kind, const std::string& file) const {
+    constexpr size_t MAX = 7;
+    const std::string name = NameBackup(kind, Clock::Now());
+    Keep(file, name);
+    for (const std::string& old : FindBackups(kind) | std::views::drop(MAX)) fs::remove(old);
+    return name;
+}
+
 void Database::Restore() const {
-    for (const std::string& copy : m_backups) {
-        if (!fs::exists(copy) || GetVersion(Connect(copy)) <= 0) continue;
-        const std::string next = m_path + ".new", damaged = m_path + ".damaged";
-        fs::copy_file(copy, next, fs::copy_options::overwrite_existing);
-        Keep(m_path, damaged);
+    std::vector<std::string> backups = FindBackups(START);
+    backups.insert(backups.begin(), m_backups + HOURLY);
+    for (const std::string& backup : backups) {
+        if (!fs::exists(backup) || GetVersion(Connect(backup)) <= 0) continue;
+        const std::string next = m_path + UNFINISHED;
+        fs::copy_file(backup, next, fs::copy_options::overwrite_existing);
+        const std::string damaged = AddBackup("damaged", m_path);
         Replace(m_path, next);
         DropForeignJournal(m_path);
-        Log::Warning(m_path + " was damaged. The players were restored from " + copy +
+        Log::Warning(m_path + " was damaged. The players were restored from " + backup +
                      "; the damaged file was kept as " + damaged);
         return;
     }
@@ -235,10 +285,11 @@ void Database::Restore() const {
                              "Replace it with a copy of your own, or move it away to start a new world");
 }
 
-// The copies of starts are from different days, however often the server is restarted: players may notice some days
+// The backups of starts are from different days, however often the server is restarted: players may notice some days
 // later that a bug has damaged their data.
 void Database::BackUp(const Connection& connection, bool isStart) try {
-    const std::string next = m_path + ".new";
+    fs::create_directory(m_backups);
+    const std::string next = m_backups + UNFINISHED;
     fs::remove(next);  // may be left by a server that was killed
     Create(next);
     const Statement copy = Prepare(connection, "VACUUM INTO ?");
@@ -248,15 +299,15 @@ void Database::BackUp(const Connection& connection, bool isStart) try {
         fs::remove(next);  // don't fill the disk
         throw error;
     }
-    Replace(m_backups[0], next);
+    Replace(m_backups + HOURLY, next);
     m_lastBackup = std::chrono::steady_clock::now();
-    constexpr std::chrono::hours NEXT_DAY(20);  // the next evening may begin a little earlier
-    const auto now = fs::file_time_type::clock::now();
-    if (!isStart || (fs::exists(m_backups[1]) && std::chrono::abs(now - fs::last_write_time(m_backups[1])) < NEXT_DAY))
-        return;
-    for (size_t age = m_backups.size() - 1; age > 1; --age)
-        if (fs::exists(m_backups[age - 1])) fs::rename(m_backups[age - 1], m_backups[age]);
-    Keep(m_backups[0], m_backups[1]);
+    constexpr double NEXT_DAY = 20 * 3600;  // seconds; the next evening may begin a little earlier
+    const DateTime now = Clock::Now();
+    const auto isOfToday = [&](const std::string& backup) {
+        return backup > NameBackup(START, now.AddSeconds(-NEXT_DAY)) &&
+               backup < NameBackup(START, now.AddSeconds(NEXT_DAY));
+    };
+    if (isStart && std::ranges::none_of(FindBackups(START), isOfToday)) AddBackup(START, m_backups + HOURLY);
 } catch (const std::exception& error) { Log::Warning(std::string("no backup was made: ") + error.what()); }
 
 void Database::Write(const std::vector<Part>& parts) { Write(m_connection, m_write, parts); }
@@ -314,12 +365,12 @@ bool Database::IsForeign() const {
 }
 
 void Database::Renew(const std::vector<Part>& all) {
-    const std::string foreign = m_path + ".foreign";
-    if (fs::exists(m_path)) Keep(m_path, foreign);
+    if (fs::exists(m_path)) AddBackup("changed", m_path);
     WriteNew(m_path, all);
     if (m_connection) sqlite3_db_config(m_connection.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     Open();
     Log::Warning("Another program has deleted or changed " + m_path +
-                 " while the game runs, so the server has written it anew. A changed file was kept as " + foreign +
-                 ". To use it, close the game and copy it back");
+                 " while the game runs, so the server has written it anew. To use a changed file, close the game and "
+                 "copy it back from " +
+                 m_backups);
 }

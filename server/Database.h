@@ -2,8 +2,9 @@
 // other servers away, also those of versions before SQLite.
 //
 // What was written survives a crash of the server. A power cut can lose the last ten seconds, but damages nothing.
-// There are backups beside the file: one of the last start or hour (.old), in case the disk damages the file, and one
-// of a start on each of the last days (.start, .start.1 ...), in case a bug of the game damages the data.
+// The folder .backups beside the file has a backup of the last start or hour, in case the disk damages the file, and
+// one of a start on each of the last days, in case a bug of the game damages the data. A file that was damaged, changed
+// by another program or converted is kept there, too. Other files there are left alone.
 #pragma once
 #include <chrono>
 #include <filesystem>
@@ -13,6 +14,7 @@
 #include <string_view>
 #include <vector>
 
+class DateTime;
 struct sqlite3;
 struct sqlite3_stmt;
 
@@ -61,11 +63,14 @@ private:
     void Write(const Connection& connection, const Statement& write, const std::vector<Part>& parts) const;
     void WriteNew(const std::string& path, const std::vector<Part>& parts) const;  // replaces the file
     void TakeOver(const std::string& path) const;
+    void MoveOldBackups() const;
+    std::string NameBackup(const std::string& kind, DateTime time) const;
+    std::vector<std::string> FindBackups(const std::string& kind) const;            // newest first
+    std::string AddBackup(const std::string& kind, const std::string& file) const;  // returns its name
     void Restore() const;
     void BackUp(const Connection& connection, bool isStart);
 
-    const std::string m_path;
-    const std::vector<std::string> m_backups;  // names of the files: .old, .start, .start.1 ...
+    const std::string m_path, m_backups;  // the file, and the folder with a slash at its end
     const Lock m_lock;
     const char* m_system = nullptr;  // SQLite's module for files and locks; null is the usual one
     std::chrono::steady_clock::time_point m_lastBackup = std::chrono::steady_clock::now();

@@ -70,7 +70,7 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     std::filesystem::copy_file(root / "tests/weeks.save", file);
     const int young = Bots()[6].level;
     Server kept({.file = file});
-    CHECK(std::filesystem::exists(file + ".old-format"));
+    CHECK(Files::List("/weeks.save.backups").at(1).starts_with("old-format"));
     CHECK(Bots()[6].level > young);  // the bots' levels depend on when the saved game began
     Player& keptPlayer = *kept.GetPlayers().at(0);
     server.FeatureData::Load(kept.FeatureData::Save());

@@ -859,11 +859,18 @@ TEST("A request writes only what it has changed, also for a player with many cre
     CHECK(count() < 40'000, count());
 }
 
+// The end of the path of a backup that is made now.
+static std::string NameBackup(const std::string& kind) {
+    return ".backups/" + kind + Clock::Now().ToString("-yyyy-MM-dd_HH-mm.") + "save";
+}
+
 TEST("Saved players survive damaged files and a full disk") {
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
+    const FakeClock evening(DateTime(2026, 12, 30, 20));
+    const std::string hourly = ".backups/hourly.save", start = NameBackup("start"), damaged = NameBackup("damaged");
     const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
     const auto levelAfter = [&](int next) {  // starts a server; returns the saved level, and saves `next`
         TestServer server({.file = file});
@@ -873,7 +880,7 @@ TEST("Saved players survive damaged files and a full disk") {
     CHECK_EQ(levelAfter(1), 0);
     CHECK_EQ(levelAfter(2), 1);
     CHECK(std::filesystem::status(file).permissions() == std::filesystem::perms(0600));
-    const std::string good = *Files::Read("/players"), before = *Files::Read("/players.old");
+    const std::string good = *Files::Read("/players"), before = *Files::Read("/players" + hourly);
 
     constexpr size_t PAGE = 4096;
     std::string overwritten = good;
@@ -882,19 +889,19 @@ TEST("Saved players survive damaged files and a full disk") {
                                    overwritten};
     for (const std::string& bad : damages) {
         const auto damage = [&] {
-            for (const char* copy : {"", ".old", ".start"}) {
+            for (const std::string& copy : {std::string(), hourly, start}) {
                 std::filesystem::remove(file + copy);  // two of them may be links to the same file
                 write(file + copy, bad);
             }
         };
-        for (const char* whole : {".old", ".start"}) {
-            const std::string which = whole + (' ' + std::to_string(bad.size()));
+        for (const std::string& whole : {hourly, start}) {
+            const std::string which = whole + ' ' + std::to_string(bad.size());
             damage();
             write(file + whole, before);
             log.Take();
             CHECK_EQ(levelAfter(2), 1, which);
             CHECK_EQ(log.Take().size(), 1u, which);
-            CHECK(Files::Read("/players.damaged") == bad, which);
+            CHECK(Files::Read("/players" + damaged) == bad, which);
         }
         damage();
         CHECK_THROWS(levelAfter(0));
@@ -970,7 +977,8 @@ TEST("Players survive if another program deletes or changes the saved game while
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
-    const std::string file = Files::GetWritableRoot() + "/players", other = file + ".start";
+    const FakeClock evening(DateTime(2026, 12, 30, 20));
+    const std::string file = Files::GetWritableRoot() + "/players", other = file + NameBackup("start");
     int level = 0;
     const auto play = [&](const std::function<void()>& disturb) {  // returns the saved level
         TestServer server({.file = file});
@@ -996,53 +1004,82 @@ TEST("Players survive if another program deletes or changes the saved game while
         CHECK_EQ(log.Take().size(), 1u);
         CHECK_EQ(play([] {}), level - 1);
     }
-    CHECK(Files::Read("/players.foreign") == Files::Read("/players.start"));
+    CHECK(Files::Read("/players" + NameBackup("changed")) == Files::Read("/players" + NameBackup("start")));
 }
 
-TEST("Backups of the last seven days are kept, and can be put back even after the server was killed") {
+TEST("Backups of the last seven days can be put back, whatever name the player gives to the present game") {
+    namespace fs = std::filesystem;
     TestFolder folder;
     TestLog log;
     Files::MakeFolder("/");
     const std::string file = Files::GetWritableRoot() + "/players";
+    const FakeClock evening(DateTime(2026, 12, 10, 20));
     const auto play = [&](int level) {  // returns the former level
         TestServer server({.file = file});
         return std::exchange(server.player.info.level, level);
     };
-    const auto putBack = [&] {
-        std::filesystem::copy_file(file + ".start", file, std::filesystem::copy_options::overwrite_existing);
+    const auto putBack = [&](int day) {  // as the README says
+        FakeClock::Set(DateTime(2026, 12, day, 20));
+        const std::string backup = file + NameBackup("start");
+        FakeClock::Set(DateTime(2026, 12, 20, 20));
+        CHECK_EQ(std::system(("cp --backup=numbered " + backup + " " + file).c_str()), 0);
     };
-    play(1);
-    play(2);  // the first start with data to copy
-    play(3);
+    for (int day = 10; day <= 20; ++day) {
+        FakeClock::Set(DateTime(2026, 12, day, 20));
+        play(0);
+        play(day);
+        if (day > 15) continue;
+        FakeClock::Set(DateTime(2030, 1, day, 20));  // the machine's clock is wrong
+        play(day);
+    }
+    const auto backups = Files::List("/players.backups");
+    CHECK_EQ(backups.size(), 8u);
+
+    // Until the end of 2026, they were beside the file.
+    for (int age = 0; age < 7; ++age) {
+        const std::string old = file + ".start" + (age ? "." + std::to_string(age) : "");
+        fs::rename(file + ".backups/" + backups.at(size_t(7 - age)), old);
+        fs::last_write_time(old,
+                            fs::file_time_type::clock::now() - age * std::chrono::days(1) + std::chrono::seconds(30));
+    }
+    fs::rename(file + ".backups/hourly.save", file + ".old");
+    fs::remove(file + ".backups");
+    CHECK_EQ(play(20), 20);
+    CHECK(Files::List("/players.backups") == backups);
+    for (int day = 14; day <= 20; ++day) {
+        putBack(day);
+        CHECK_EQ(play(day), day - 1);
+    }
+    fs::rename(file + ".~1~", file);
+    CHECK_EQ(play(20), 20);
+
+    // Names that the server has used until then, and some that a player may choose
+    for (const std::string name : {".old", ".new", ".start", ".damaged", ".foreign", ".backup", "2", ".backups/players",
+                                   ".backups/old.save", ".backups/2026-12-20.save"}) {
+        fs::rename(file, file + name);
+        putBack(15);
+        CHECK_EQ(play(1), 14, name);
+        CHECK_EQ(play(2), 1, name);
+        fs::rename(file + name, file);
+        CHECK_EQ(play(20), 20, name);
+    }
+
     if (const pid_t killed = fork(); killed == 0) {
         TestServer server({.file = file});
         server.WithLock([&] { server.GetPlayer("player").info.level = 4; });
         kill(getpid(), SIGKILL);
     } else waitpid(killed, nullptr, 0);
     CHECK(!Files::Read("/players-wal")->empty());  // what the killed server has written belongs to the old file
-    putBack();
-    CHECK_EQ(play(5), 1);
+    putBack(17);
+    CHECK_EQ(play(20), 16);
 
-    const auto now = std::filesystem::file_time_type::clock::now();
-    std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
+    FakeClock::Set(DateTime(2026, 12, 21, 20));
     constexpr size_t VERSION = 63;  // place of the last digit in the file
     std::string newer = *Files::Read("/players");
     newer.at(VERSION) = 99;
     Files::Write("/players", newer);
-    CHECK_THROWS(play(6));  // a file of a newer version is refused, and doesn't replace the backup
-    CHECK(Files::Read("/players") == newer);
-    putBack();
-    CHECK_EQ(play(7), 1);
-    for (int level = 8; level < 18; ++level) {
-        std::filesystem::last_write_time(file + ".start", now - std::chrono::days(1));
-        play(level);
-    }
-    for (const auto& [backup, level] :
-         {std::pair(".start", 16), std::pair(".start.1", 15), std::pair(".start.6", 10)}) {
-        std::filesystem::copy_file(file + backup, file, std::filesystem::copy_options::overwrite_existing);
-        CHECK_EQ(play(level), level, backup);
-    }
-    CHECK(!Files::Exists("/players.start.7"));
+    CHECK_THROWS(play(6));  // a file of a newer version is refused, and doesn't replace a backup
+    CHECK(Files::Read("/players") == newer && Files::List("/players.backups") == backups);
 }
 
 TEST("The server doesn't write its key through a symbolic link") {
