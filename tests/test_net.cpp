@@ -8,6 +8,7 @@
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "Platform.h"
 #include "Tasks.h"
@@ -16,6 +17,7 @@
 #include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwCountdown.h"
+#include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "chat.h"
@@ -387,6 +389,21 @@ TEST("A player who sends no requests is told, too, when the server stops answeri
     game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.Tap("yes");  // the earlier question is still open
+}
+
+TEST("The message that the player's own server is silent can be answered while a request is still repeated") {
+    Game game(Game::IN_THE_WORLD);
+    XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = true;
+    game.server.Stop();
+    HttpMgr::HttpCmdWaitingRequest(SettingCS{.actPush = 7});
+    for (int i = 0; i < 10 && !game.ShowsText("OWN_SERVER_SILENT"); ++i) game.Wait(2.5f);
+    CHECK(NetView::IsWaiting());
+    game.TapText("PLEASE_TRY_AGAIN");
+    game.Wait(1);
+    CHECK(!game.ShowsText("OWN_SERVER_SILENT") && NetView::IsWaiting());
+    game.server.Start();
+    game.Wait(1);
+    CHECK(!NetView::IsWaiting() && game.server.Last<SettingCS>().actPush == 7);
 }
 
 TEST("After the machine has slept, countdowns are over, and the network has time to reconnect") {
