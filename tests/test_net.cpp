@@ -337,11 +337,14 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
 TEST("A request fails after a timeout if the server doesn't reply") {
     Game game;
     Transfer::timeout = 0.2f;
-    game.server.Next(TestServer::HANGING);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     TestLog log;
-    CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
-    CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
+    for (const bool isOwn : {false, true}) {
+        XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = isOwn;
+        game.server.Next(TestServer::HANGING);
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
+        CHECK(game.ShowsText(isOwn ? "OWN_SERVER_SILENT" : "NETWORK_CONNECT_FAILED"));
+    }
     Transfer::timeout = 30;
 }
 

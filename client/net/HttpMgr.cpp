@@ -160,10 +160,12 @@ void HttpMgr::Start(const RequestPtr& request) {
 }
 
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
-    // The player's own server is restarted when it has crashed. Until then, waiting requests keep covering the screen.
+    // When the player's own server has crashed, it is restarted. Until then, waiting requests keep covering the screen.
+    // A timeout means that it hangs, so there is nothing to wait for.
     constexpr float RESTART_TIMEOUT = 30;  // seconds
     std::erase(m_httpsList, request);
-    if (transfer.HasFailed() && !transfer.Status() && request->wait && !request->callback && !request->talk.expired() &&
+    const bool isUnreachable = transfer.HasFailed() && !transfer.Status() && !transfer.HasTimedOut();
+    if (isUnreachable && request->wait && !request->callback && !request->talk.expired() &&
         XwPlatformDataMgr::HasOwnServer() && Time::Real() - s_lastWorkingTime < RESTART_TIMEOUT) {
         s_hasLastFailed = true;
         return void(StartRoutine(&HttpMgr::SendAgainLater, request));

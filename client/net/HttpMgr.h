@@ -6,9 +6,9 @@
 //     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // the schema doesn't
 //
 // A waiting request covers the screen until its reply arrives. If the server refuses, the player is shown why,
-// regardless of listeners. If the request fails, the player is told, in the game with a button to retry. The player's
-// own server first has half a minute to restart, in which the request is repeated. Other requests fail silently, and
-// aren't sent at all while 17 or more requests are in progress.
+// regardless of listeners. If the request fails, the player is told, in the game with a button to retry. If the
+// player's own server has crashed, it first has half a minute to restart, in which the request is repeated. Other
+// requests fail silently, and aren't sent at all while 17 or more requests are in progress.
 #pragma once
 #include <functional>
 #include <memory>

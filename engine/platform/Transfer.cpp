@@ -266,6 +266,7 @@ private:
             Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
         Keep(easy);
         transfer.m_status = int(status);
+        transfer.m_hasTimedOut = result == CURLE_OPERATION_TIMEDOUT;
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
         Platform::Wake();
         Drop(found);
