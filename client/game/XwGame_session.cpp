@@ -53,7 +53,7 @@ void XwGame::ListenSession() {
     OnReplyFirst([](const ServerZoneSC& zone) { XwServerTime::SetZone(zone.secondsAheadOfUtc); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101,
-        [] { m_self->EndSession(HasOwnServerCrashed() ? "OWN_SERVER_RESTARTED" : "SESSION_EXPIRED"); }, QUIET);
+        [] { m_self->EndSession(TakeOwnServerCrash() ? "OWN_SERVER_RESTARTED" : "SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_HEART_BEAT_1000, [] {},
         [](const ErrSC& error) {
@@ -81,7 +81,7 @@ void XwGame::EnterGame(const PlayerSC& player) {
     CancelInvoke(&XwGame::SendHeartBeat);
     CancelInvoke(&XwGame::PreSendAllServeMsg);
     XwAppManager::m_staHadLogined = true;
-    HasOwnServerCrashed();  // forgets earlier crashes, which didn't end this session
+    TakeOwnServerCrash();  // earlier crashes didn't end this session
     InvokeReal(&XwGame::SendHeartBeat, HEART_BEAT);
     const int seconds = XwUtils::ParseInt(Text("WXH_ALL_CHAT_REPEAT_TIEM"));
     if (seconds > 2) InvokeReal(&XwGame::PreSendAllServeMsg, 1, float(seconds));

@@ -65,7 +65,7 @@ int StartOwnServer(const std::string& program, bool isOpen) {
     return s_news = line[0];
 }
 
-bool HasOwnServerCrashed() {
+bool TakeOwnServerCrash() {
     bool hasCrashed = false;
     pollfd news{s_news, POLLIN, 0};
     for (char end = 0; poll(&news, 1, 0) > 0 && news.revents & POLLIN && read(s_news, &end, 1) == 1;) hasCrashed = true;

@@ -13,4 +13,4 @@ int StartOwnServer(const std::string& program, bool isOpen);
 
 std::string WaitForAddress(int server);  // waits until the server has sent it; empty if the server can't start
 
-bool HasOwnServerCrashed();  // since the last call
+bool TakeOwnServerCrash();  // returns whether the server has crashed since the last call
