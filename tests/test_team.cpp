@@ -690,6 +690,19 @@ TEST("Two opponents in the valley are optional, and only the rare one of them le
     CHECK(!XwSetRedPoint::IsSetByServer(WAITS_VALLEY));
 }
 
+TEST("The last box of the valley shows its contents, and can't be opened twice") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    server.player.Get<Valley>().passed = Valley::ALL_BEATEN;
+    const auto open = [&] { return client.Ask(DoubleZoneFinishBoxRewardCS{.id = Named::VALLEY_FOR_TWO}); };
+    const auto replies = open();
+    CHECK(!Read<DoubleZoneFinishBoxRewardSC>(replies, ProtocolId::E_DUP_BoxReward_251056).reward.empty());
+    const auto news = Read<DoubleZoneInfoSC>(replies, ProtocolId::E_TEAM_CREATE_ALL_INFO_251032);
+    CHECK(news.index && news.infos.at(0).isThrough == XwCreateTeamPanel::HASREWARD);
+    CHECK_EQ(int(open().at(0).code), 1);
+}
+
 TEST("Valley bosses leave more at a higher difficulty") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const auto beat = [&](int boss, int diff) { return WinAgainst(game, boss, diff); };

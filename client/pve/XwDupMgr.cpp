@@ -14,6 +14,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
@@ -67,7 +68,7 @@ void XwDupMgr::Created() {
     OnReply(&XwDupMgr::OnVisitInfo);
     OnReply(&XwDupMgr::OnFinish);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
-    OnReply(&XwDupMgr::OnChestOpened);
+    OnReply(ProtocolId::E_DUP_BoxReward_251056, &XwDupMgr::OnChestOpened);
     OnReply(&XwDupMgr::OnStatus);
     OnReply(&XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
@@ -166,11 +167,13 @@ void XwDupMgr::CreateChest(int npcId) {
     }
     m_chestList[npcId] = chest->Get<XwChampionChest>();
 }
-void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
-    if (!m_chestList.erase(chest.id)) return;
-    m_dupData.drawBoxIds.push_back(chest.id);
+// Also called for the last box, which the window opens. That reply has items instead of an id, and can't be read here.
+void XwDupMgr::OnChestOpened(const RspMsgCntx& reply) try {
+    const int id = reply.code ? 0 : reply.Read<DoubleZoneBoxRewardSC>().id;
+    if (!m_chestList.erase(id)) return;
+    m_dupData.drawBoxIds.push_back(id);
     ShowBosses();
-}
+} catch (const rec::Error&) {}
 
 // ---- The player's creatures
 

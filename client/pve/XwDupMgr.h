@@ -9,6 +9,7 @@ class KitGrid;
 class KitLabel;
 class XwChampionChest;
 class XwDupBreakTipWin;
+struct RspMsgCntx;
 
 class XwDupMgr : public Component {
 public:
@@ -32,7 +33,7 @@ private:
     void CreateChest(int npcId);
     void DupBattleOver(int npcId, bool isWin);
     Routine RemoveBoss(int npcId);
-    void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
+    void OnChestOpened(const RspMsgCntx& reply);
     void OnFormation(const std::string& formation);
     static void SendStatus(bool isChanging);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);

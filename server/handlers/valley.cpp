@@ -335,10 +335,16 @@ void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
                          !std::ranges::count(valley.opened, request.id);
     if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN))
         return session.Error("里面空了。");
-    if (isChest) valley.opened.push_back(request.id);
-    else valley.passed = BOX_TAKEN;
-    session.Give(OpenChests(valley, 1));
-    session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
+    const rec::List<ItemMsg> items = OpenChests(valley, 1);
+    session.Give(items);
+    if (isChest) {
+        valley.opened.push_back(request.id);
+        return session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
+    }
+    valley.passed = BOX_TAKEN;
+    constexpr int SINGLE = 1;  // replaces only this entry of the list in the window
+    session.Push(DoubleZoneInfoSC{.infos = {DescribeValley(valley)}, .refreshNum = valley.refreshed, .index = SINGLE});
+    session.Reply(DoubleZoneFinishBoxRewardSC{.reward = items});
 }
 void Finish(Session& session) {
     const Valley& valley = session.player.Get<Valley>();
