@@ -255,7 +255,10 @@ void ChangeErrands(Server& server, int days) {
 }
 std::optional<GetAllianceTaskInfoSC> DescribeTask(Session& session) {
     Guild* guild = FindGuild(session.server, session.player.info.id);
-    return guild ? std::optional(TaskOf(*guild)) : std::nullopt;
+    if (!guild) return {};
+    GetAllianceTaskInfoSC task = TaskOf(*guild);
+    for (AllianceTaskLog& line : task.log) line.content += "\n";  // clients show them one after the other
+    return task;
 }
 void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     Guild* guild = GuildOf(session);
@@ -641,7 +644,7 @@ SERVER_HANDLERS(guild_yard) {
     router.On(E_RECHARGE_GUILD_MSG_9020, &ReplantTree);
 
     router.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
-        if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
+        if (GuildOf(session)) session.Reply(*DescribeTask(session));
     });
     router.PushOnChange<GetAllianceTaskInfoSC>(&DescribeTask);
     router.On<SubmitAllianceTaskCS>(BringCreatures);

@@ -45,8 +45,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
     std::string log;
     for (const AllianceTaskLog& line : std::views::reverse(info.log))
-        log +=
-            XwServerTime::ToDateTime(XwServerTime::ToMs(line.logTime)).ToString("MM-dd HH:mm   ") + line.content + "\n";
+        log += XwServerTime::ToDateTime(XwServerTime::ToMs(line.logTime)).ToString("MM-dd HH:mm   ") + line.content;
     m_log->SetText(log.empty() ? Text("GUILD_NO_LOG") : log);
 }
 
