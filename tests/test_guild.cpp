@@ -463,11 +463,6 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, but untrained
     game.LogIn();
     game.Settle();
-    GuildPetDonateCS tooMany;
-    for (int i = 0; i < 30; ++i) tooMany.pIds.push_back(7000 + i);
-    HttpMgr::HttpCmdRequest(tooMany);
-    game.Settle();
-    CHECK_EQ(cards.size(), 31u);
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
     game.ExpectShown(Text("GUILD_GIFT_ROOM", 20, 20));
@@ -483,6 +478,25 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     game.Poll();
     game.ExpectShown(Text("GUILD_GIFT_ROOM", 0, 20));
 }
+
+TEST("A guild that is offered too many creatures takes the least valuable ones") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
+    GuildGame game(Guild::MEMBER);
+    auto& cards = game.server.player.cards;
+    cards = {{.id = 7000, .cardId = Named::IRON_CHESTNUT, .level = 1}};
+    for (int i = 1; i <= 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 1});
+    game.LogIn();
+    game.Settle();
+    GuildPetDonateCS all;
+    for (const Card& card : cards) all.pIds.push_back(card.id);
+    HttpMgr::HttpCmdRequest(all);
+    game.Settle();
+    CHECK_EQ(cards.size(), 11u);
+    CHECK(game.server.player.FindCard(7000));
+    HttpMgr::HttpCmdRequest(GuildPetDonateCS{.pIds = {7000}});
+    game.Settle();
+    CHECK_EQ(cards.size(), 11u);
+}  // ~Game compares the client's creatures with the server's
 
 TEST("The guild's task counts a fight that is repeated three times as three wins, and shows other members' wins") {
     constexpr int TWENTY_WINS = 200500001;

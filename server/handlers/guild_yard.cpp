@@ -469,7 +469,9 @@ GuildPetElementSC GetAcceptedElements(Player& player) {
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
-    int worth = 0;
+    int& given = Today(session.player).given;
+    if (given >= DONATION_VALUE_PER_DAY) return session.Error("后院今天够热闹了，明天再来。");
+    std::vector<std::pair<int, int64_t>> offered;  // value and id
     for (const int64_t id : request.pIds) {
         const auto species = SpeciesOf(session.player, id);
         const auto value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
@@ -477,16 +479,27 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
                                    : nullptr;
         if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
             return session.Error("它不肯去。");
-        if (Today(session.player).given + worth >= DONATION_VALUE_PER_DAY)
-            return session.Error("后院今天够热闹了，明天再来。");
-        worth += value->m_petValue;
+        offered.emplace_back(value->m_petValue, id);
     }
-    if (!RemoveCreatures(session, request.pIds)) return;
-    Today(session.player).given += worth;
+    // Clients may offer more than there is room for. Then the most valuable ones stay with the player.
+    std::ranges::sort(offered);
+    int worth = 0;
+    rec::List<int64_t> taken;
+    for (const auto& [value, id] : offered) {
+        if (given + worth >= DONATION_VALUE_PER_DAY) break;
+        taken.push_back(id);
+        worth += value;
+    }
+    if (!RemoveCreatures(session, taken)) return;
+    given += worth;
     session.Give({{.itemId = Named::JAM, .itemCount = 5 * worth}});
     guild->Earn(session, worth, "送来几只铃兽");
-    CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(request.pIds.size()));
+    CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(taken.size()));
     session.Reply();
+    GetCardsSC kept;  // the client removes all that it has offered
+    for (const int64_t id : request.pIds)
+        if (const Card* card = std::as_const(session.player).FindCard(id)) kept.cards.push_back(*card);
+    if (!kept.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, kept);
 }
 
 // ---- Guardians
