@@ -373,8 +373,10 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = 1, .houseId = 2});
     game.Settle();
     game.ExpectShown(Text("WISHING_BUCKETS", 1));  // kept after the player has moved in
+    game.ExpectShown(Format("{0}/10", 10 + house.wellProgress));
     game.TapText("WISHING_DRAW");
     game.ExpectShown(Text("WISHING_BUCKETS", 0));
+    game.ExpectShown(Format("{0}/10", house.wellProgress));
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 

@@ -199,12 +199,13 @@ int& GetDraws(House& house, Player& player) {
     return draws;
 }
 WishingWellInfo DescribeWell(House& house, Player& viewer) {
+    const int draws = GetDraws(house, viewer);
     WishingWellInfo well{.id = house.GetId(),
                          .ownerId = house.owner,
                          .type = 1,
-                         .progress = house.wellProgress,
+                         .progress = house.wellProgress + draws * WELL_FULL,  // some clients draw only from a full well
                          .target = WELL_FULL,
-                         .lotteryNum = GetDraws(house, viewer)};
+                         .lotteryNum = draws};
     const auto drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
     if (drop)
         for (const auto& item : drop->m_dropInfoList)
@@ -403,6 +404,7 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
     const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
     session.Give({item}, SHOWN_ELSEWHERE);
     session.Reply(WishingWellLotterySC{.reward = item});
+    session.Push(WishingWellInfoSC{.infos = {DescribeWell(*house, session.player)}});
 }
 
 // ---- The workshop
