@@ -21,7 +21,8 @@ ABOVE, LEFT, _ = VISIBLE_MARGIN
 SCREEN = 20, 32  # rows and columns that the tallest and the widest screen show; smaller rooms are surrounded by darkness
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # draw orders; that of a figure is 10 × row - 2000
 SHADOW = 3 / PIXELS  # tiles; height of the shadow in a picture, below the thing's base
-NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier', 'spring'
+NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
+LOW = 'spring',  # block the way, but are drawn below the figures beside them
 TREE_VARIANTS = {  # for each kind of tree: tall ones, low ones, and other plants at the edge of a wood
     'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light'], ['bush', 'bush']),
     'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'], ['bush', 'bush']),
@@ -250,7 +251,7 @@ class Scene:
                     self.flutter(row, column)
         for place, name, tiles, stands in self.map.things:
             bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
-            self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
+            self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands and name not in LOW else FLAT, place)
         return '\n'.join(self.lines + ['</Node>\n']).encode()
 
     def grow(self, letter, row, column):
