@@ -27,7 +27,9 @@
 #include "XwPlayer.h"
 #include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
+#include "XwShopMgr.h"
 #include "XwUIDataMgr.h"
+#include "XwUISystem.h"
 #include "activities.h"
 #include "battle_pass.h"
 #include "creature_comments.h"
@@ -385,6 +387,16 @@ TEST("The rebate wheel stops at the server's result and shows the remaining purc
     game.ExpectTextShown("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
     game.ExpectTextShown("NULL_STATE_RECHARGE");
+}
+
+TEST("The rebate wheel shows the dew of the mall's offer, or that of a hidden one while payments are closed") {
+    Game game;
+    auto& goods = XwUISystem::Mgr<XwShopMgr>().m_goods;
+    const MallPageModel hidden{.costCount = 600, .dropId = 650202};
+    goods = {hidden, {.displayPage = 2, .costCount = 600, .dropId = 650201}};
+    CHECK_EQ(XwShopMgr::GetShopDiamond(600), 60);
+    goods = {hidden};
+    CHECK_EQ(XwShopMgr::GetShopDiamond(600), 300);
 }
 
 TEST("A ranking shows one player for each place, and the player's own place") {

@@ -103,13 +103,14 @@ RED_POINT(VipGiftBtn) { return HasVipReward(); }  // ignores the gifts that cost
 void XwShopMgr::SetMonthCard(int type, int days) { (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days; }
 
 int XwShopMgr::GetShopDiamond(int money) {
-    const auto offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
-        // While payments are closed, the server hides the offers. Turns of the rebate wheel still refer to them.
-        const bool isDew =
-            goods.displayPage == DIAMOND_GOODS || (goods.displayPage == HIDDEN_GOODS && !goods.isMonthCard);
-        return isDew && goods.costCount == money;
-    });
-    return offer ? AmountOf(*offer) : 0;
+    // While payments are closed, the server hides the offers. Turns of the rebate wheel still refer to them.
+    for (const int page : {DIAMOND_GOODS, HIDDEN_GOODS}) {
+        const auto offer = FindRow(Mall().m_goods, [=](const MallPageModel& goods) {
+            return goods.displayPage == page && !goods.isMonthCard && goods.costCount == money;
+        });
+        if (offer) return AmountOf(*offer);
+    }
+    return 0;
 }
 
 // ---- Goods
