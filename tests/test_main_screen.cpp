@@ -412,17 +412,20 @@ TEST("The buttons above another player can be tapped wherever that player stands
     }
 }
 
-TEST("The buttons above another player stay there while the foldout panel is open") {
+TEST("The buttons of another player are above the name, and stay there while the foldout panel is open") {
     MainScreen game({.area = Named::TOWN}, 60);
     const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
     other->StopMove();
-    other->GetObject().SetPosition(CameraMgr::SharedInstance()->Camera()->ScreenToWorld({200, 400, 0}));
+    other->GetObject().SetPosition(CameraMgr::SharedInstance()->Camera()->ScreenToWorld({400, 420, 0}));
     other->ShowInteraction();
     game.Frames(2);
-    const auto button = other->GetNameController()->GetObject().FindDeep("IntercationBtn1");
-    const float x = button->GetPosition().x;
+    const Object& name = other->GetNameController()->GetObject();
+    const auto button = name.FindDeep("IntercationBtn2");
+    const Vec3 way = button->GetPosition() - name.GetPosition();
+    CHECK(std::abs(way.x) < 0.01f && way.y > 0.5f, way.x, way.y);
     game.TapAt("TopBtnsHideBtn");
-    CHECK_EQ(button->GetPosition().x, x);
+    CHECK_EQ(button->GetPosition().x, name.GetPosition().x + way.x);
+    CHECK_EQ(button->GetPosition().y, name.GetPosition().y + way.y);
 }
 
 TEST("The main screen counts down to the next point of stamina, and asks the server for it") {

@@ -2,13 +2,13 @@
 
 #include "CameraMgr.h"
 #include "DialogueMgr.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
-#include "Screen.h"
+#include "SceneView.h"
 #include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
-#include "Touch.h"
 #include "XwBadgeDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwLoginWindow.h"
@@ -182,41 +182,57 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }
 
-// Whether the main screen receives the taps on a button.
-static bool IsCovered(const Ref<KitSprite>& button) {
-    if (!IsActive(button)) return false;
-    const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(button->GetObject().GetPosition());
-    const auto touched = Touch::FindAt(pixel.Flat());
-    return touched && touched->GetObject().GetAbove<XwCityMainUICtrl>();
+// Returns the areas where the main screen receives taps, in pixels.
+static std::vector<Rect> GetPanels() {
+    std::vector<Rect> panels;
+    const Ref<XwCityMainUICtrl> screen = XwCityMainUICtrl::m_self;
+    const Ref<KitCamera> camera = screen ? screen->GetObject().GetBelow<KitCamera>() : nullptr;
+    if (!camera) return panels;
+    const SceneView view(*camera, SceneView::Touchable);
+    for (const SceneItem& item : view.GetItems()) {
+        const Rect area = static_cast<const KitBox&>(*item.component).GetArea();
+        const Vec3 low = view.ToPixels(item.frame * Vec3(area.x, area.y)),
+                   high = view.ToPixels(item.frame * Vec3(area.x + area.width, area.y + area.height));
+        panels.push_back({low.x, low.y, high.x - low.x, high.y - low.y});
+    }
+    return panels;
 }
 
-// Keeps the buttons on the screen, and below the panels of the main screen, which would cover them. Some panels reach
-// further down while they are unfolded. The buttons then move beside them.
+// Moves the buttons to the place above the name. If they would leave the screen or lie under a panel of the main
+// screen, they take the nearest place where they don't.
 void XwShowNameController::LateUpdate() {
-    // In interface units: height of the main screen's panels, size of those in the corners, half the width of the
-    // buttons
-    constexpr float TOP_HEIGHT = 224, CORNER_HEIGHT = 380, CORNER_WIDTH = 350, HALF_WIDTH = 110;
+    constexpr Vec3 HALF_SIZE{1.6f, 0.5f};  // of the three buttons, in tiles
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
-    m_buttons->SetLocalPosition({0, ABOVE_NAME});
     const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
     const Rect shown = eye.GetPixels();
-    const float unit = Screen::GetUnit(), right = shown.x + shown.width;
-    Vec3 pixel = eye.WorldToScreen(m_buttons->GetPosition());
-    if (pixel.x < shown.x || pixel.x > right) return;
-    pixel.x = std::clamp(pixel.x, shown.x + HALF_WIDTH * unit, right - HALF_WIDTH * unit);
-    const bool isInCorner = std::min(pixel.x - shown.x, right - pixel.x) < (CORNER_WIDTH + HALF_WIDTH) * unit;
-    const float above = isInCorner ? CORNER_HEIGHT : TOP_HEIGHT;
-    pixel.y = std::min(pixel.y, shown.y + shown.height - above * unit);
-    m_buttons->SetPosition(eye.ScreenToWorld(pixel));
-    const auto areCovered = [this] {
-        return IsCovered(IntercationBtn1) || IsCovered(IntercationBtn2) || IsCovered(IntercationBtn3);
+    const float right = shown.x + shown.width, top = shown.y + shown.height;
+    const Vec3 aboveName = GetObject().GetPosition() + Vec3{0, ABOVE_NAME * GetObject().GetScale().y};
+    const Vec3 wanted = eye.WorldToScreen(aboveName), half = eye.WorldToScreen(aboveName + HALF_SIZE) - wanted;
+    if (wanted.x < shown.x || wanted.x > right || wanted.y < shown.y) return;
+    const std::vector<Rect> panels = GetPanels();
+    const auto isFree = [&](const Vec3& place) {
+        return std::ranges::none_of(panels, [&](const Rect& panel) {
+            return place.x + half.x > panel.x && place.x - half.x < panel.x + panel.width &&
+                   place.y + half.y > panel.y && place.y - half.y < panel.y + panel.height;
+        });
     };
-    if (!areCovered()) return;
-    constexpr float BESIDE_CORNER = CORNER_WIDTH + HALF_WIDTH;
-    const Vec3 place = m_buttons->GetPosition();
-    pixel.x = std::clamp(pixel.x, shown.x + BESIDE_CORNER * unit, right - BESIDE_CORNER * unit);
-    m_buttons->SetPosition(eye.ScreenToWorld(pixel));
-    if (areCovered()) m_buttons->SetPosition(place);  // the foldout panel covers the whole screen
+    // The nearest place is next to a panel or below one, or both.
+    std::vector<float> columns{wanted.x}, rows{wanted.y};
+    for (const Rect& panel : panels) {
+        constexpr float GAP = 2;
+        columns.push_back(panel.x - half.x - GAP);
+        columns.push_back(panel.x + panel.width + half.x + GAP);
+        rows.push_back(panel.y - half.y - GAP);
+    }
+    std::optional<Vec3> nearest;
+    for (const float x : columns)
+        for (const float y : rows) {
+            const Vec3 place{std::clamp(x, shown.x + half.x, right - half.x),
+                             std::clamp(y, shown.y + half.y, top - half.y), wanted.z};
+            const bool isNearer = !nearest || (place - wanted).Length() < (*nearest - wanted).Length();
+            if (isNearer && isFree(place)) nearest = place;
+        }
+    if (nearest) m_buttons->SetPosition(eye.ScreenToWorld(*nearest));  // otherwise the foldout panel covers everything
 }
 
 void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {
