@@ -55,7 +55,10 @@ void XwTreasureShopItem::Show(const ShopItem& goods) {
     m_itemId = goods.itemId;
     m_slot->Create(goods.itemId);
     m_slot->SetAmountLabelText(std::to_string(goods.num));
-    m_slot->GreyIconSet(goods.num < 1);
+    const bool isSoldOut = goods.num < 1;
+    m_slot->GreyIconSet(isSoldOut);
+    SetActive(m_buy, !isSoldOut);
+    SetActive(m_soldOut, isSoldOut);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
     m_price->SetText(std::to_string(goods.discountPrice));
     XwCommon::ShowItem(m_currency, GetCurrency(goods));

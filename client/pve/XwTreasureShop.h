@@ -35,5 +35,6 @@ private:
     Ref<class XwUIItemBaseSlot> m_slot;
     Ref<class KitLabel> m_name, m_price;
     Ref<class KitSprite> m_currency;
-    XW_TEMPLATE(XwTreasureShopItem, Component, m_slot, m_name, m_price, m_currency, OnClick)
+    Ref<Object> m_buy, m_soldOut;
+    XW_TEMPLATE(XwTreasureShopItem, Component, m_slot, m_name, m_price, m_currency, m_buy, m_soldOut, OnClick)
 };
