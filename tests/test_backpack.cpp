@@ -480,10 +480,13 @@ TEST("A creature carries one item; the previous one returns to the bag") {
     const auto wearLast = [&] {
         XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, card);
         game.Frames();
+        const auto confirm = game.Find("Confirm").at(0)->Get<KitSprite>();
+        CHECK(confirm->IsGray());
         game.TapText("WEAR_IT");
         game.ExpectTextShown("PLEASE_WEAR_ITEM");
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, RspMsgCntx{ProtocolId::E_EQUIP_1411});  // to an earlier request
         KitBox::On(game.Find("Items/*").back()).Click();
+        CHECK(!confirm->IsGray());
         game.TapText("WEAR_IT");
     };
     wearLast();

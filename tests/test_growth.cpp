@@ -6,6 +6,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitLabel.h"
+#include "KitSprite.h"
 #include "KitToggle.h"
 #include "OpenUIStyle.h"
 #include "ProtocolId.h"
@@ -698,6 +699,7 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     Keys::Press("Escape");
     game.Settle();
     game.TapText("ZCRYSTAL_SMELT_ALL");
+    CHECK(game.Find("GreenButton").back()->Get<KitSprite>()->IsGray());
     game.TapText("ZCRYSTAL_SMELT");
     game.ExpectTextShown("ZCRYSTAL_CHOOSE_FIRST");
     HttpMgr::HttpCmdRequest(ZCrystalSmeltCS{.level = {1, 3}});

@@ -60,6 +60,7 @@ void XwItemChooser::Choose(XwUIItemBaseSlot& slot) {
 }
 void XwItemChooser::ShowChosen() {
     SetActive(m_chosenSet, bool(m_chosen));
+    m_confirm->SetGray(!m_chosen);
     if (!m_chosen) return;
     m_itemSlot->Create(m_chosen->itemId);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId));

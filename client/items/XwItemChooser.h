@@ -12,6 +12,7 @@ class KitDropDown;
 class KitGrid;
 class KitLabel;
 class KitScroll;
+class KitSprite;
 
 class XwItemChooser : public Component {
 protected:
@@ -44,7 +45,8 @@ private:
     Ref<KitDropDown> m_sort;
     Ref<KitGrid> m_itemNode;
     Ref<XwUIItemBaseSlot> m_itemSlot;
+    Ref<KitSprite> m_confirm;
     Ref<KitLabel> m_title, m_name, m_desc;
-    XW_TEMPLATE(XwItemChooser, Component, m_nullState, m_chosenSet, m_sort, m_itemNode, m_scroll, m_itemSlot, m_title,
-                m_name, m_desc, OnConfirm, OnCancel)
+    XW_TEMPLATE(XwItemChooser, Component, m_nullState, m_chosenSet, m_sort, m_itemNode, m_scroll, m_itemSlot, m_confirm,
+                m_title, m_name, m_desc, OnConfirm, OnCancel)
 };

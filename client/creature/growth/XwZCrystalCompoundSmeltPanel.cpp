@@ -119,6 +119,7 @@ void XwZCrystalSmeltItem::Show(int itemId) {
     XwHaveZCrystalItem::Show(itemId);
     m_compoundNeedNumLabel->SetText(Format("-{0}", GetEffect(itemId).m_compose));
     m_smeltGetNumLabel->SetText(Format("+{0}", GetEffect(itemId).m_decompose));
+    m_smelt->SetGray(XwItemDataMgr::GetBackpackItemAmount(itemId) == 0);
 }
 void XwZCrystalSmeltItem::OnCompound() { GetObject().GetAbove<Panel>()->AskCompound(m_currZCrystalItemId); }
 void XwZCrystalSmeltItem::OnSmelt() { GetObject().GetAbove<Panel>()->AskSmelt(m_currZCrystalItemId); }
@@ -154,6 +155,7 @@ void XwOneKeySmeltPanel::ShowSum() {
     int dust = 0;
     for (const Heap& heap : GetChosen()) dust += heap.dust;
     m_getZCrystalDustNum->SetText(Text("ZCRYSTAL_TOTAL", dust));
+    m_smelt->SetGray(dust == 0);
 }
 void XwOneKeySmeltPanel::OnSmelt() {
     const auto chosen = GetChosen();

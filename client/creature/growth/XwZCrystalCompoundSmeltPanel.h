@@ -44,8 +44,9 @@ private:
     void OnCompound();
     void OnSmelt();
     Ref<KitLabel> m_compoundNeedNumLabel, m_smeltGetNumLabel;
-    XW_TEMPLATE(XwZCrystalSmeltItem, XwHaveZCrystalItem, m_compoundNeedNumLabel, m_smeltGetNumLabel, OnCompound,
-                OnSmelt)
+    Ref<KitSprite> m_smelt;
+    XW_TEMPLATE(XwZCrystalSmeltItem, XwHaveZCrystalItem, m_compoundNeedNumLabel, m_smeltGetNumLabel, m_smelt,
+                OnCompound, OnSmelt)
 };
 
 // Grinds all set dew of the chosen levels at once.
@@ -69,5 +70,6 @@ private:
     std::vector<Heap> m_heaps;
     Ref<KitGrid> m_ZCrystalTypeNode;
     Ref<KitLabel> m_getZCrystalDustNum;
-    XW_TEMPLATE(XwOneKeySmeltPanel, Component, m_ZCrystalTypeNode, m_getZCrystalDustNum, CloseWindow, OnSmelt)
+    Ref<KitSprite> m_smelt;
+    XW_TEMPLATE(XwOneKeySmeltPanel, Component, m_ZCrystalTypeNode, m_getZCrystalDustNum, m_smelt, CloseWindow, OnSmelt)
 };
