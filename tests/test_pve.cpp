@@ -736,11 +736,11 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.Wait(2);
     game.ExpectShown(Text("SWEEP_COUNT", 1));
     game.TapText("I_KNOW");
-    game.ExpectShown(Text("SWEEP_TIME_LEFT", 10 - PER_DAY) + "  " + Text("PVE_TRIES_LEFT", PER_DAY - 1));
+    game.ExpectShown(Text("SWEEP_TIME_LEFT", 10 - PER_DAY) + Text("PVE_TRIES_LEFT", PER_DAY - 1));
     // A higher VIP level allows more sweeps on the same day.
     Buy(game, 200100012);
     game.TapAt("CloseButton");
-    game.ExpectShown(Text("SWEEP_TIME_LEFT", 30 - PER_DAY) + "  " + Text("PVE_TRIES_LEFT", PER_DAY - 1));
+    game.ExpectShown(Text("SWEEP_TIME_LEFT", 30 - PER_DAY) + Text("PVE_TRIES_LEFT", PER_DAY - 1));
 }
 
 TEST("VIPs can sweep the first flights of the long stairs, and see which champions they passed") {

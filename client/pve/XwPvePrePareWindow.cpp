@@ -119,7 +119,7 @@ void Window::ShowNpc() {
     const int tries = XwInstanceDataMgr::GetTriesLeft(*npc);
     std::string left;
     if (isBeaten) left = Text("SWEEP_TIME_LEFT", GetSweepsLeft());
-    if (isBeaten && tries >= 0) left += "  " + Text("PVE_TRIES_LEFT", tries);
+    if (isBeaten && tries >= 0) left += Text("PVE_TRIES_LEFT", tries);
     m_left->SetText(left);
 }
 
