@@ -118,6 +118,7 @@ void xwSendTaskItem::Show(const SendTaskInfo& errand) {
                                            [](auto& slot, const Card& card) {
                                                slot.Create(std::make_shared<Card>(card));
                                                slot.HideNameLabel(true);
+                                               slot.HideStars(true);
                                            });
     SetActive(m_button, !isAway);
     static constexpr const char* TEXTS[] = {"", "SEND_TASK_TAKE", "SEND_TASK_OTHER", "SEND_TASK_GO", "SEND_TASK_OTHER"};
