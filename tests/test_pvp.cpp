@@ -303,7 +303,7 @@ TEST("A player who has never fought has no place in the pvp rankings") {
 }
 
 TEST("Opened from the arena, the rankings begin with the arena's; each list begins at its top") {
-    Fighter game({1, 3});
+    Fighter game({1, 3}, 22);  // the arena has just opened
     const auto chosen = [&] {
         game.Settle();
         for (const auto& tab : game.Find("XwArenaChart").at(0)->GetAllBelow<KitToggle>())

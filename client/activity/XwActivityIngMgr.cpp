@@ -3,6 +3,7 @@
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwActivityLoopChargingPanel.h"
+#include "XwFunctionOpen.h"
 #include "XwGetCharacterWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
@@ -370,7 +371,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
                isFund = ActivityAward::IsFund(kind);
     SetActive(m_header, isRanking || isPoints || isFund);
     SetActive(m_intro, !isRanking && !isPoints && !isFund);
-    SetActive(m_rank, isRanking);
+    SetActive(m_rank, isRanking && XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_System_RankList));
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
     m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::GetPriceText(activity));
