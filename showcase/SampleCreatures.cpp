@@ -21,7 +21,7 @@ void OwnCreatures(int count) {
     const auto& species = Mgr::GetLocalCharacterList();
     std::vector<Card> cards;
     for (int i = 0; i < count; ++i) {
-        Card card = SampleCreature(species[size_t(i) % species.size()].m_id, 5 + i * 7 % 60, 1 + i % 8, 1 + i * 5 % 21);
+        Card card = SampleCreature(species[size_t(i) % species.size()].m_id, 5 + i * 7 % 60, 1 + i % 8, 1 + i * 4 % 15);
         card.strengthenLevel = i % 6;
         card.awakenLevel = i % 4;
         cards.push_back(card);

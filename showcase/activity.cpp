@@ -95,7 +95,7 @@ void OpenActivities(Show& show, int which) {
               {.activityId = 14, .isOpen = true, .awardState = {0, 0, 0}},
               {.activityId = 15, .isOpen = true},
               {.activityId = 16, .progress = 420, .isOpen = true, .awardState = {1, 0}, .ext = 2}};
-    Enter(show, 20);
+    Enter(show, 30);
     show.Open("XwActivityIng");
     if (which) show.Tap(list[size_t(which)].activityName);
 }
@@ -123,6 +123,7 @@ SHOWCASE("activities-usual", "the events window with the permanent events") {
     show.Open("XwActivityIng");
 }
 SHOWCASE("activities-meals", "the events window: free meals three times a day") {
+    OpenPayments(show);
     Enter(show, 12);
     show.Open("XwActivityIng");
     show.TapText("ACTIVITY_TAB_DAILY");
@@ -142,7 +143,7 @@ SHOWCASE("seven-days-gift", "the final reward of the first seven days") {
     show.Settle();
     show.TapText("SEVEN_END_GIFT");
 }
-SHOWCASE("pass", "the season pass; some levels are reached") {
+static void OpenPass(Show& show) {
     Enter(show, 20);
     HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252070, 0);
     show.Settle();
@@ -153,6 +154,11 @@ SHOWCASE("pass", "the season pass; some levels are reached") {
     XwQuarterlyPass::CreatWindow();
     show.Settle();
 }
+SHOWCASE("pass", "the season pass; some levels are reached") {
+    OpenPayments(show);
+    OpenPass(show);
+}
+SHOWCASE("pass-without-payments", "the season pass while it can't be bought") { OpenPass(show); }
 SHOWCASE("pass-tasks", "the tasks that give experience for the season pass") {
     Enter(show, 20);
     XwQuarterlyPass::CreatWindow();
@@ -208,11 +214,11 @@ SHOWCASE("mine-found", "the result of a finished shaft") {
 // ---- Wheels
 
 SHOWCASE("wheel", "the lucky wheel") {
-    Enter(show, 20);
+    Enter(show, 40);
     show.Open("XwluckWheel");
 }
 SHOWCASE("wheel-ranks", "the ranking of the lucky wheel, after three turns") {
-    Enter(show, 20);
+    Enter(show, 40);
     show.Open("XwluckWheel");
     for (int i = 0; i < 3; ++i) {
         show.TapAt("GoBtn");
@@ -230,6 +236,7 @@ SHOWCASE("rebate-wheel-none", "the rebate wheel before the first purchase") {
     XwRechargeShopRun::Create();
 }
 SHOWCASE("treasure-ring", "the treasure ring: two of sixteen prizes are excluded, one is drawn") {
+    OpenPayments(show);
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();

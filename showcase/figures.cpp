@@ -145,7 +145,7 @@ SHOWCASE("main-screen-full", "the main screen during all events") {
     XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});
 }
 SHOWCASE("main-screen-fair", "the main screen with the buttons of all events unfolded") {
-    show.player.info.level = 30;
+    show.player.info.level = XwPlayer::Instance->m_lv = 60;
     GoTo(show, Named::TOWN, 24, 19);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
