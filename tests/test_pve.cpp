@@ -382,10 +382,13 @@ TEST("The master of the day can be fought from anywhere, up to the daily limit")
     const int beaten = game.server.Last<StartLevelCS>().levelId;
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     while (raid.battleNum < XwActivityMgr::GetRaidTimes()) {
-        const int strength = std::exchange(XwPlayer::Instance->m_ap, 0);
+        const int strength = game.player.CountItem(Player::ACTION_POINTS);
+        game.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = -strength});
+        XwPlayer::Instance->m_ap = 0;
         game.TapText("RAID_GO");
         // Without action points, the player isn't asked for dew, as the fight would be refused anyway.
         CHECK(!game.ShowsText("CONFIRM"));
+        game.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = strength});
         XwPlayer::Instance->m_ap = strength;
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
