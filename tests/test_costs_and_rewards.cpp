@@ -14,8 +14,10 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "FakeClock.h"
+#include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "HttpMgr.h"
 #include "ItemType.h"
 #include "Limits.h"
 #include "Lures.h"
@@ -175,7 +177,7 @@ struct Outcome {
 
 // An advanced player who owns a lot of every item and a creature of each species.
 struct Owner {
-    explicit Owner(int seed) {
+    Owner(TestServer& server, int seed) : server(server) {
         player.info.level = 60;
         player.vipLv = 5;
         player.items.clear();
@@ -246,9 +248,9 @@ struct Owner {
         return outcome;
     }
 
+    TestServer& server;
     DateTime time{2026, 5, 1, 12};
     FakeClock clock{time};
-    TestServer server;
     Player& player = server.player;
     TestClient client{server, player};
     int64_t creature = 0;
@@ -1526,7 +1528,8 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
     Outcome rich;
     std::set<std::string> others;
     const auto isMet = [&] {
-        Owner owner(seed);
+        TestServer server;
+        Owner owner(server, seed);
         const Requests requests = deal.prepare(owner);
         for (choice = 0; choice < requests.size(); ++choice) {
             rich = owner.Send(requests[choice]);
@@ -1542,13 +1545,28 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
     };
     while (!isMet())
         if (++seed == MAX_SEEDS) return CHECK(!"a request takes and gives what the row in DEALS says", others);
-    const auto sendWith = [&](const auto& limit) {  // in the same state, after taking something away
-        Owner owner(seed);
+    const auto prepareAgain = [&](Owner& owner) {  // returns the request that was accepted
         const Requests requests = deal.prepare(owner);
         for (size_t i = 0; i < choice; ++i) owner.Ask(requests.at(i));
         for (const ProtocolId regenerates : {E_GET_AP_DATA_9101, E_GET_TIRED_DATA_9102}) owner.Ask(regenerates);
+        return requests.at(choice);
+    };
+    {  // The game must learn from the reply what has changed. Its destructor compares it with the server.
+        Game game;
+        Owner owner(game.server, seed);
+        const Request request = prepareAgain(owner);
+        game.LogIn();
+        RequestBody body(0);
+        body.bytes = request.body;
+        HttpMgr::HttpCmdRequest(ProtocolId(request.id), body);
+        game.Settle();
+    }
+    const auto sendWith = [&](const auto& limit) {  // in the same state, after taking something away
+        TestServer server;
+        Owner owner(server, seed);
+        const Request request = prepareAgain(owner);
         limit(owner);
-        return owner.Send(requests.at(choice));
+        return owner.Send(request);
     };
     if (!(deal.kind & PARTLY))
         for (const auto& [what, count] : rich.paid) {

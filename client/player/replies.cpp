@@ -9,6 +9,7 @@
 #include "feature_opening.h"
 #include "game_session.h"
 #include "mounts.h"
+#include "player_account.h"
 
 // clang-format off
 REPLIES(player) {
@@ -18,6 +19,9 @@ REPLIES(player) {
     OnReplyFirst([](ZCrystallistSC crystals) {
         XwPlayer::Instance->m_zCrystalInfoList = std::move(crystals);
     }, QUIET);
+    OnReplyFirst([](const ResetNameSC& renamed) {
+        if (renamed.playerId == XwPlayer::Instance->GetId()) XwPlayer::Instance->m_name = renamed.resetName;
+    });
     OnReplyFirst([](const TitleInfoSyncS& titles) {
         XwPersonalityDataMgr::Instance->m_titles = titles;
     });

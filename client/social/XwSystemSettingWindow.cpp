@@ -155,7 +155,6 @@ void Self::ConfirmRename(const std::string& name) {
 }
 void Self::OnRenamed(const ResetNameSC& reply) {
     if (reply.playerId != XwPlayer::Instance->GetId()) return;  // another player nearby
-    XwPlayer::Instance->m_name = m_newName;
     m_accountName->SetText(m_newName);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);
     XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create(m_newName));
