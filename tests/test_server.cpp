@@ -38,6 +38,7 @@
 #include "TestClient.h"
 #include "TestFolder.h"
 #include "TestLog.h"
+#include "Tls.h"
 #include "Transfer.h"
 #include "World.h"
 #include "XwProtocol.h"
@@ -1082,11 +1083,12 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
     CHECK(Files::Read("/players") == newer && Files::List("/players.backups") == backups);
 }
 
-TEST("The server doesn't write its key through a symbolic link") {
+TEST("The server keeps the key that friends trust, and doesn't write it through a symbolic link") {
     TestFolder folder;
     TestLog log;
     Files::Write("/diary", "mine");
-    const std::string root = Files::GetWritableRoot();
+    const std::string root = Files::GetWritableRoot(), key = Tls(root + "/kept.key").GetKey();
+    CHECK_EQ(Tls(root + "/kept.key").GetKey(), key);
     std::filesystem::create_symlink(root + "/diary", root + "/players.key");
     TestServer({.file = root + "/players", .isOpen = true});
     CHECK(Files::Read("/diary") == "mine");
