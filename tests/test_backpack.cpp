@@ -589,8 +589,8 @@ TEST("Dismantling equipment from the bag selects exactly that piece at the smith
 }
 
 TEST("New equipment takes the grade of the piece that it replaces, which gets the new one's") {
-    constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
-    Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});
+    constexpr int HAT_0 = 100601000, HAT_1 = 100601001, HAT_2 = 100601002, WEIGHT_1 = 100601011, WEIGHT_2 = 100601012;
+    Bag game({{.itemId = WEIGHT_1, .itemCount = 1, .id = 71}});
     Card card = MakeCreature(game.server, Named::LEAFWRAP, 12);
     card.equipments = {{.itemId = HAT_2, .pos = 2}};
     game.server.player.cards = {card};
@@ -602,7 +602,7 @@ TEST("New equipment takes the grade of the piece that it replaces, which gets th
     game.TapText("WEAR_IT");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_2);
-    CHECK_EQ(game.server.player.CountItem(HAT_0), 1);
+    CHECK_EQ(game.server.player.CountItem(HAT_1), 1);
 
     constexpr int WEIGHT_3 = 100601013;  // a better piece of the same kind keeps its own grade
     game.server.player.AddItem({.itemId = WEIGHT_3, .itemCount = 1, .id = 72});
