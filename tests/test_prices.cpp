@@ -10,6 +10,7 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "World.h"
+#include "XwRiskerShopWindow.h"
 #include "XwUIDataMgr.h"
 #include "activities.h"
 #include "beast_trial_catching_zone.h"
@@ -91,10 +92,10 @@ constexpr struct {
     {"rare items for summon points", 15, 251003, 251003, 251004, &ReadList<VipShopSC, BuyItemCS>},
 };
 
-void GiveMoneyFor(Player& player, int shop) {
+void GiveMoneyFor(Player& player, int shop, int amount = 50'000) {
     for (const Shop::Ware& ware : GetShop(shop).wares)
         for (const ItemMsg& price : ware.prices)
-            if (const int more = 50'000 - player.CountItem(price.itemId); more > 0)
+            if (const int more = amount - player.CountItem(price.itemId); more > 0)
                 player.AddItem({.itemId = price.itemId, .itemCount = more});
 }
 
@@ -132,6 +133,42 @@ TEST("In every shop, players pay the price in the list, a lower one at once, and
 
         ChangePrices(shop.shop, -7);
         CHECK_EQ(ask(shop.buy, offers.at(2).request), before.at(2).prices, shop.name);
+    }
+}
+
+TEST("In every tab of the shop, players pay the total that is shown for two pieces") {
+    Game game(Game::IN_THE_WORLD);
+    Player& player = game.server.player;
+    player.info.level = 60;
+    player.vipLv = 5;
+    for (int shop = 1; shop <= XwRiskerShopWindow::PAGES; ++shop)
+        GiveMoneyFor(player, shop, 5000);  // the game shortens longer numbers
+    game.LogIn();
+    game.Wait(5);
+    for (const auto open :
+         {&XwRiskerShopWindow::Create, &XwRiskerShopWindow::CreateArenaShop, &XwRiskerShopWindow::CreateLmShop,
+          &XwRiskerShopWindow::CreateVipShop, &XwRiskerShopWindow::CreateRealPvpShop,
+          &XwRiskerShopWindow::CreateHomelandShop, &XwRiskerShopWindow::CreateSafariShopShop}) {
+        open();
+        game.Settle();
+        const std::string name = game.Text("Detail/*/ShopName");
+        const auto getTotal = [&] { return std::atoi(game.Text("Detail/*/Price/TotalPrice").c_str()); };
+        const int single = getTotal();
+        const bool isSingle = !game.Visible("Detail/*/Amount");
+        if (!isSingle) game.TapAt("Detail/*/Amount/Plus");
+        CHECK_EQ(getTotal(), isSingle ? single : 2 * single, name);
+        const int total = getTotal();
+        int paid = 0;
+        const auto before = player.items;
+        game.TapAt("Detail/*/BuyBtn");
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+        for (const ItemMsg& item : before) {
+            const int left = player.CountItem(item.itemId);
+            if (item.id || left >= item.itemCount) continue;
+            paid += item.itemCount - left;
+            CHECK(std::ranges::count(game.Texts("Purses/*/Amount"), std::to_string(left)), name, left);
+        }
+        CHECK_EQ(paid, total, name);
     }
 }
 
