@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitSprite.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "XwCharacterDataMgr.h"
@@ -66,7 +67,9 @@ TEST("The steps of a creature's closeness open one by one, while there are items
 TEST("A patch goes on a place of its colour; replacing another needs a confirmation") {
     Care game("Emblem");
     game.server.NextReply(PetEmblemUpgradeSC{.success = false});
-    game.Do("EMBLEM_OPEN");
+    game.TapText("EMBLEM_OPEN");
+    game.WaitFor(Text("EMBLEM_OPEN_FAILED"));
+    game.Wait(3);
     game.TapAt("Places/1");
     game.ExpectShown(Text("EMBLEM_PLACE_CLOSED", 1));
     while (game.Visible("Places/1/Lock")) game.Do("EMBLEM_OPEN");
@@ -190,6 +193,7 @@ TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
     game.TapAt("Rows/2");
     game.Do("TALENT_OPEN");
     game.TapAt("Rows/2/Stays");
+    CHECK_EQ(game.Find("Rows/2/Stays").at(0)->Get<KitSprite>()->GetSpriteName(), "lock");
     game.TapAt("Rows/1/Stays");
     game.ExpectTextShown("TALENT_LOCK_FEWER");
     game.Wait(3);

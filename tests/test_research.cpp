@@ -665,6 +665,7 @@ TEST("The levels of the player's equipment belong to its slots, not to the items
     game.Settle();
     CHECK_EQ(worn(), std::pair(HAT, 2));
     game.TapAt("CloseButton");
+    game.ExpectShown("+2");
     game.TapItem(CAPTAINS_HAT);
     game.TapText("Wear_Put_On");
     game.TapText("CONFIRM");
