@@ -386,7 +386,9 @@ TEST("Carried items that react in battle do so") {
         for (int seed = 1; seed <= 12 && !told; ++seed) {
             Card own = SampleCreature(BURRBALL, 30);
             own.equipments = {{.itemId = item, .pos = 2}};
-            BattleSim sim({own}, Team(CONETAIL, 28, 2), seed);
+            std::vector<Card> others = Team(CONETAIL, 28, 2);
+            for (Card& other : others) other.equipments = own.equipments;  // don't disable the player's
+            BattleSim sim({own}, others, seed);
             sim.Run();
             const std::string said = Text(line, XwCharacterDataMgr::GetNameByCard(own));
             told = std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(said); });
