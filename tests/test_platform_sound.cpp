@@ -1,6 +1,8 @@
+#include <cstring>
 #include <thread>
 
 #include "Device.h"
+#include "Eventually.h"
 #include "Files.h"
 #include "Host.h"
 #include "Platform.h"
@@ -61,6 +63,24 @@ TEST("PlayOnce mixes clips, and volume and mute apply to all clips of a sound so
     CHECK_EQ(GetLevelAfter(0.1f), 0.f);
     for (int i = 0; i < 50; ++i) source.PlayOnce(Flat(0.5f, 0.5f));
     CHECK_EQ(GetLevelAfter(0.1f), 1.f);  // limited to the full level
+}
+
+TEST("A sound device receives what the sources play, on both channels") {
+    TestFolder folder;
+    Files::Write("/heard", "");
+    setenv("SDL_AUDIODRIVER", "disk", 1);  // writes the samples to this file
+    setenv("SDL_DISKAUDIOFILE", (Files::GetWritableRoot() + "/heard").c_str(), 1);
+    Sound::Open();
+    SoundSource source;
+    source.SetClip(Flat(0.1f, 0.5f));
+    source.Play();
+    CHECK(Eventually([&] { return !source.IsPlaying(); }));
+    Sound::Close();
+    const std::string heard = Files::Read("/heard").value_or("");
+    std::vector<float> samples(heard.size() / sizeof(float));
+    std::memcpy(samples.data(), heard.data(), samples.size() * sizeof(float));
+    const auto isLoud = [](float sample) { return sample > 0.49f; };
+    CHECK_EQ(std::ranges::count_if(samples, isLoud), 2 * int(0.1f * Sound::RATE));
 }
 
 TEST("Sound files may have any sample rate; missing or broken ones are silent and logged once") {
