@@ -855,6 +855,20 @@ TEST("A player who is led away from the window for pairs has left the pair") {
     two.game.ExpectTextShown("TEAM_PVP_INVITE");
 }
 
+TEST("The captain of a pair can send the teammate away, but not one who is ready") {
+    TwoPlayers two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Play(two.game, 3);
+    two.game.TapAt("SendAway");
+    two.game.ExpectTextShown("TEAM_PVP_MATE_IS_READY");
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_NOT_READY"); });
+    Play(two.game, 3);
+    two.game.TapAt("SendAway");
+    two.game.ExpectTextShown("TEAM_PVP_INVITE");
+    two.other.Do([](Driver& hers) { hers.WaitFor(Text("TEAM_PVP_REPLACED")); });
+}
+
 TEST("A captain who closes the window for pairs just when the teammate arrives isn't brought back") {
     TwoPlayers two;
     MeetAsPair(two);
