@@ -1,5 +1,6 @@
 // Pages of the creature window on which creatures grow: food, quality, stars, values, moves and training.
 #include "HttpMgr.h"
+#include "KitBox.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -135,6 +136,13 @@ SHOWCASE("great-move-choice", "the great move: a grade with a choice") {
     Card fox = Fox();
     fox.zSkillGrade = 2;
     ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
+}
+SHOWCASE("great-move-chosen", "the great move: a grade whose effect has been chosen") {
+    Card fox = Fox();
+    fox.zSkillGrade = 3;
+    fox.zSkillBuffIds = {400400102};
+    ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
+    show.Find("ZSkillNode(Clone)").at(2)->GetBelow<KitBox>()->Click();
 }
 SHOWCASE("creature-wishes", "the wishes of a legendary creature; one is fulfilled") {
     Card whale = SampleCreature(Named::BELLWHALE, 32, 3);

@@ -70,6 +70,11 @@ SHOWCASE("guild-ranking", "the ranking of guilds") {
     EnterGuild(show);
     show.Open("XwGuildRank");
 }
+SHOWCASE("guild-ranking-arena", "the ranking of guilds by their scores in the arena") {
+    EnterGuild(show);
+    show.Open("XwGuildRank");
+    show.TapText("GUILD_RANK_ARENA");
+}
 SHOWCASE("guild-lanterns", "the guild's lanterns") { OpenTab(show, "GUILD_LANTERNS"); }
 SHOWCASE("guild-shop", "the guild's shop") { OpenTab(show, "GUILD_SHOP"); }
 SHOWCASE("guild-bosses", "the list of guild bosses") { OpenTab(show, "GUILD_BOSSES"); }

@@ -136,7 +136,7 @@ SHOWCASE("home-neighbours", "a neighbour's fields: one can be watered, one can b
 }
 SHOWCASE("home-pieces", "choosing furniture for a place in the house") {
     GoTo(show, MINE);
-    PetHomeLandSelectUI::Create(1, 1);
+    PetHomeLandSelectUI::Create(1, 2);
 }
 SHOWCASE("home-training", "the training room with two cushions") {
     GoTo(show, MINE);

@@ -140,6 +140,10 @@ SHOWCASE("research-worn-sum", "the total bonus of the player's clothes") {
     show.TapText("Wear_Look");
 }
 SHOWCASE("research-knacks", "the player's talents") { Open(show, XwUIResearch::TALENTS); }
+SHOWCASE("research-knacks-closed", "the player's talents; one is selected that isn't open yet") {
+    Open(show, XwUIResearch::TALENTS);
+    show.TapAt("Tree/2");
+}
 SHOWCASE("research-roof", "the roof: the levels after the last normal one") { Open(show, XwUIResearch::PEAK); }
 SHOWCASE("research-roof-rewards", "the roof: rewards") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Rewards"); }
 SHOWCASE("research-roof-titles", "the roof: titles") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Titles"); }
