@@ -100,7 +100,7 @@ SHOWCASE("battle-museum", "the result of a fight in the road museum") {
         PVPBattleResult{.result = PvpResult::WON, .score = 60, .battleType = GYM});
 }
 SHOWCASE("battle-balance", "the result of a balance battle") {
-    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
         PVPBattleResult2{.battleType = BALANCE,
-                         .items = {{.playerId = XwPlayer::Instance->GetId(), .result = PvpResult::WON}}});
+                         .items = {{.playerId = XwPlayer::Instance->GetId(), .result = PvpResult::LOST}}});
 }
