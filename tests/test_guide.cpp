@@ -1,7 +1,9 @@
 // The tutorial, the signposts to features, and the study books.
 #include "Creatures.h"
+#include "Engine.h"
 #include "Game.h"
 #include "Keys.h"
+#include "KitCamera.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -62,6 +64,13 @@ struct Newcomer : Game {
         const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
         CHECK(WaitUntil([&] { return Shows(step.m_desc); }), stepId);
         Wait(1);
+        if (!step.m_offsetCollideX && !step.m_offsetCollideY) {
+            const auto getPlace = [](const Object& object) {
+                return object.GetAbove<KitCamera>()->WorldToScreen(object.GetPosition()).Flat();
+            };
+            const Vec2 lit = getPlace(*Find("Highlight").at(0)), target = getPlace(*Engine::Find(step.m_compenontPath));
+            CHECK((lit - target).Length() < 2, stepId);
+        }
         if (byKey) {
             Keys::Press("Enter");
             return Wait(0.5f);
