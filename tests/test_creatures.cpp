@@ -207,7 +207,7 @@ TEST("Taking creatures off the main team leaves no gap, and the last one has to 
 TEST("A contest uses the first creatures of the main team until it is given its own team") {
     constexpr auto ROYAL = TeamType::E_TYPE_RoYAL, MAIN = TeamType::E_TYPE_PVE;
     Game game;
-    for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
+    for (int i = 0; i < 9; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
     const auto arrange = [&](TeamType type, std::vector<int> places) {
         std::string info;
         for (const int place : places) info += std::to_string(game.server.player.cards[size_t(place)].id) + ",";
@@ -232,6 +232,9 @@ TEST("A contest uses the first creatures of the main team until it is given its 
     HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = game.server.player.cards[4].id});
     game.Settle();
     CHECK_EQ(countDefenders(), 3u);  // the arena has no team of its own left
+
+    arrange(TeamType::E_TYPE_PREAK, {0, 1, 2, 3, 4, 5, 6, 7, 8});  // for three rounds
+    CHECK_EQ(game.server.player.GetTeam(TeamType::E_TYPE_PREAK).size(), 9u);
 }
 
 TEST("Lines of evolutions can branch, and end with forms that aren't revealed") {
