@@ -233,10 +233,12 @@ void Database::MoveOldBackups() const try {
         const std::string old = m_path + end;
         if (!fs::exists(old)) continue;
         const std::chrono::duration<double> age = fs::file_time_type::clock::now() - fs::last_write_time(old);
+        DateTime time = Clock::Now().AddSeconds(-age.count());
+        while (fs::exists(NameBackup(START, time))) time = time.AddSeconds(60);  // copied files may have the same time
         TakeOver(old);  // a version before SQLite would restore it, since it takes all other files for damaged
         if (end == ".old") Keep(old, m_backups + HOURLY);
         else {
-            Keep(old, NameBackup(START, Clock::Now().AddSeconds(-age.count())));
+            Keep(old, NameBackup(START, time));
             fs::remove(old);
         }
     }

@@ -1036,16 +1036,19 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
     const auto backups = Files::List("/players.backups");
     CHECK_EQ(backups.size(), 8u);
 
-    // Until the end of 2026, they were beside the file.
-    for (int age = 0; age < 7; ++age) {
-        const std::string old = file + ".start" + (age ? "." + std::to_string(age) : "");
-        fs::rename(file + ".backups/" + backups.at(size_t(7 - age)), old);
-        fs::last_write_time(old,
-                            fs::file_time_type::clock::now() - age * std::chrono::days(1) + std::chrono::seconds(30));
+    // Until the end of 2026, they were beside the file. Copies on a new machine may all have the same time.
+    for (const int daysApart : {0, 1}) {
+        const auto present = Files::List("/players.backups");
+        for (int age = 0; age < 7; ++age) {
+            const std::string old = file + ".start" + (age ? "." + std::to_string(age) : "");
+            fs::rename(file + ".backups/" + present.at(size_t(7 - age)), old);
+            fs::last_write_time(old, fs::file_time_type::clock::now() - age * std::chrono::days(daysApart) +
+                                         std::chrono::seconds(30));
+        }
+        fs::rename(file + ".backups/hourly.save", file + ".old");
+        fs::remove(file + ".backups");
+        CHECK_EQ(play(20), 20);
     }
-    fs::rename(file + ".backups/hourly.save", file + ".old");
-    fs::remove(file + ".backups");
-    CHECK_EQ(play(20), 20);
     CHECK(Files::List("/players.backups") == backups);
     for (int day = 14; day <= 20; ++day) {
         putBack(day);
