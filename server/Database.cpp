@@ -87,12 +87,11 @@ std::string HideTime(std::string name) {
     return name;
 }
 
-// A server that was killed leaves a journal, from which SQLite completes the file. If the file was replaced by a backup
-// since then, the journal has to go. Only a file in use has a 2 in its header, and backups are never in use.
-void DropForeignJournal(const std::string& path) {
-    constexpr std::streamoff JOURNAL_MODE = 18;
+// Whether a server uses the file, or was killed before it could move everything from the journal to the file.
+bool NeedsJournal(const std::string& path) {
+    constexpr std::streamoff JOURNAL_MODE = 18;  // a place in the header
     std::ifstream file(path);
-    if (file.seekg(JOURNAL_MODE).get() != 2) fs::remove(path + "-wal");
+    return file.seekg(JOURNAL_MODE).get() == 2;
 }
 
 }  // namespace
@@ -134,7 +133,7 @@ void Database::Open() {
     m_connection.reset();
     const bool isNew = !fs::exists(m_path);
     if (isNew) Create(m_path);
-    DropForeignJournal(m_path);
+    ReturnJournal();
     MoveOldBackups();
     TakeOver(m_path);
     m_connection = Connect(m_path);
@@ -201,6 +200,20 @@ int Database::GetVersion(const Connection& connection) const try {
 } catch (const Error& error) {
     if (error.code == SQLITE_CORRUPT || error.code == SQLITE_NOTADB) return DAMAGED;
     throw;
+}
+
+// A server that was killed leaves a journal, from which SQLite completes the file. If a backup has replaced the file
+// since then, the journal belongs to the former file, which "cp --backup=numbered" has kept as .~1~, .~2~ or so.
+void Database::ReturnJournal() const {
+    const std::string journal = m_path + "-wal";
+    if (NeedsJournal(m_path) || !fs::exists(journal)) return;
+    for (const auto& file : fs::directory_iterator(fs::path(m_path).parent_path())) {
+        const std::string kept = file.path();
+        if (!kept.starts_with(m_path + ".~") || !NeedsJournal(kept)) continue;
+        fs::rename(journal, kept + "-wal");
+        return void(sqlite3_exec(Connect(kept).get(), "PRAGMA journal_mode = DELETE", nullptr, nullptr, nullptr));
+    }
+    fs::remove(journal);
 }
 
 void Database::WriteNew(const std::string& path, const std::vector<Part>& parts) const {
@@ -277,7 +290,7 @@ void Database::Restore() const {
         fs::copy_file(backup, next, fs::copy_options::overwrite_existing);
         const std::string damaged = AddBackup("damaged", m_path);
         Replace(m_path, next);
-        DropForeignJournal(m_path);
+        ReturnJournal();
         Log::Warning(m_path + " was damaged. The players were restored from " + backup +
                      "; the damaged file was kept as " + damaged);
         return;

@@ -61,6 +61,7 @@ private:
     std::string Run(const Connection& connection, const std::string& sql) const;  // returns the first value
     int GetVersion(const Connection& connection) const;                           // 0 for an empty file, or DAMAGED
     void Write(const Connection& connection, const Statement& write, const std::vector<Part>& parts) const;
+    void ReturnJournal() const;
     void WriteNew(const std::string& path, const std::vector<Part>& parts) const;  // replaces the file
     void TakeOver(const std::string& path) const;
     void MoveOldBackups() const;

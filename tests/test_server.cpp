@@ -1019,11 +1019,14 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
         TestServer server({.file = file});
         return std::exchange(server.player.info.level, level);
     };
-    const auto putBack = [&](int day) {  // as the README says
+    const auto copyBack = [&](const std::string& kept) {  // as the README says
+        CHECK_EQ(std::system(("cp --backup=numbered " + file + kept + " " + file).c_str()), 0);
+    };
+    const auto putBack = [&](int day) {
         FakeClock::Set(DateTime(2026, 12, day, 20));
-        const std::string backup = file + NameBackup("start");
+        const std::string backup = NameBackup("start");
         FakeClock::Set(DateTime(2026, 12, 20, 20));
-        CHECK_EQ(std::system(("cp --backup=numbered " + backup + " " + file).c_str()), 0);
+        copyBack(backup);
     };
     for (int day = 10; day <= 20; ++day) {
         FakeClock::Set(DateTime(2026, 12, day, 20));
@@ -1068,14 +1071,23 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
         CHECK_EQ(play(20), 20, name);
     }
 
-    if (const pid_t killed = fork(); killed == 0) {
-        TestServer server({.file = file});
-        server.WithLock([&] { server.GetPlayer("player").info.level = 4; });
-        kill(getpid(), SIGKILL);
-    } else waitpid(killed, nullptr, 0);
-    CHECK(!Files::Read("/players-wal")->empty());  // what the killed server has written belongs to the old file
+    // What a killed server has written to its journal belongs to the game that the player leaves.
+    const auto killAfter = [&](int level) {
+        if (const pid_t killed = fork(); killed == 0) {
+            TestServer server({.file = file});
+            server.WithLock([&] { server.GetPlayer("player").info.level = level; });
+            kill(getpid(), SIGKILL);
+        } else waitpid(killed, nullptr, 0);
+        CHECK(!Files::Read("/players-wal")->empty());
+    };
+    killAfter(4);
     putBack(17);
     CHECK_EQ(play(20), 16);
+    killAfter(5);
+    copyBack(".~8~");
+    CHECK_EQ(play(6), 4);
+    copyBack(".~9~");
+    CHECK_EQ(play(20), 5);
 
     FakeClock::Set(DateTime(2026, 12, 21, 20));
     constexpr size_t VERSION = 63;  // place of the last digit in the file
