@@ -484,7 +484,7 @@ TEST("A guild that is offered too many creatures takes the least valuable ones")
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards = {{.id = 7000, .cardId = Named::IRON_CHESTNUT, .level = 1}};
-    for (int i = 1; i <= 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 1});
+    for (int i = 1; i <= 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = i == 1 ? 9 : 1});
     game.LogIn();
     game.Settle();
     GuildPetDonateCS all;
@@ -492,7 +492,7 @@ TEST("A guild that is offered too many creatures takes the least valuable ones")
     HttpMgr::HttpCmdRequest(all);
     game.Settle();
     CHECK_EQ(cards.size(), 11u);
-    CHECK(game.server.player.FindCard(7000));
+    CHECK(game.server.player.FindCard(7000) && game.server.player.FindCard(7001));
     HttpMgr::HttpCmdRequest(GuildPetDonateCS{.pIds = {7000}});
     game.Settle();
     CHECK_EQ(cards.size(), 11u);

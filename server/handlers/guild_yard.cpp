@@ -471,7 +471,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     if (!guild) return;
     int& given = Today(session.player).given;
     if (given >= DONATION_VALUE_PER_DAY) return session.Error("后院今天够热闹了，明天再来。");
-    std::vector<std::pair<int, int64_t>> offered;  // value and id
+    std::vector<std::tuple<int, int, int64_t>> offered;  // value, level and id
     for (const int64_t id : request.pIds) {
         const auto species = SpeciesOf(session.player, id);
         const auto value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
@@ -479,13 +479,13 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
                                    : nullptr;
         if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
             return session.Error("它不肯去。");
-        offered.emplace_back(value->m_petValue, id);
+        offered.emplace_back(value->m_petValue, std::as_const(session.player).FindCard(id)->level, id);
     }
     // Clients may offer more than there is room for. Then the most valuable ones stay with the player.
     std::ranges::sort(offered);
     int worth = 0;
     rec::List<int64_t> taken;
-    for (const auto& [value, id] : offered) {
+    for (const auto& [value, level, id] : offered) {
         if (given + worth >= DONATION_VALUE_PER_DAY) break;
         taken.push_back(id);
         worth += value;
