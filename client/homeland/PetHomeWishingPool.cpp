@@ -19,8 +19,6 @@ void Self::CreatWindow(int areaId, int houseId, int poolId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeWishingPool");
     if (!made) return;
     const auto window = made->Get<Self>();
-    window->m_areaId = areaId;
-    window->m_houseId = houseId;
     window->m_type = poolId;
     window->m_ticks->Show([training = PetHomeLandSysMgr::GetTrainingCards()](const Card& card) {
         return !card.locked && !XwCardTicks::GetBusyText(card) && !std::ranges::count(training, card.id);
@@ -77,7 +75,6 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
     m_ticks->Refresh();
     XwPopupWindow::ShowPopupWindow(Text("WISHING_THANKS"));
     if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
-    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
 // ---- Drawing a prize

@@ -30,7 +30,7 @@ private:
     void OnClickOpenRuleButton();
     void OnClickCloseButton();
 
-    int m_areaId = 0, m_houseId = 0, m_type = 0;
+    int m_type = 0;
     WishingWellInfo m_wishingInfo;  // id 0: not received yet
     Ref<XwCardTicks> m_ticks;
     Ref<KitLabel> m_expShow, m_nowTimes;

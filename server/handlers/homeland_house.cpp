@@ -391,6 +391,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
         reply.rewards = {{.itemId = TILES, .itemCount = NEIGHBOUR_REWARD * company}};
     session.Give(reply.rewards);
     session.Reply(reply);
+    session.Push(WishingWellInfoSC{.infos = {DescribeWell(*house, session.player)}});
     for (Player* other : GetOthersInHouse(session, *house))  // the progress that they see has changed
         other->Push(WishingWellInfoSC{.infos = {DescribeWell(*house, *other)}});
 }
