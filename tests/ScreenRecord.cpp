@@ -35,13 +35,15 @@ std::string Describe(const KitWidget& widget) {
         text = std::regex_replace(text, checksum, "");  // in the game's version
         return std::regex_replace(text, lineFeed, "\\n");
     }
-    static const std::set<std::string> DECORATION{"btn_close",        "circle",           "portrait_frame", "rays",
-                                                  "risker_white_bg3", "risker_white_bg4", "shadow",         "white"};
+    // Decoration, and the marks of people on maps, who may walk out of the view.
+    static const std::set<std::string> IGNORED{
+        "btn_close",        "circle",           "npc",    "other_player", "portrait_frame", "rays",
+        "risker_white_bg3", "risker_white_bg4", "shadow", "white"};
     const auto* sprite = dynamic_cast<const KitSprite*>(&widget);
     KitAtlas* atlas = sprite ? sprite->GetAtlas() : nullptr;
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
     const bool isStretched = entry && (entry->border.left || entry->border.top);
-    if (!entry || isStretched || DECORATION.contains(sprite->GetSpriteName())) return "";
+    if (!entry || isStretched || IGNORED.contains(sprite->GetSpriteName())) return "";
     return '[' + sprite->GetSpriteName() + (sprite->IsGray() ? " gray]" : "]");
 }
 

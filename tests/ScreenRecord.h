@@ -1,6 +1,6 @@
 // Compares what the screen shows with a text file in tests/screens/. One line of it is one entry of a list, or the
 // texts next to each other in one object. Names in brackets are pictures, for example of an item: [100300004]. Left out
-// are backgrounds, everything below a dialog, and the entries of a list that are out of sight.
+// are backgrounds, everything below a dialog, the entries of a list that are out of sight, and people on maps.
 //
 // CONFIRM=1 updates the files to what the screen shows now.
 #pragma once
