@@ -6,6 +6,7 @@
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
+#include "XwPvpExplain.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 
@@ -34,6 +35,7 @@ void XwRoadMuseumPvpWindow::ShowOwn() {
     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRoadMuseumPvpTeamCardList());
     own.score = info.score;
     own.ranking = info.ranking;
+    own.pvpLevel = XwPvpExplain::GetRankOf(info.score);
     own.pvpWinStreak = info.winTimes;
     m_own->Show(own);
 }
