@@ -12,6 +12,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleResultCharacterItem.h"
 #include "XwCharacterDataMgr.h"
+#include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
@@ -37,6 +38,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
+    XwPVPRoadMuseumDataMgr::Instance->m_GymInfo = {.score = 1000};
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::now.m_battleIsWin = won;
     show.player.Push(reply, record);
@@ -51,6 +53,8 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     show.WaitFor(Text("BATTLE_RS_BACK"));  // comes after the new levels
     show.Wait(0.5f);
 }
+
+const PVPBattleResult LOST_FIGHT{.result = PvpResult::LOST, .level = 1, .score = 994, .medal = 82, .battleType = REAL};
 
 }  // namespace
 
@@ -84,12 +88,10 @@ SHOWCASE("battle-arena", "the result of a fight in the arena") {
         EndChallengeSC{.level = 3, .score = 1220, .glory = 103});
 }
 SHOWCASE("battle-pvp", "the result of a live fight against another player") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = PvpResult::LOST, .level = 2, .score = 980, .medal = 56, .battleType = REAL});
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT);
 }
 SHOWCASE("battle-peak", "the result of a peak fight, which has three teams") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = PvpResult::LOST, .level = 2, .score = 980, .medal = 56, .battleType = REAL}, true);
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT, true);
 }
 SHOWCASE("battle-friend", "the result of a friendly fight") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
@@ -97,7 +99,7 @@ SHOWCASE("battle-friend", "the result of a friendly fight") {
 }
 SHOWCASE("battle-museum", "the result of a fight in the road museum") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = PvpResult::WON, .score = 60, .battleType = GYM});
+        PVPBattleResult{.result = PvpResult::WON, .score = 1020, .battleType = GYM});
 }
 SHOWCASE("battle-balance", "the result of a balance battle") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,

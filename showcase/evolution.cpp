@@ -13,6 +13,8 @@
 #include "XwUISystem.h"
 #include "items.h"
 #include "named_creatures.h"
+#include "named_currencies.h"
+#include "named_items.h"
 
 namespace {
 
@@ -34,6 +36,7 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (things && item.m_id > 100300000 && item.m_id < 100460000)
             show.player.AddItem({.itemId = item.m_id, .itemCount = things});
+    show.player.AddItem({.itemId = Named::NEW_CLAPPER, .itemCount = things});
     show.LogIn();
     XwCharacterWindow::Create(ITS_ID);
     if (*page) XwCharacterWindow::GetInstance()->OpenPage(page);
@@ -52,6 +55,7 @@ SHOWCASE("creature-awake-none", "the awakening page without breakfasts") {
 SHOWCASE("creature-awake-again", "the awakening page; the creature can awaken a second time") {
     Card card = SampleCreature(Named::GREENCLOAK, 80, 8);
     card.awakenLevel = 6;
+    show.player.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});
     OpenPage(show, card, "Awake");
 }
 SHOWCASE("creature-breakfast", "exchanging breakfasts for those that a creature likes") {

@@ -197,8 +197,8 @@ SHOWCASE("level-up", "a new level of the player, with the features that it opens
     XwUserAccountUpgradeWindow::Create(10);
 }
 SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
-    XwPlayer::Instance->m_lv = 13;
-    XwUserAccountUpgradeWindow::Create(12);
+    XwPlayer::Instance->m_lv = 14;
+    XwUserAccountUpgradeWindow::Create(13);
 }
 
 SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {

@@ -1,5 +1,6 @@
 // Teams of two and their valley, and other fights against the game.
 #include "Battles.h"
+#include "Bots.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
 #include "PriceType.h"
@@ -22,6 +23,7 @@
 #include "XwTreasure.h"
 #include "XwTreasureShop.h"
 #include "XwUISystem.h"
+#include "friends.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
@@ -48,10 +50,13 @@ void LogIn(Show& show, int area = 0) {
     show.LogIn();
     show.Wait(2);
 }
-void LogInAsTwo(Show& show, int area = 0) {
+void LogInWithTeam(Show& show, int area = 0) {
     LogIn(show, area);
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     show.Settle();
+}
+void LogInAsTwo(Show& show, int area = 0) {
+    LogInWithTeam(show, area);
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     show.Settle();
 }
@@ -83,8 +88,11 @@ SHOWCASE("team-board", "the main screen of a player in a team") {
     LogInAsTwo(show, Named::TOWN);
     show.Wait(1);
 }
-SHOWCASE("team-invite", "choosing a player to invite to the team") {
-    LogInAsTwo(show);
+SHOWCASE("team-invite", "choosing a friend to invite to the team") {
+    for (const size_t i : {0, 8, 9})
+        show.player.Get<GetFriendListSC>().friendList.push_back(
+            {.friendId = Bots()[i].id, .friendInfo = Summary(Bots()[i])});
+    LogInWithTeam(show);
     XwInviteWin::CreateWin();
     show.Wait(1);
 }

@@ -124,7 +124,7 @@ SHOWCASE("research-study-found", "the contents of ten treasure boxes") {
         {.treasureId = 3, .itemIds = {103000002, 103000004, 103200001}, .buyCount = 95}};
     Open(show, XwUIResearch::STUDY);
     show.TapText("Study_Ten");
-    show.Settle();
+    show.Wait(3);  // until the boxes are open
 }
 SHOWCASE("research-worn", "the player's clothes") { Open(show, XwUIResearch::EQUIPMENT); }
 SHOWCASE("research-worn-choice", "comparing a hat with the one that the player wears") {

@@ -1,4 +1,5 @@
 // The mailbox.
+#include "Clock.h"
 #include "MailType.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -20,7 +21,7 @@ MailMsg Mail(const char* title, const char* sender, const char* portrait, const 
 }
 
 MailMsg FromGranny() {
-    return Mail("天凉了", "许婆婆", "Npc_Xu",
+    return Mail("起风了", "许婆婆", "Npc_Xu",
                 "锅里还有汤，我给你留着，汤没法寄，先寄点果汁。\n路上别喝太急。铃兽也别喝太急。",
                 {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}, {.itemId = Named::GOLD, .itemCount = 1200}});
 }
@@ -29,7 +30,7 @@ void Open(Show& show, rec::List<MailMsg> mails) {
     int id = 0;
     for (MailMsg& mail : mails) {
         mail.msgId = ++id;
-        mail.msgTime = (20700 + id) * 1000LL * DAY;
+        mail.msgTime = Clock::UnixMs() - (std::ssize(mails) - id) * 1000 * DAY;  // one a day, the last one now
         mail.liveTime = (4 + id * 3 % 11) * DAY;
     }
     show.player.mails = mails;
@@ -56,7 +57,7 @@ SHOWCASE("mailbox-long", "the mailbox with more mails than fit, and a long mail 
     for (int i = 0; i < 6; ++i)
         text += "磨坊的轮子又卡住了，云嫂说是风的错，风说是轮子的错。我们请了三只石圈獾来评理，它们睡着了。\n";
     MailMsg last =
-        Mail("云磨坊一整个秋天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
+        Mail("云磨坊一整个春天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
     for (int item : {Named::GOLD, Named::DEW, Named::GRASS_BELL, Named::DEWBERRY_JUICE, Named::SUMMON_TICKET,
                      Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
         last.award_list.push_back({.itemId = item, .itemCount = 123456});
