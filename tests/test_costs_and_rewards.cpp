@@ -93,6 +93,7 @@
 #include "player_account.h"
 #include "prize_wheels.h"
 #include "property_characteristics.h"
+#include "rec_table.h"
 #include "scene_npcs_creatures.h"
 #include "scene_players.h"
 #include "scene_table.h"
@@ -1211,7 +1212,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          Join(o).level = 10;
          return GuildTrickUpgradeCS{.guildTrickId = 1};
-     }},
+     },
+     {Named::JAM, Player::GOLD}},
     {"creatures for the guild", TRADES,
      [](Owner& o) {
          Join(o);
@@ -1345,6 +1347,17 @@ const Deal DEALS[] = {
          return Each(o.Get<VipShopSC>(E_EGGSHOP_MATCH_251001).itmes, [](const ShopItem& goods) {
              return Request(E_EGGSHOP_MATCH_251002, BuyItemCS{.id = goods.id, .num = 1});
          });
+     }},
+    {"rare goods for summon points", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<VipShopSC>(E_EGGSHOP_MATCH_251003).itmes, [](const ShopItem& goods) {
+             return Request(E_EGGSHOP_MATCH_251004, BuyItemCS{.id = goods.id, .num = 1});
+         });
+     }},
+    {"the creature for summon points", TRADES,
+     [](Owner& o) {
+         o.Ask(E_EGGSHOP_MATCH_251005);
+         return Request(E_EGGSHOP_MATCH_251006, BuyItemCS{});
      }},
     {"new goods of the traveller", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123); }},
     {"new goods for VIPs", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_VIP_SHOP_1233); }},
@@ -1580,9 +1593,10 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
     CHECK(exact.paid == rich.paid, "with exactly the price, the request", Describe(exact));
 }
 
-// Finds the handlers in the sources: those that call a function that takes or gives something.
+// Finds the handlers in the sources: those that use a function that takes or gives something.
 TEST("Every request that takes or gives something is in the list of costs and rewards") {
     namespace fs = std::filesystem;
+    using Names = std::set<std::string>;
     const fs::path root = fs::read_symlink("/proc/self/exe").parent_path().parent_path();
     const auto read = [](const fs::path& path) {
         std::ifstream in(path);
@@ -1590,44 +1604,47 @@ TEST("Every request that takes or gives something is in the list of costs and re
     };
     const auto find = [](const std::string& text, const std::string& pattern) {  // the first group of each match
         const std::regex regex(pattern);
-        std::set<std::string> all;
+        Names all;
         for (std::sregex_iterator match(text.begin(), text.end(), regex), end; match != end; ++match)
             all.insert((*match)[1]);
         return all;
     };
-    const std::set<std::string> listed = find(read(root / "tests/test_costs_and_rewards.cpp"), R"(\b(\w+)\b)");
-    size_t count = 0;
+    constexpr const char* NAME = R"(\b([A-Za-z]\w*))";
+    const Names listed = find(read(root / "tests/test_costs_and_rewards.cpp"), NAME);
+
+    // A request has the name of its record or, if others have the same record or there is none, of its message id.
+    const auto types = TestServer().GetRequests();
+    std::map<const rec::Type*, int> sharing;
+    for (const auto& [id, type] : types) ++sharing[type];
+    Names requests, found;
+    for (const auto& [id, type] : types)
+        requests.insert(type && sharing[type] == 1 ? ShortName(*type) : EnumName(ProtocolId(id)));
+
     for (const auto& file : fs::directory_iterator(root / "server/handlers")) {
         const std::string source = read(file.path());
-        std::vector<std::pair<std::string, std::set<std::string>>> functions;  // first lines, and the functions called
+        std::vector<std::pair<std::string, Names>> functions;  // first lines, and the names that the function uses
         for (size_t start = 0, end; start < source.size(); start = end) {
             for (end = source.find('\n', start); end < source.size(); end = source.find('\n', end + 1))
                 if (std::isalpha(source[end + 1]) || source.compare(end + 1, 11, "    router.") == 0) break;
             end = std::min(end, source.size() - 1) + 1;
             const std::string function = source.substr(start, end - start);
-            const size_t body = std::min(function.find("{\n"), function.size());
-            functions.emplace_back(function.substr(0, body), find(function.substr(body), R"((\w+)\()"));
+            const size_t body = function.find("{\n");
+            functions.emplace_back(function.substr(0, body),
+                                   find(function.substr(body == function.npos ? 0 : body), NAME));
         }
-        std::set<std::string> transfers{"Pay", "Trade", "Give", "Sell", "GiveCreature", "GiveWinReward"};
+        Names transfers{"Pay", "Trade", "Give", "Sell", "GiveCreature", "GiveWinReward"};
         const auto isTransfer = [&](const auto& function) {
-            return std::ranges::any_of(function.second, [&](const auto& call) { return transfers.contains(call); });
+            return std::ranges::any_of(function.second, [&](const auto& name) { return transfers.contains(name); });
         };
         for (size_t known = 0; std::exchange(known, transfers.size()) != transfers.size();)
             for (const auto& function : functions)
                 if (isTransfer(function)) transfers.merge(find(function.first, R"(^\w.*\b(\w+)\(Session& session)"));
-        for (const auto& function : functions) {
-            if (!isTransfer(function)) continue;
-            std::set<std::string> requests = find(function.first, R"(Session& session, const (\w+(?:CS|SC))&)");
-            if (requests.empty() && function.first.starts_with(" "))
-                requests = find(function.first, R"(\b(E_\w+_\d+))");
-            if (requests.empty())
-                for (const std::string& name : find(function.first, R"((\w+)\(Session& session\))"))
-                    requests = find(source, R"(router\.On\((?:ProtocolId::)?(E_\w+),\s*&?)" + name + R"(\))");
-            count += requests.size();
-            for (const std::string& request : requests)
-                CHECK(listed.contains(request), request + " takes or gives something. Please add a row for it to DEALS",
-                      file.path().filename().string());
-        }
+        for (const auto& function : functions)
+            if (isTransfer(function)) found.merge(find(function.first, NAME));
     }
-    CHECK(count > 150, count);  // otherwise this test doesn't find the handlers any more
+    for (const std::string& request : requests)
+        CHECK(listed.contains(request) || !found.contains(request),
+              request + " takes or gives something. Please add a row for it to DEALS");
+    for (const char* const known : {"CardEvolutionCS", "E_BUY_GOLD_1224"})
+        CHECK(found.contains(known), known);  // otherwise this test doesn't find the handlers any more
 }
