@@ -86,23 +86,6 @@ std::vector<Shown> FindShown(bool withMainScreen) {
     return all;
 }
 
-Strings ReadScreen(bool withMainScreen) {
-    const std::vector<Shown> all = FindShown(withMainScreen);
-    std::set<const Object*> entries;  // that show something themselves; others only arrange the lists in them
-    for (const Shown& shown : all) entries.insert(FindEntry(shown.object));
-    Strings lines;
-    const Object* last = nullptr;
-    for (const Shown& shown : all) {
-        const Object* line = shown.object->GetChildCount() ? shown.object : shown.object->GetParent();
-        for (const Object* entry = FindEntry(shown.object); entry; entry = FindEntry(entry->GetParent()))
-            if (entries.contains(entry)) line = entry;
-        if (line == last) lines.back() += "  " + shown.text;
-        else lines.push_back(shown.text);
-        last = line;
-    }
-    return lines;
-}
-
 Strings ReadLines(const fs::path& path) {
     std::ifstream in(path);
     Strings lines;
@@ -127,6 +110,23 @@ const Object* FindEntry(const Object* object) {
     for (; object && object->GetParent(); object = object->GetParent())
         if (object->GetParent()->Get<KitGrid>() || object->GetParent()->Get<KitWrap>()) return object;
     return nullptr;
+}
+
+Strings ReadScreen(bool withMainScreen) {
+    const std::vector<Shown> all = FindShown(withMainScreen);
+    std::set<const Object*> entries;  // that show something themselves; others only arrange the lists in them
+    for (const Shown& shown : all) entries.insert(FindEntry(shown.object));
+    Strings lines;
+    const Object* last = nullptr;
+    for (const Shown& shown : all) {
+        const Object* line = shown.object->GetChildCount() ? shown.object : shown.object->GetParent();
+        for (const Object* entry = FindEntry(shown.object); entry; entry = FindEntry(entry->GetParent()))
+            if (entries.contains(entry)) line = entry;
+        if (line == last) lines.back() += "  " + shown.text;
+        else lines.push_back(shown.text);
+        last = line;
+    }
+    return lines;
 }
 
 void CompareScreen(const std::string& name) {

@@ -5,9 +5,12 @@
 // CONFIRM=1 updates the files to what the screen shows now.
 #pragma once
 #include <string>
+#include <vector>
 
 class Object;
 
+// Returns what the screen shows, in the form of these files.
+std::vector<std::string> ReadScreen(bool withMainScreen);
 // Fails and prints the differences. `name` is the name of the file. The main screen is only included if the name begins
 // with "main-screen".
 void CompareScreen(const std::string& name);

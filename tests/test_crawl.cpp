@@ -20,6 +20,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "ItemType.h"
 #include "Keys.h"
 #include "KitArea.h"
 #include "KitBox.h"
@@ -38,8 +39,11 @@
 #include "SampleHouse.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
+#include "ScreenRecord.h"
 #include "SecondClient.h"
+#include "Show.h"
 #include "ShowType.h"
+#include "Showcase.h"
 #include "Tasks.h"
 #include "TestClient.h"
 #include "Touch.h"
@@ -71,6 +75,7 @@
 #include "game_session.h"
 #include "home_land_farm.h"
 #include "items.h"
+#include "named_currencies.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "team_party.h"
@@ -260,6 +265,16 @@ std::optional<Question> FindQuestion() {
     return {};
 }
 
+void Press(Driver& game, Vec2 at) {
+    Touch::Down(at);
+    game.Frames(2);
+    Touch::Up(at);
+    game.Frames(2);
+    game.Settle();
+    game.Wait(0.5f);
+    game.Settle();
+}
+
 struct Crawler : Game {
     explicit Crawler(int number, bool isRich = true)
         : Game(IN_THE_GAME), dice(uint64_t(ReadEnvironment("SEED")) * 1000 + uint64_t(number)) {
@@ -300,15 +315,7 @@ struct Crawler : Game {
         return skipsSyncCheck = true;
     }
 
-    void Press(Vec2 at) {
-        Touch::Down(at);
-        Frames(2);
-        Touch::Up(at);
-        Frames(2);
-        Settle();
-        Wait(0.5f);
-        Settle();
-    }
+    void Press(Vec2 at) { ::Press(*this, at); }
     int CountAsked() {
         constexpr int HEARTBEAT = 1000, MOVES = 2004, NEWS = 5010;
         int count = 0;
@@ -799,6 +806,25 @@ void Go(Crawler& game, const Walker& walker, int presses) {
     }
 }
 
+// Returns the path of the button's window, empty if it is a dialog.
+std::string GetStackedWindow(const std::string& path) {
+    constexpr std::string_view STACK = "/UIWindowRoot/Camera/ChildRoot/";
+    return path.starts_with(STACK) ? path.substr(0, path.find('/', STACK.size())) : "";
+}
+
+// Whether one of the lines shows the amount next to the money's picture or name.
+bool ShowsPrice(const Strings& lines, int money, int amount) {
+    const std::string id = std::to_string(money), name = XwItemDataMgr::GetItemName(money),
+                      icon = money == Named::GOLD  ? "coin"
+                             : money == Named::DEW ? "dew"
+                                                   : id;
+    const std::regex price("(^|[^0-9])" + std::to_string(amount) + "([^0-9]|$)");
+    return std::ranges::any_of(lines, [&](const std::string& line) {
+        const auto has = [&](const std::string& what) { return line.find(what) != line.npos; };
+        return (has('[' + id + ']') || has('[' + icon + ']') || has(name)) && std::regex_search(line, price);
+    });
+}
+
 // What the player has done in a window that is then covered by another one.
 constexpr struct Covered {
     const char* name;
@@ -859,6 +885,48 @@ constexpr struct Covered {
 };
 
 }  // namespace
+
+// Presses the buttons of the row's window, and of the dialogs that they open.
+TEST_MANY("Buttons take the price that their window shows, in each showcase row", ShowcaseRow::All(),
+          const ShowcaseRow& row) {
+    constexpr int PRESSES = 60;
+    Show show;
+    Player& player = show.player;
+    player.vipLv = 5;
+    std::vector<int> money;
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (item.m_type == ItemType::E_CURRENCY && item.m_id != Player::EXPERIENCE) {
+            money.push_back(item.m_id);
+            player.AddItem({.itemId = item.m_id, .itemCount = item.m_maxAmount ? item.m_maxAmount / 2 : 50'000});
+        }
+    row.open(show);
+    show.Frames(90);
+    std::map<std::string, int> pressed;
+    std::string home;  // the row's window; others have rows of their own
+    Strings screen;
+    for (int i = 0; i < PRESSES; ++i) {
+        const std::vector<Button> buttons = FindButtons();
+        if (buttons.empty() || IsOnMainScreen(buttons)) break;
+        const std::string window = GetStackedWindow(buttons[0].path);
+        if (home.empty()) home = window;
+        const bool isAway = !window.empty() && window != home;
+        const auto order = [&](const Button& b) { return !IsExit(b) ? pressed[b.Key()] : isAway ? -1 : 1; };
+        const auto asked = FindQuestion();
+        const Button next =
+            asked && !pressed[asked->key]++ ? asked->yes : *std::ranges::min_element(buttons, {}, order);
+        ++pressed[next.Key()];
+        const Strings before = std::exchange(screen, ReadScreen(true));  // below a question
+        std::map<int, int> owned;
+        for (const int kind : money) owned[kind] = player.CountItem(kind);
+        Press(show, next.at);
+        const bool isExcepted = next.path.starts_with("/StudyTip") ||                   // the price is further below
+                                next.path.find("/PvePrepareWindow") != next.path.npos;  // shows the price of one fight
+        for (const auto& [kind, count] : owned)
+            if (const int paid = count - player.CountItem(kind); paid > 0 && !isExcepted)
+                CHECK(ShowsPrice(screen, kind, paid) || ShowsPrice(before, kind, paid), paid,
+                      XwItemDataMgr::GetItemName(kind), next.path, next.name);
+    }
+}
 
 TEST_EACH("A window that another one has covered looks the same afterwards", COVERED, const Covered& below) {
     Crawler game(1);
