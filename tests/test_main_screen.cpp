@@ -409,6 +409,13 @@ TEST("The buttons above another player can be tapped wherever that player stands
                           touched ? touched->GetObject().GetPath() : "outside");
                 }
             }
+        // They disappear together with the player.
+        for (const Vec3 place : {Vec3{-200, 300}, {1480, 300}, {640, 900}, {640, -200}}) {
+            other->GetObject().SetPosition(eye.ScreenToWorld(place));
+            game.Frames(2);
+            const Vec3 button = other->GetNameController()->GetObject().FindDeep("IntercationBtn2")->GetPosition();
+            CHECK(!eye.GetPixels().Contains(eye.WorldToScreen(button).Flat()), place.x, place.y);
+        }
     }
 }
 

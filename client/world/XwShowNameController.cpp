@@ -202,13 +202,16 @@ static std::vector<Rect> GetPanels() {
 // screen, they take the nearest place where they don't.
 void XwShowNameController::LateUpdate() {
     constexpr Vec3 HALF_SIZE{1.6f, 0.5f};  // of the three buttons, in tiles
+    constexpr Vec3 FIGURE{0.5f, 2.25f};    // half its width, and the height of the buttons above its feet, in tiles
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
     const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
     const Rect shown = eye.GetPixels();
     const float right = shown.x + shown.width, top = shown.y + shown.height;
     const Vec3 aboveName = GetObject().GetPosition() + Vec3{0, ABOVE_NAME * GetObject().GetScale().y};
     const Vec3 wanted = eye.WorldToScreen(aboveName), half = eye.WorldToScreen(aboveName + HALF_SIZE) - wanted;
-    if (wanted.x < shown.x || wanted.x > right || wanted.y < shown.y) return;
+    const Vec3 figure = wanted - eye.WorldToScreen(aboveName - FIGURE);
+    if (wanted.x + figure.x < shown.x || wanted.x - figure.x > right || wanted.y < shown.y || wanted.y - figure.y > top)
+        return m_buttons->SetLocalPosition({0, ABOVE_NAME});  // the figure isn't on the screen
     const std::vector<Rect> panels = GetPanels();
     const auto isFree = [&](const Vec3& place) {
         return std::ranges::none_of(panels, [&](const Rect& panel) {
