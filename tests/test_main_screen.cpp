@@ -20,6 +20,7 @@
 #include "RedPointKind.h"
 #include "SampleHouse.h"
 #include "SceneObjInteractType.h"
+#include "Screen.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwAppManager.h"
@@ -433,6 +434,19 @@ TEST("The buttons of another player are above the name, and stay there while the
     game.TapAt("TopBtnsHideBtn");
     CHECK_EQ(button->GetPosition().x, name.GetPosition().x + way.x);
     CHECK_EQ(button->GetPosition().y, name.GetPosition().y + way.y);
+}
+
+TEST("On a 4:3 screen, the buttons of a player behind the joystick are right above it") {
+    Screen::SetSize({960, 720});
+    MainScreen game({.area = Named::TOWN}, 60);
+    const auto& other = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
+    other->StopMove();
+    other->GetObject().SetPosition(CameraMgr::SharedInstance()->Camera()->ScreenToWorld({50, 100, 0}));
+    other->ShowInteraction();
+    game.Frames(2);
+    const Object& name = other->GetNameController()->GetObject();
+    const Vec3 way = name.FindDeep("IntercationBtn2")->GetPosition() - name.GetPosition();
+    CHECK(way.x < 2 && way.y < 3, way.x, way.y);
 }
 
 TEST("The main screen counts down to the next point of stamina, and asks the server for it") {

@@ -219,13 +219,14 @@ void XwShowNameController::LateUpdate() {
                    place.y + half.y > panel.y && place.y - half.y < panel.y + panel.height;
         });
     };
-    // The nearest place is next to a panel or below one, or both.
+    // The nearest place is next to a panel, above or below one, or at a corner of two.
     std::vector<float> columns{wanted.x}, rows{wanted.y};
     for (const Rect& panel : panels) {
         constexpr float GAP = 2;
         columns.push_back(panel.x - half.x - GAP);
         columns.push_back(panel.x + panel.width + half.x + GAP);
         rows.push_back(panel.y - half.y - GAP);
+        rows.push_back(panel.y + panel.height + half.y + GAP);
     }
     std::optional<Vec3> nearest;
     for (const float x : columns)
