@@ -7,6 +7,8 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
+#include "KitSprite.h"
+#include "PlayerLevels.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
 #include "Tables.h"
@@ -200,6 +202,19 @@ TEST("The button for VIP bags opens their page, not the first one of the list") 
     game.Tap("a2");
     game.TapText("TASK_GO");
     game.ExpectShown(Text("VIP_Activity_PACK", 0));
+}
+
+TEST("Below the level of the rankings, an event's button to them is gray and opens nothing") {
+    for (const bool isOpen : {false, true}) {
+        Game game;
+        const int level = GetOpeningLevel(SystemType::E_System_RankList);
+        game.server.player.info.level = isOpen ? level : level - 1;
+        Run(game, {Make(1, ActivityType::E_RANKING, 0, {1})}, {{.activityId = 1, .isOpen = true, .other = "1_0"}});
+        game.Open("XwActivityIng");
+        CHECK_EQ(game.Find("BlueButton").at(0)->Get<KitSprite>()->IsGray(), !isOpen);
+        game.TapText("HUD_RANKING");
+        CHECK_EQ(XwUISystem::Instance->IsOpen("XwArenaChart"), isOpen);
+    }
 }
 
 TEST("The events window presents only new creatures, and only while it is on top") {

@@ -371,7 +371,8 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
                isFund = ActivityAward::IsFund(kind);
     SetActive(m_header, isRanking || isPoints || isFund);
     SetActive(m_intro, !isRanking && !isPoints && !isFund);
-    SetActive(m_rank, isRanking && XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_System_RankList));
+    SetActive(m_rank, isRanking);
+    m_rank->SetGray(!XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_System_RankList));
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
     m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::GetPriceText(activity));

@@ -87,7 +87,8 @@ private:
     Refs<KitToggle> m_tabs;
     Refs<Object> m_tabPoints, m_panels;
     Refs<KitGrid> m_lists;
-    Ref<Object> m_page, m_goTo, m_header, m_buy, m_bought, m_rank, m_nothing;
+    Ref<Object> m_page, m_goTo, m_header, m_buy, m_bought, m_nothing;
+    Ref<KitSprite> m_rank;
     Ref<KitTexture> m_banner;
     Ref<KitLabel> m_time, m_intro, m_score, m_place;
     Ref<KitScroll> m_scroll;
