@@ -43,6 +43,12 @@ void TrueLines::HearOfHp(int64_t id) {
     if (const auto who = Find(id)) UpdateState(*who);
 }
 
+void TrueLines::HearOfNewcomer(XwCharacterEntity& who) {
+    UpdateState(who);
+    // An opponent may have lowered its strength while it waited. The line about that appears once it has entered.
+    m_states.at(who.GetId()).since = m_step;
+}
+
 void TrueLines::UpdateState(XwCharacterEntity& who) {
     if (std::exchange(m_fight, Data::m_currInstanceInfo.m_seed) != Data::m_currInstanceInfo.m_seed) m_states.clear();
     const int64_t id = who.GetId();

@@ -28,7 +28,7 @@ public:
 private:
     struct State {
         std::string name;
-        int since = 0;  // tick at which it was first seen
+        int since = 0;  // tick at which it entered
         int64_t hp = 0, full = 0;
         bool isDown = false;
         int stages[8] = {}, ability = 0;
@@ -49,7 +49,7 @@ private:
     void Hear(const BattleLine& line);
     void HearOfHp(int64_t who);
     void HearOfStage(AbilityLevelType, int, XwCharacterEntity& who) { UpdateState(who); }
-    void HearOfNewcomer(XwCharacterEntity& who) { UpdateState(who); }
+    void HearOfNewcomer(XwCharacterEntity& who);
     void Step();
     void UpdateState(XwCharacterEntity& who);
     void UpdateStates(const BattleLine* line);
