@@ -823,11 +823,11 @@ TEST("A better treasure bean always leads to a chest, as only chests hold more f
     }
 }
 
-TEST("From level 60 on, champions and the creatures at treasures keep up with the player") {
-    constexpr int BATTLE = 2, HUNTERS = 20;
+TEST("The creatures at treasures keep up with the player, and from level 60 on the champions do, too") {
+    constexpr int BATTLE = 2, HUNTERS = 20, MAX_LEAD = 10;  // levels by which a player can be ahead of the creatures
     const struct {
-        int player, champion, weakest, strongest;  // levels
-    } ROWS[] = {{59, 24, 4, 21}, {60, 40, 18, 60}, {76, 56, 67, 75}};
+        int player, champion;  // levels
+    } ROWS[] = {{31, 24}, {59, 24}, {60, 40}, {76, 56}};
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     const auto& rules = *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx;
     TestServer server;
@@ -851,7 +851,7 @@ TEST("From level 60 on, champions and the creatures at treasures keep up with th
             const auto event = FindRow(rules.m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, hunt.eventId);
             if (event->m_eventType != BATTLE) continue;
             const int level = FindRow(enemies, &XwLocalEnemyInfo::m_id, event->m_enemyId)->m_lv;
-            CHECK(level >= row.weakest && level <= row.strongest, row.player, level);
+            CHECK(level <= row.player && level >= row.player - MAX_LEAD, row.player, level);
             player.Get<World>().area =
                 FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, hunt.treasurePointPosId)
                     ->m_mapId;
