@@ -7,6 +7,7 @@
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwMapWindow.h"
+#include "creature_stats_levels.h"
 #include "guild_war.h"
 #include "named_creatures.h"
 #include "named_places.h"
@@ -61,4 +62,4 @@ SHOWCASE("war-defender", "the defender of a place in the guild war") {
     show.Poll();
     show.Wait(1);
 }
-SHOWCASE("dug-up", "a creature that was dug up") { FindBeast::Create(Named::BURRBALL, {}); }
+SHOWCASE("dug-up", "a creature that was dug up") { FindBeast::Create({.m_lv = 69, .m_petId = Named::BONFIRE_FOX}, {}); }

@@ -942,7 +942,7 @@ TEST("A touch outside the window of a treasure's trader or creature doesn't clos
     game.TapAt("CloseButton");
     CHECK(!game.ShowsText("TREASURE_SHOP"));
 
-    FindBeast::Create(Named::BONFIRE_FOX, {});
+    FindBeast::Create({.m_lv = 60, .m_petId = Named::BONFIRE_FOX}, {});
     touchBeside();
     game.ExpectTextShown("HUNT_FIGHT_IT");
     Keys::Press("Escape");

@@ -3,17 +3,19 @@
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "creature_stats_levels.h"
 
 XW_COMPONENT(FindBeast)
 
-void FindBeast::Create(int petId, Callback<> fight) {
+void FindBeast::Create(const XwLocalEnemyInfo& enemy, Callback<> fight) {
     constexpr float SIZE = 256;
     const Ref<Object> made = Make("Windows/FindBeast");
     if (!made) return fight();
     const auto notice = made->Get<FindBeast>();
     notice->m_fight = fight;
-    notice->m_name->SetText(XwCharacterDataMgr::GetLocalCharacter(petId)->m_name);
-    XwAvatarMgr::CreateAvatarSlide(petId, notice->m_characterTextrue);
+    notice->m_name->SetText(XwCharacterDataMgr::GetLocalCharacter(enemy.m_petId)->m_name);
+    notice->m_level->SetText(Text("HUNT_FOUND_LEVEL", enemy.m_lv));
+    XwAvatarMgr::CreateAvatarSlide(enemy.m_petId, notice->m_characterTextrue);
     notice->m_characterTextrue->SetSize(SIZE, SIZE);
 }
 

@@ -8,14 +8,14 @@ class KitTexture;
 
 class FindBeast : public Component {
 public:
-    static void Create(int petId, Callback<> fight);
+    static void Create(const XwLocalEnemyInfo& enemy, Callback<> fight);
 
 private:
     void OnClickCatch();
     void CloseWindow();
 
     Ref<KitTexture> m_characterTextrue;
-    Ref<KitLabel> m_name;
+    Ref<KitLabel> m_name, m_level;
     Callback<> m_fight;
-    XW_TEMPLATE(FindBeast, Component, m_characterTextrue, m_name, OnClickCatch, CloseWindow)
+    XW_TEMPLATE(FindBeast, Component, m_characterTextrue, m_name, m_level, OnClickCatch, CloseWindow)
 };

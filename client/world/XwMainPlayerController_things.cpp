@@ -112,7 +112,7 @@ Routine Main::DoTreasureBattle(int enemyId, TilePos place) {
     XwLockScreenWindow::Create(3);
     co_await Seconds(2);
     XwLockScreenWindow::Hide();
-    FindBeast::Create(enemy->m_petId, [enemy] { XwBattleManager::OnTreasureBattle(*enemy); });
+    FindBeast::Create(*enemy, [enemy] { XwBattleManager::OnTreasureBattle(*enemy); });
 }
 
 // ---- Gathering
