@@ -578,7 +578,7 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
 }
 
 TEST("Lists of opponents are scrolled to the next one to fight") {
-    Trial game({1}, 66);
+    Trial game({1}, 70);
     const auto beat = [&](int person) { game.player.Get<Battles>().wins[person] = 1; };
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     for (const XwLocalFourKingInfo& master : masters)
