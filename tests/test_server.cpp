@@ -1045,8 +1045,8 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
         for (int age = 0; age < 7; ++age) {
             const std::string old = file + ".start" + (age ? "." + std::to_string(age) : "");
             fs::rename(file + ".backups/" + present.at(size_t(7 - age)), old);
-            fs::last_write_time(old, fs::file_time_type::clock::now() - age * std::chrono::days(daysApart) +
-                                         std::chrono::seconds(30));
+            fs::last_write_time(
+                old, fs::file_time_type::clock::now() - age * std::chrono::days(daysApart) + std::chrono::seconds(30));
         }
         fs::rename(file + ".backups/hourly.save", file + ".old");
         fs::remove(file + ".backups");
