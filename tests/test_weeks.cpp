@@ -289,9 +289,10 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_CHARACTER_AWAKE_BTN, "",
      [](Weeks& w) {  // creatures that are released leave food, which awakens others
          const bool isFull = w.CountFreeStorage() < FREE_PLACES;
-         const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member has the same element
+         const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member eats what it leaves
              return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
-                        return w.Species(*w.server.player.FindCard(id)).m_elementType1 == species.m_elementType1;
+                        const auto& eater = w.Species(*w.server.player.FindCard(id));
+                        return eater.m_elementType1 == species.m_elementType1 && eater.m_rare <= species.m_rare;
                     });
          };
          if (const auto spare = w.FindSpareCreatures(isFull ? FREE_PLACES : 3, isLiked); !spare.empty())
