@@ -12,8 +12,8 @@
 #include "named_creatures.h"
 #include "named_places.h"
 
-static void Enter(Show& show, int area, int column = 0, int row = 0) {
-    show.player.Get<World>() = {.area = area, .column = column, .row = row};
+static void Enter(Show& show, int area) {
+    show.player.Get<World>() = {area};
     EndStory(show.player);
     show.LogIn();
     show.Wait(3);
@@ -35,7 +35,7 @@ SHOWCASE("map-handbook", "the map of an area: its creatures, and which of them t
     show.Settle();
 }
 SHOWCASE("map-special-here", "the map of an area with a special creature") {
-    Enter(show, Named::MIRROR_LAKE, 19, 18);  // an NPC strolls there, who must not be at the map's edge
+    Enter(show, Named::MIRROR_LAKE);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
