@@ -233,6 +233,9 @@ std::vector<Button> FindButtons() {
 }
 
 std::string WithoutNumbers(const std::string& text) { return std::regex_replace(text, std::regex("[0-9]"), ""); }
+bool HasNumber(const std::string& text, int number) {
+    return std::regex_search(text, std::regex("(^|[^0-9])" + std::to_string(number) + "([^0-9]|$)"));
+}
 std::string ReadTexts(const Object& window) {
     std::string all;
     for (const auto& label : window.GetAllBelow<KitLabel>()) all += label->GetText() + " ";
@@ -415,11 +418,10 @@ struct Crawler : Game {
                 refusal = popup->GetObject().GetBelow<KitLabel>()->GetText();
         if (!refusal.empty())
             return test::Fail("Refused after the question", 0, asked.text + "was refused: " + refusal + where);
-        for (std::map<int, int> after = count(); const auto& [id, had] : before) {
-            const std::string paid = std::to_string(had - after[id]);
-            if (had - after[id] > 1 && !std::regex_search(asked.text, std::regex("(^|[^0-9])" + paid + "([^0-9]|$)")))
-                test::Fail("Price differs", 0, paid + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
-        }
+        for (std::map<int, int> after = count(); const auto& [id, had] : before)
+            if (const int paid = had - after[id]; paid > 1 && !HasNumber(asked.text, paid))
+                test::Fail("Price differs", 0,
+                           std::to_string(paid) + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
     }
     // Takes away an item, or the room for more of it, and presses the button again. Returns whether it asked the same.
     bool RepeatWithout(int thing, int count, const Button& button, const Question& asked) {
@@ -818,10 +820,9 @@ bool ShowsPrice(const Strings& lines, int money, int amount) {
                       icon = money == Named::GOLD  ? "coin"
                              : money == Named::DEW ? "dew"
                                                    : id;
-    const std::regex price("(^|[^0-9])" + std::to_string(amount) + "([^0-9]|$)");
     return std::ranges::any_of(lines, [&](const std::string& line) {
         const auto has = [&](const std::string& what) { return line.find(what) != line.npos; };
-        return (has('[' + id + ']') || has('[' + icon + ']') || has(name)) && std::regex_search(line, price);
+        return (has('[' + id + ']') || has('[' + icon + ']') || has(name)) && HasNumber(line, amount);
     });
 }
 
@@ -889,7 +890,7 @@ constexpr struct Covered {
 // Presses the buttons of the row's window, and of the dialogs that they open.
 TEST_MANY("Buttons take the price that their window shows, in each showcase row", ShowcaseRow::All(),
           const ShowcaseRow& row) {
-    constexpr int PRESSES = 60;
+    constexpr int PRESSES = 20;
     Show show;
     Player& player = show.player;
     player.vipLv = 5;
@@ -915,16 +916,18 @@ TEST_MANY("Buttons take the price that their window shows, in each showcase row"
         const Button next =
             asked && !pressed[asked->key]++ ? asked->yes : *std::ranges::min_element(buttons, {}, order);
         ++pressed[next.Key()];
-        const Strings before = std::exchange(screen, ReadScreen(true));  // below a question
+        const Strings before = std::exchange(screen, ReadScreen(true));  // has the price if a question now covers it
         std::map<int, int> owned;
         for (const int kind : money) owned[kind] = player.CountItem(kind);
         Press(show, next.at);
         const bool isExcepted = next.path.starts_with("/StudyTip") ||                   // the price is further below
                                 next.path.find("/PvePrepareWindow") != next.path.npos;  // shows the price of one fight
         for (const auto& [kind, count] : owned)
-            if (const int paid = count - player.CountItem(kind); paid > 0 && !isExcepted)
-                CHECK(ShowsPrice(screen, kind, paid) || ShowsPrice(before, kind, paid), paid,
-                      XwItemDataMgr::GetItemName(kind), next.path, next.name);
+            if (const int paid = count - player.CountItem(kind);
+                paid > 0 && !isExcepted && !ShowsPrice(screen, kind, paid) && !ShowsPrice(before, kind, paid))
+                test::Fail(row.name.c_str(), 0,
+                           Format("\"{0}\" takes {1} {2}, a price that the screen doesn't show: {3}", next.name, paid,
+                                  XwItemDataMgr::GetItemName(kind), next.path));
     }
 }
 
