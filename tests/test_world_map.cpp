@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "Keys.h"
+#include "KitSprite.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
@@ -114,10 +115,14 @@ TEST("The reward for meeting all creatures of an area can be taken once") {
     game.ExpectTextShown("REWARD_ALREADY_RECEIVED");
 }
 
-TEST("The map marks where a unique creature lives, and leads there") {
+TEST("The map marks people and where a unique creature lives, and leads there") {
     Traveller game(Named::MIRROR_LAKE, true);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
+    std::set<std::string> marks;
+    for (const Ref<Object>& mark : game.Find("AreaPage/*/*/Mark"))
+        marks.insert(mark->Get<KitSprite>()->GetSpriteName());
+    CHECK_EQ(marks, (std::set<std::string>{"npc", "other_player", "self"}));
     game.TapAt("AreaPage/*/*/Places/MythicalAnimalsTips(Clone)/*");
     game.ExpectShown("钟鲸");
     game.TapText("MAP_GO");
