@@ -387,7 +387,7 @@ TEST("Carried items that react in battle do so") {
             Card own = SampleCreature(BURRBALL, 30);
             own.equipments = {{.itemId = item, .pos = 2}};
             std::vector<Card> others = Team(CONETAIL, 28, 2);
-            for (Card& other : others) other.equipments = own.equipments;  // don't disable the player's
+            for (Card& other : others) other.equipments = own.equipments;  // must not disable the player's
             BattleSim sim({own}, others, seed);
             sim.Run();
             const std::string said = Text(line, XwCharacterDataMgr::GetNameByCard(own));
