@@ -3,17 +3,23 @@
 #include "Guilds.h"
 #include "Keys.h"
 #include "KitWidgets.h"
+#include "PetCenterRewardWindow.h"
 #include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "TaskFinishWindow.h"
 #include "TestWindow.h"
+#include "Touch.h"
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
 #include "XwMainPlayerController.h"
 #include "XwPrivacyWindow.h"
+#include "XwShowBoxReward.h"
 #include "XwTopDialog.h"
 #include "XwUISystem.h"
+#include "item_stacks_and_rewards.h"
+#include "named_currencies.h"
 
 namespace {
 
@@ -88,6 +94,21 @@ TEST("A tap beside a window closes it, unless a text was typed there") {
     CHECK_EQ(w.TapAt({300, 0}), "");  // on the window itself
     w.Get<KitInput>("above").SetText("word");
     CHECK_EQ(w.TapAt({-500, 0}), "");
+}
+
+TEST("A tap beside a window that only shows rewards closes it") {
+    Game game;
+    using Open = void (*)();
+    for (const Open open : {Open([] { TaskFinishWindow::Create({}, 0); }),
+                            Open([] { XwShowBoxReward::CreatWindow({{.itemId = Named::GOLD, .itemCount = 1}}); }),
+                            Open([] { PetCenterRewardWindow::ShowNoTimeToGetBuff(); })}) {
+        open();
+        game.Wait(1);
+        game.ExpectTextShown("CONFIRM");
+        Touch::Tap({4, 4});
+        game.Wait(0.5f);
+        CHECK(!game.ShowsText("CONFIRM"));
+    }
 }
 
 TEST("Tab moves between text fields in reading order, and the focused one gets the keys") {
