@@ -81,7 +81,7 @@ Ref<Object> SampleStage() {
 SampleBattle::SampleBattle(int type) {
     XwBattleDataMgr::m_currInstanceInfo = {.m_type = type};
     XwBattleDataMgr::now.m_staBattleStarted = true;
-    XwPlayer::Instance->m_lv = 12;
+    XwPlayer::Instance->m_lv = XwPlayer::Instance->m_announcedLv = 12;
     OwnItems();
     root = Make("Battle/PixelBattleRoot");
     SetActive(root->FindDeep("Black"), false);

@@ -193,12 +193,14 @@ SHOWCASE("task-badges", "the badges page of the task window") {
     show.Settle();
 }
 SHOWCASE("level-up", "a new level of the player, with the features that it opens") {
+    XwPlayer::Instance->m_announcedLv = 10;
     XwPlayer::Instance->m_lv = 12;
-    XwUserAccountUpgradeWindow::Create(10);
+    XwUserAccountUpgradeWindow::Create();
 }
 SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
+    XwPlayer::Instance->m_announcedLv = 13;
     XwPlayer::Instance->m_lv = 14;
-    XwUserAccountUpgradeWindow::Create(13);
+    XwUserAccountUpgradeWindow::Create();
 }
 
 SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {

@@ -135,7 +135,7 @@ SHOWCASE("sweep", "the results of three sweeps") {
     for (int i = 1; i <= 3; ++i)
         result.wipeResults.push_back(
             {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = Named::BEAN_BUN, .itemCount = i}}});
-    XwSweep::Create(result, show.player.info.level);
+    XwSweep::Create(result);
     show.Wait(3);
 }
 SHOWCASE("errands", "the errands; one is under way") {

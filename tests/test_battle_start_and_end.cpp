@@ -163,15 +163,12 @@ TEST("Leaving a trainer's fight or a creature that the player has looked for nee
     game.Choose();
     game.TapText("BATTLE_RUN");
     game.TapText("CONFIRM");
-    Card grown = game.player.cards[0];  // its new level is shown first, and blocks the buttons behind it
-    ++grown.level;
-    XwTeamsData::SetOldTeamCardList(XwTeamsData::GetPveTeamCardList());
-    Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, std::vector{grown});
-    game.Wait(1.2f);
-    Keys::Press("Enter");
-    game.Wait(0.5f);
+    for (int i = 0; i < 200 && !game.ShowsText("BATTLE_RS_BACK"); ++i) {
+        Keys::Press("Enter");  // does nothing before the buttons are visible
+        game.Frames(3);
+    }
     CHECK(!game.Shows("进草里走走"));
-    CHECK(game.WaitFor([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
+    game.ExpectTextShown("BATTLE_RS_GAVE_UP");
     game.GoBack();
 
     const auto meet = [&] {  // returns the creature, and whether a confirmation was needed
@@ -250,15 +247,11 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
     game.Choose();
 }
 
-TEST("After a fight, new levels of creatures are shown first, then the player's, which leads to new features") {
-    EncounterGame game;
-    game.player.cards.insert(game.player.cards.begin(),
-                             MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
-    const int64_t fighter = game.player.cards[1].id;
+// Wins a fight that brings the player and the creature their next levels.
+static void WinLevels(EncounterGame& game, Card& own) {
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
                                       game.player.CountItem(Player::EXPERIENCE)});
-    Card& own = game.player.cards[1];
     own.exp = XwCharacterDataMgr::GetCurrLvNeedExp(own.level) - 1;
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3);
@@ -267,6 +260,25 @@ TEST("After a fight, new levels of creatures are shown first, then the player's,
     game.Choose();
     game.PlayOn();
     game.WaitFor([&] { return game.Shows(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(own))); });
+}
+
+TEST("A fight's result can be left while it shows new levels; the player's new level then follows on the map") {
+    EncounterGame game;
+    WinLevels(game, game.player.cards[0]);
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
+    game.TapText("BATTLE_RS_BACK");
+    game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
+    CHECK(!game.InBattle());
+    game.ExpectShown("行商");
+}
+
+TEST("After a fight, new levels of creatures are shown first, then the player's, which leads to new features") {
+    EncounterGame game;
+    game.player.cards.insert(game.player.cards.begin(),
+                             MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
+    const int64_t fighter = game.player.cards[1].id;
+    WinLevels(game, game.player.cards[1]);
     CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
     game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
     GetCardsSC all;
@@ -276,7 +288,8 @@ TEST("After a fight, new levels of creatures are shown first, then the player's,
     const auto shown = Engine::FindAll<XwUICharacterBattleResultSlot>(false);
     CHECK(shown.size() == 1 && shown[0]->GetItemSerId() == fighter);
     game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
-    XwUserAccountUpgradeWindow::Create(1);  // with all features so far
+    XwPlayer::Instance->m_announcedLv = 1;  // the window shows all features so far
+    XwUserAccountUpgradeWindow::Create();
     game.Wait(1);
     game.TapText("RESEARCH_PAGE_SYNTHESIS");
     CHECK(game.WaitFor([&] { return game.Visible("Content/Synthesis"); }) && !game.InBattle());

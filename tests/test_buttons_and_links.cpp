@@ -339,7 +339,8 @@ TEST("Links to sources of items, in the guide and in the halls open what they na
 TEST("Each feature in the level-up window opens when it is tapped") {
     NavigationTest game;
     for (size_t i = 0, count = 1; i < count; ++i) {
-        XwUserAccountUpgradeWindow::Create(1);
+        XwPlayer::Instance->m_announcedLv = 1;
+        XwUserAccountUpgradeWindow::Create();
         game.Settle();
         const auto features = game.Find("Opened/Grid/*");
         count = features.size();

@@ -203,9 +203,10 @@ TEST("Client and server compute the same level; new features are announced until
 TEST("Several level-ups at once are shown as one, with all features that have opened") {
     Game game;
     game.skipsSyncCheck = true;
+    XwPlayer::Instance->m_announcedLv = 3;
     XwPlayer::Instance->m_lv = 9;
     XwPlayer::Instance->m_tired = 80;
-    XwUserAccountUpgradeWindow::Create(3);
+    XwUserAccountUpgradeWindow::Create();
     game.Frames(2);
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
     game.ExpectShown("50");                                            // the stamina before: each level-up has added 5

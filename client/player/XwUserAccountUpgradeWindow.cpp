@@ -16,17 +16,15 @@
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
 
-void XwUserAccountUpgradeWindow::Create(int before) {
-    if (XwAppManager::IsApCheck() || m_self || !Make("Windows/TeamUpgrade_UI Root")) return;
-    m_self->m_before = before;
-    XwPlayer::Instance->m_announcedLv = XwPlayer::Instance->m_lv;
+void XwUserAccountUpgradeWindow::Create() {
+    XwPlayer& player = *XwPlayer::Instance;
+    if (player.m_announcedLv >= player.m_lv || XwAppManager::IsApCheck() || m_self ||
+        !Make("Windows/TeamUpgrade_UI Root"))
+        return;
+    m_self->m_before = std::exchange(player.m_announcedLv, player.m_lv);
     m_self->Show();
     Touch::OnMenuOpened();  // the player may still be tapping through the result of a fight
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_CharacterLvUp);
-}
-
-void XwUserAccountUpgradeWindow::TellRest() {
-    if (const int told = XwPlayer::Instance->m_announcedLv; told < XwPlayer::Instance->m_lv) Create(told);
 }
 
 void XwUserAccountUpgradeWindow::Created() {

@@ -7,8 +7,7 @@ class KitLabel;
 
 class XwUserAccountUpgradeWindow : public Component {
 public:
-    static void Create(int before);  // previous level; may be several levels lower
-    static void TellRest();          // opens the window for levels that it hasn't shown yet
+    static void Create();  // opens the window if the player has reached levels that it hasn't shown yet
 
 protected:
     void Created() override;
@@ -20,7 +19,7 @@ private:
     void GoTo(int feature);
 
     static inline Ref<XwUserAccountUpgradeWindow> m_self;
-    int m_before = 0;
+    int m_before = 0;  // the level that was shown last; may be several levels lower
     Ref<KitLabel> m_oldPlayerLvLabel, m_currPlayerLvLabel, m_oldMaxApLabel, m_newMaxApLabel, m_oldTriedLabel,
         m_newTriedLabel, m_nextUnLockLabel;
     Ref<Object> m_nowNode, m_nextLockNode;

@@ -145,13 +145,12 @@ void Window::Sweep(int times) {
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
     if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
     if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
-    m_levelBefore = XwPlayer::Instance->m_lv;  // the experience may arrive before the reply
     HttpMgr::HttpCmdWaitingRequest(StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) {
     m_sweeps += int(result.wipeResults.size());
     ShowNpc();
-    XwSweep::Create(result, m_levelBefore);
+    XwSweep::Create(result);
 }
 void Window::OnSweeps(const WipeInfoSC& sweeps) {
     m_sweeps = sweeps.wipeTimes;

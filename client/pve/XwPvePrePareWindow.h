@@ -41,7 +41,6 @@ private:
 
     static inline Ref<XwPvePrePareWindow> m_self;
     int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // m_sweeps: number of sweeps today
-    int m_levelBefore = 0;                        // the player's level before the latest sweep
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
     Ref<KitLabel> m_left, m_cost;

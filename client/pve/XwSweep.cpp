@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwItem.h"
-#include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "item_stacks_and_rewards.h"
@@ -10,7 +9,7 @@
 XW_COMPONENT(XwSweep)
 XW_COMPONENT(XwSweepItem)
 
-void XwSweep::Create(const StartWipeSC& result, int levelBefore) {
+void XwSweep::Create(const StartWipeSC& result) {
     const Ref<Object> made = Make("Windows/Sweep");
     if (!made) return;
     const auto window = made->Get<XwSweep>();
@@ -27,7 +26,6 @@ void XwSweep::Create(const StartWipeSC& result, int levelBefore) {
             }
         runs.push_back(sum);
     }
-    window->m_lastLv = levelBefore;
     window->m_sweepGrid->Fill<XwSweepItem>(
         "Windows/SweepItem", runs, [count](XwSweepItem& row, const WipeResult& run, int index) {
             row.Show(run, index < count ? Text("SWEEP_COUNT", index + 1) : Text("SWEEP_TOTAL", count));
@@ -54,7 +52,7 @@ void XwSweep::ShowAll() {
     m_sweepGrid->Layout();
     SetActive(m_confirmBtn, true);
     SetActive(m_sweepAgainBtn, true);
-    if (XwPlayer::Instance->m_lv > m_lastLv) XwUserAccountUpgradeWindow::Create(m_lastLv);
+    XwUserAccountUpgradeWindow::Create();
 }
 
 void XwSweep::CoverListen() {

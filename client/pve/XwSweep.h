@@ -10,7 +10,7 @@ class KitScroll;
 
 class XwSweep : public Component {
 public:
-    static void Create(const StartWipeSC& result, int levelBefore);  // levelBefore: the player's level
+    static void Create(const StartWipeSC& result);
 
 private:
     Routine Play();
@@ -20,7 +20,6 @@ private:
     void SweepAgainListen();
 
     bool m_isSeveral = false, m_isOver = false;
-    int m_lastLv = 0;
     Ref<KitScroll> m_sweepScrollView;
     Ref<KitGrid> m_sweepGrid;
     Ref<Object> m_confirmBtn, m_sweepAgainBtn;

@@ -77,7 +77,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &Self::UpdateTired);
     Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, Callback<int>(this, [](int) {
-                               XwUnasked::Open(XwUnasked::LEVEL, &XwUserAccountUpgradeWindow::TellRest);
+                               XwUnasked::Open(XwUnasked::LEVEL, &XwUserAccountUpgradeWindow::Create);
                            }));
     Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Self::ShowTeamInviteFlag);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);

@@ -245,8 +245,7 @@ void Base::AfterTaskDialog() {
 }
 
 void Base::DelayShowUpLv() {
-    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv)
-        XwUserAccountUpgradeWindow::Create(XwTaskController::m_LastLv);
+    if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv) XwUserAccountUpgradeWindow::Create();
     else if (XwTaskBadgeDataMgr::HaveBadgeToShow())
         XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);
 }

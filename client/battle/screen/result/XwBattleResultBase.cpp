@@ -60,7 +60,6 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
         KitTweenScale::Start(word, {1.3f, 1.3f, 1}, {1, 1, 1}, 0.25f)->ease = Ease::Back;
         co_await Seconds(0.4f);
     }
-    co_await Until([this] { return !m_isShowingLevelUps; });
     for (float alpha = m_alphaPanel->GetAlpha(); alpha < 1; co_await NextFrame()) {
         alpha = std::min(1.0f, alpha + 2 * Time::Delta());
         m_alphaPanel->SetAlpha(alpha);
@@ -70,15 +69,14 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
 
 void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
 
-// Called by a tap anywhere. Closes the level-up notice if one is open, and the result once everything has been shown.
+// Called by a tap anywhere.
 void XwBattleResultBase::Goback() {
-    if (m_newLevel) return Destroy(m_newLevel);
     if (!IsActive(m_backBtn)) return;
     if (const auto& battle = XwBattleUICtrl::SharedInstance()) battle->BackToMap();
 }
 
 void XwBattleResultBase::GetHelp() {
-    if (m_isShowingLevelUps || !IsActive(m_backBtn)) return Goback();  // the button isn't visible yet
+    if (!IsActive(m_backBtn)) return;  // the button isn't visible yet
     Goback();
     // An opponent who has won speaks first.
     XwUnasked::OpenAfterTalk(Callback<>([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); }));

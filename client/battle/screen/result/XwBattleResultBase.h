@@ -23,8 +23,6 @@ protected:
     void Celebrate(int cardId, bool isWin);  // the creature hops after a victory, and is grey after a defeat
     void ShowTeam(const std::vector<CardPtr>& cards);
 
-    bool m_isShowingLevelUps = false;  // level-ups are being shown; the content waits for them
-    Ref<Object> m_newLevel;
     Ref<Object> m_winPanel, m_losePanel, m_backBtn, m_helpBtn, m_starSetGroup;
     Refs<Object> m_starItemArr;
     Ref<KitTexture> m_avatarRoot;

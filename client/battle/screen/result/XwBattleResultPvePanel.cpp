@@ -178,7 +178,7 @@ Routine Panel::DoWinResultAnim() {
         ShowPetExpList(cards);
     }
     co_await Until([this] { return !m_isShowingLevelUps; });
-    if (player->m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
+    XwUserAccountUpgradeWindow::Create();
 }
 
 // ---- The team
@@ -204,20 +204,23 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     if (!leveledUp.empty()) StartRoutine(&Panel::ShowNewLevels, leveledUp);
 }
 
+// Presents the grown creatures one after another. Meanwhile, the player can read the result or leave it.
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> leveledUp) {
     constexpr float TITLE_SECONDS = 0.9f, LEVEL_UP_SECONDS = 2.5f;
     co_await Seconds(TITLE_SECONDS);
-    m_alphaPanel->SetAlpha(0);
     const ImagePtr hero = m_avatarRoot->GetMainTexture();
     for (const auto& [card, oldLevel] : leveledUp) {
         ShowCreature(card.cardId);
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
-        if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below the creature's picture
+        if (m_newLevel) {  // to the right of the creature's picture
+            const Ref<Object> sheet = m_newLevel->FindDeep("Sheet");
+            sheet->SetLocalPosition({450, 184});
+            sheet->SetLocalScale(0.75f);
+        }
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
-        for (float left = LEVEL_UP_SECONDS; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
+        co_await Seconds(LEVEL_UP_SECONDS);
         Destroy(m_newLevel);
     }
     m_avatarRoot->SetMainTexture(hero);
     m_isShowingLevelUps = false;
-    if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // the message came when the content was already visible
 }

@@ -28,6 +28,8 @@ private:
     Ref<KitGrid> m_rewardItemsGrid;
     Ref<KitLabel> m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
+    Ref<Object> m_newLevel;
+    bool m_isShowingLevelUps = false;
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 means earned
     std::vector<ItemMsg> m_rewards;
