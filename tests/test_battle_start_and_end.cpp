@@ -271,6 +271,9 @@ TEST("A fight's result can be left while it shows new levels; the player's new l
     game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
     CHECK(!game.InBattle());
     game.ExpectShown("行商");
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.Wait(2);
+    CHECK(!game.Visible("FunctionOpenRoot(Clone)"));  // the feature isn't announced once more
 }
 
 TEST("After a fight, new levels of creatures are shown first, then the player's, which leads to new features") {

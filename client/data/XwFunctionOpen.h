@@ -16,7 +16,8 @@ public:
     bool IsSystemActive(int systemId) const;
     // For places of OpenUIStyle; shows the required level if the player's is too low.
     static bool CheckLevel(int systemId);
-    static void GoTo(int type);  // opens its window or page
+    static void GoTo(int type);      // opens its window or page
+    static void SetKnown(int type);  // the player has been told that it is open, or has been there
 
     // Apply messages of the server. Features that have just opened are announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);
@@ -30,5 +31,5 @@ private:
     XwFunctionOpen() = default;
     static bool IsSwitchedByServer(int type);  // whether the server opens and closes it
 
-    std::bitset<18> m_closed, m_visited;  // by type; m_visited: GoTo() has led there, so there is nothing to announce
+    std::bitset<18> m_closed, m_known;  // by type; known ones needn't be announced
 };

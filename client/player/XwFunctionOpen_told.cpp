@@ -9,7 +9,7 @@ void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
         if (!IsSwitchedByServer(type)) continue;
         m_closed[size_t(type)] = false;
         XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
-                            if (!Instance->m_visited[size_t(type)]) XwFunctionOpenWindow::Create(type);
+                            if (!Instance->m_known[size_t(type)]) XwFunctionOpenWindow::Create(type);
                             HttpMgr::HttpCmdRequest(CompleteModuleCS{.moduleId = type}, true);
                         }));
     }

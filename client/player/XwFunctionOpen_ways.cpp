@@ -63,8 +63,11 @@ constexpr struct Way {
 
 }  // namespace
 
+void XwFunctionOpen::SetKnown(int type) {
+    if (IsSwitchedByServer(type)) Instance->m_known[size_t(type)] = true;
+}
 void XwFunctionOpen::GoTo(int type) {
-    if (IsSwitchedByServer(type)) Instance->m_visited[size_t(type)] = true;
+    SetKnown(type);
     if (const auto way = std::ranges::find(WAYS, type, &Way::feature); way != std::end(WAYS)) return way->go();
     const auto page = std::ranges::find(CHARACTER_PAGES, type, &CharacterPageInfo::system);
     if (page != std::end(CHARACTER_PAGES)) XwCharacterWindow::OpenAt(page->name);

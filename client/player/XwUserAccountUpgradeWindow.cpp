@@ -57,6 +57,7 @@ void XwUserAccountUpgradeWindow::Show() {
     std::vector<int> now;
     for (int reached = m_before + 1; reached <= level; ++reached)
         for (const int type : XwFunctionOpenDataMgr::GetFunctionOpenTypeList(reached)) now.push_back(type);
+    for (const int type : now) XwFunctionOpen::SetKnown(type);
     SetActive(m_nowNode, !now.empty());
     showIcons(m_currGird, "Buildings/FunctionOpen/UnlockButton", now);
     const auto next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
