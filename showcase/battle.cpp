@@ -176,6 +176,12 @@ SHOWCASE("battle-items", "the bag in a battle: healing items") {
     show.TapText("BATTLE_BAG");
     show.TapText("BATTLE_BAG_HEAL");
 }
+SHOWCASE("battle-bells", "the bag in a battle: bells, which don't work against this opponent") {
+    SampleBattle().Choose();
+    show.Wait(0.7f);
+    show.TapText("BATTLE_BAG");
+    show.TapText("BATTLE_BAG_BELLS");
+}
 SHOWCASE("battle-give", "the bag in a battle: choosing the creature that gets an item") {
     SampleBattle().Choose();
     show.Wait(0.7f);

@@ -32,9 +32,9 @@ void XwEnemyController::OnStart() {
 }
 void XwEnemyController::ShowName() {
     if (!m_localCharacterInfo) return;
-    const std::string& name = m_localCharacterInfo->m_name;
-    m_titleController = XwShowNameController::ShowNpcName(
-        m_emenyStyle == WILD ? name : Text("GUILD_WAR_DEFENDER") + "\n" + name, m_topShowPoint, 0, false);
+    const std::string title = Text(m_emenyStyle == WILD ? "CREATURE_STAYS_HERE" : "GUILD_WAR_DEFENDER");
+    m_titleController =
+        XwShowNameController::ShowNpcName(title + "\n" + m_localCharacterInfo->m_name, m_topShowPoint, 0, false);
 }
 
 void XwEnemyController::OnClickEnemy(Object& clicked) {

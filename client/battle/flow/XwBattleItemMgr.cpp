@@ -51,9 +51,7 @@ void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
 void XwBattleItemMgr::PreUsingPetball() {
     const auto& enemy = Flow::m_staCurrEnemyEntity;
     if (!enemy) return;
-    const bool isWild = XwBattleDataMgr::GetKind().isWild;
-    if (!isWild || !XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch)
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_CATCH_HERE"));
+    if (!XwBattleDataMgr::CanCatch()) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_CATCH_HERE"));
     const int bell = m_item.m_localItem->m_id;
     if (bell == Named::SILENT_BELL && enemy->m_cardInfo->cardId != Named::BELLWHALE)
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_BELL_FOR_OTHERS"));

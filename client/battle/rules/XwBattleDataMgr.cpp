@@ -50,6 +50,7 @@ bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
 bool XwBattleDataMgr::IsCatchingZoneBattle() {
     return GetKind().isWild && XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }
+bool XwBattleDataMgr::CanCatch() { return GetKind().isWild && m_currInstanceInfo.m_isCanCatch; }
 bool XwBattleDataMgr::IsRoyalPvp() { return GetKind().sides == FightKind::ROYAL; }
 bool XwBattleDataMgr::IsTeamPvp() { return GetKind().sides == FightKind::TEAMS; }
 bool XwBattleDataMgr::IsTeamPve() { return GetKind().sides == FightKind::WITH_A_FRIEND; }

@@ -66,6 +66,7 @@ public:
     static RowPtr<XwLocalNpc> GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
     static bool IsCatchingZoneBattle();  // wild battle in the catching zone; other battles are possible there, too
+    static bool CanCatch();              // whether bells work
     static bool IsRealPvp();             // live fight of two players, or IsMultySide()
     static bool IsRoyalPvp();
     static bool IsTeamPvp();

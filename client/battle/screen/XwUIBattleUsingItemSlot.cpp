@@ -3,6 +3,9 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "Texts.h"
+#include "XwBattleDataMgr.h"
+#include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "items.h"
 
@@ -24,7 +27,9 @@ void XwUIBattleUsingItemSlot::Show(const ItemPtr& item) {
     XwUIItemBaseSlot::Create(item);
     if (IsEmpty()) return;
     m_nameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(GetItemSerId()));
-    m_desLbl->SetText(GetItem().m_localItem->m_desc);
+    const bool isUseless = GetUseType() == XwItem::BattleUseType::E_PETBALL && !XwBattleDataMgr::CanCatch();
+    SetIconToBW(isUseless);
+    m_desLbl->SetText(isUseless ? Text("BATTLE_CANT_CATCH_HERE") : GetItem().m_localItem->m_desc);
 }
 
 int XwUIBattleUsingItemSlot::GetUseType() const { return IsEmpty() ? 0 : GetItem().m_localItem->m_useType; }
