@@ -79,6 +79,13 @@ SHOWCASE("creature-storage-room", "buying more room in the storage") {
     show.TapText("COMPUTER");
     show.TapAt("More");
 }
+SHOWCASE("creature-storage-full-team", "choosing the creature that makes room in the team for another one") {
+    OwnCreatures(40);
+    XwCharacterWindow::Create();
+    show.TapText("COMPUTER");
+    show.TapAt(std::to_string(XwCharacterDataMgr::Instance->m_pbCharacterList[17]->id));
+    show.TapText("STORAGE_TO_TEAM");
+}
 SHOWCASE("creature-storage-empty", "the storage while all creatures are in the team") {
     OwnCreatures(3);
     XwCharacterWindow::Create();

@@ -230,7 +230,7 @@ TEST("A creature that is being dragged when the window closes stays in the team"
 TEST("Selected creatures move between team and storage") {
     Game game;
     Own(game,
-        {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
+        {Named::OLD_MARSHAL, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FULL_FIELD,
          Named::CONE_FOX, Named::DEWHOOK},
         "1,2,0,0,0,0");
     XwCharacterWindow::Create();
@@ -249,11 +249,18 @@ TEST("Selected creatures move between team and storage") {
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
-    game.ExpectTextShown("TEAM_IS_FULL");
-    game.TapAt("1");  // exchanges it for 6, which is still selected
-    game.TapText("STORAGE_TO_STORE");
-    game.TapText("STORAGE_TO_TEAM");
-    CHECK_EQ(SavedTeam(game), "8,2,3,4,5,6");
+    game.ExpectTextShown("TEAM_WHO_LEAVES");
+    const auto exchange = [&](size_t place) {  // 6 stays selected until it has joined
+        game.TapText("STORAGE_TO_TEAM");
+        KitBox::On(game.Find("TeamPlace(Clone)/*/*/Grid/*").at(place)).Click();
+        game.Settle();
+    };
+    game.TapAt("CloseButton");
+    exchange(1);
+    game.ExpectTextShown("REPEAT_CARD");  // 1 and 6 can't be in the same team
+    CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
+    exchange(0);
+    CHECK_EQ(SavedTeam(game), "6,8,2,3,4,5");
     game.TapAt("7");
     game.TapText("CULTIVATE_");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 7);

@@ -35,6 +35,16 @@ int GetLineUpId(const CardPtr& card) {
     return species ? species->m_LineUpId : 0;
 }
 
+// Whether the creature can be in a team with these. If not, shows why.
+bool MayJoin(const CardPtr& card, const XwCharacterWindow::Cards& team) {
+    const int lineUp = GetLineUpId(card);
+    const char* refusal = XwFetterDataMgr::GetPetIsFetters(card->id)                    ? "BENCH_SITS"
+                          : lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId) ? "REPEAT_CARD"
+                                                                                        : nullptr;
+    if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
+    return !refusal;
+}
+
 }  // namespace
 
 bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsLevelReached(system); }
@@ -226,17 +236,23 @@ bool XwCharacterWindow::IsInFormation(int64_t serId) const {
     return std::ranges::any_of(GetTeam(), [&](const CardPtr& card) { return card->id == serId; });
 }
 
-void XwCharacterWindow::AddPveCard(const Cards& cards) {
+CardPtr XwCharacterWindow::AddPveCard(const Cards& cards) {
     Cards team = GetTeam();
+    CardPtr waiting;
     for (const CardPtr& card : cards) {
-        const int lineUp = GetLineUpId(card);
-        if (XwFetterDataMgr::GetPetIsFetters(card->id)) {
-            XwPopupWindow::ShowPopupWindow(Text("BENCH_SITS"));
-        } else if (lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId)) {
-            XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
-        } else if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) team.push_back(card);
-        else XwPopupWindow::ShowPopupWindow(Text("TEAM_IS_FULL"));
+        if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) {
+            if (MayJoin(card, team)) team.push_back(card);
+        } else if (!waiting && MayJoin(card, {})) waiting = card;
     }
+    ShowTeam(team);
+    XwTeamsData::SavePveTeam(team);
+    return waiting;
+}
+void XwCharacterWindow::ExchangePveCard(const CardPtr& leaving, const CardPtr& coming) {
+    Cards team = GetTeam(), others = team;
+    std::erase(others, leaving);
+    if (others.size() == team.size() || !MayJoin(coming, others)) return;
+    std::ranges::replace(team, leaving, coming);
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
 }

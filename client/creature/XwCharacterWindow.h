@@ -50,7 +50,9 @@ public:
     // ---- The main team, in the order of the list
     Cards GetTeam() const;
     bool IsInFormation(int64_t serId) const;
-    void AddPveCard(const Cards& cards);  // refuses those that don't fit, and says why
+    // Refuses creatures that can't join, and shows why. Returns the first one for which the team has no room.
+    CardPtr AddPveCard(const Cards& cards);
+    void ExchangePveCard(const CardPtr& leaving, const CardPtr& coming);  // no-op if `coming` can't join
     void RemovePveCard(const std::vector<int64_t>& serIds);
     void MarkTeam(const std::vector<int64_t>& ticked);  // for the storage page
 

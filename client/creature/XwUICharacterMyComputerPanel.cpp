@@ -10,6 +10,7 @@
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
 #include "XwStoreRoomWindow.h"
+#include "XwTeamPlaceWindow.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIChooseCardItem.h"
 #include "XwUIPopupList.h"
@@ -113,9 +114,16 @@ void Self::DequeueBtnListen() {
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) coming.push_back(card);
     if (coming.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_DEQUEUE_CHARACTER"));
     const auto& window = XwCharacterWindow::GetInstance();
-    window->AddPveCard(coming);
+    const CardPtr waiting = window->AddPveCard(coming);
     std::erase_if(ticked, [&](int64_t id) { return !window->IsInFormation(id); });  // the team has refused them
     OnMoved(ticked);
+    if (!waiting) return;
+    XwTeamPlaceWindow::Create(window->GetTeam(), waiting,
+                              Callback<const CardPtr&>(this, [this, waiting](const CardPtr& leaving) {
+                                  const auto& window = XwCharacterWindow::GetInstance();
+                                  window->ExchangePveCard(leaving, waiting);
+                                  if (window->IsInFormation(waiting->id)) OnMoved({leaving->id, waiting->id});
+                              }));
 }
 
 void Self::CultureBtnListen() {
