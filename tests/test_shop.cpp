@@ -457,6 +457,23 @@ TEST("The best goods of the arena's shop are only for players with a high rank t
     CHECK(buy(true) > 0);
 }
 
+TEST("The first ring of the bells for gold and dew always summons a creature") {
+    Game game;
+    Player& player = game.server.player;
+    LogInWithMoney(game);
+    size_t count = player.cards.size();
+    for (const int bell : {1, 2})
+        for (int i = 0; i < 10; ++i) {
+            for (MallExpendModel& price : player.Get<MallInfoSC>().expendList) {
+                price.freeCount = 1;
+                price.prevTime = 0;
+            }
+            HttpMgr::HttpCmdRequest(SummonHeroCS{.mode = bell});
+            game.Settle();
+            CHECK_EQ(player.cards.size(), ++count);
+        }
+}
+
 TEST("The VIP bell always summons a creature, and only for VIPs") {
     constexpr int VIP_BELL = 3;
     Game game;

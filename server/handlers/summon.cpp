@@ -135,7 +135,7 @@ constexpr int FULL_PRICE = 100;  // percent
 
 SummonActivityInfoSC TodaysOffer(Player& player) {
     SummonActivityInfoSC offer = player.Get<SummonActivityInfoSC>();
-    if (offer.notice.empty()) offer = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
+    if (offer.notice.empty()) offer = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "铃兽没来，也留点东西。"};
     for (const auto discount : DISCOUNTS)
         if (!(offer.*discount)) offer.*discount = FULL_PRICE;
     if (GuestStays() && offer.banners.empty())  // one guest on Saturday, the other one on Sunday
@@ -172,8 +172,9 @@ void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
     if (!MaySummon(session, request.mode, 1) || prices.size() <= RowOf(request.mode, false)) return;
     MallExpendModel& price = prices[RowOf(request.mode, false)];
+    const bool isFirst = price.freeCount && !price.prevTime;  // never rung before; always brings a creature
     if (!UseFreeOne(price) && !PayFor(session, request.mode, false)) return;
-    const LotteryMsg drawn = Draw(session, request.mode, false);
+    const LotteryMsg drawn = Draw(session, request.mode, isFirst);
     CountSummons(session.player, 1);
     session.Reply(SummonHeroSC{.lottery = drawn,
                                .operationId = price.operationId,
