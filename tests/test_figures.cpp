@@ -162,7 +162,7 @@ TEST("A held joystick moves the player at an even speed; once released, no furth
     CHECK(game.InTheMiddle());
 }
 
-TEST("Joystick: turns happen at the next tile, walls block, ledges lead only down") {
+TEST("Joystick: turns happen at the next tile, walls block or lead aside, ledges lead only down") {
     MapGame game({
         "@...#",
         ".....",
@@ -189,6 +189,8 @@ TEST("Joystick: turns happen at the next tile, walls block, ledges lead only dow
     CHECK_EQ(push(SOUTH, 0.1f), At(1, 3));
     CHECK_EQ(push(SOUTH, 0.1f), At(3, 3));
     CHECK_EQ(push(NORTH, 1), At(3, 3));
+    CHECK_EQ(push({-0.2f, 0.9f}, 1), At(3, 3));
+    CHECK_EQ(push({-0.6f, 0.7f}, 3), At(0, 0));  // along the ledge, then past its end
 }
 
 TEST("The player stops when a fight or window opens, even if the joystick is still held") {

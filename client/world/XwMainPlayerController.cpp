@@ -120,19 +120,31 @@ void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
     if (angle >= 45 && angle < 135) direction = PXDirection::E_LEFT;
     else if (angle >= 135 && angle < 225) direction = PXDirection::E_UP;
     else if (angle >= 225 && angle < 315) direction = PXDirection::E_RIGHT;
-    if (!StepTo(direction)) return;
+    // If the stick points between two directions, the player slides along what blocks the first one.
+    constexpr float DIAGONAL = 0.4f;  // minimum of both coordinates, relative to the length
+    const Vec2 axis = joystick.GetJoystickAxis();
+    PXDirection aside = PXDirection::E_NULL;
+    if (std::min(std::abs(axis.x), std::abs(axis.y)) > DIAGONAL * axis.Length()) {
+        const bool isUpright = direction == PXDirection::E_UP || direction == PXDirection::E_DOWN;
+        if (isUpright) aside = axis.x < 0 ? PXDirection::E_LEFT : PXDirection::E_RIGHT;
+        else aside = axis.y < 0 ? PXDirection::E_DOWN : PXDirection::E_UP;
+    }
+    if (!StepTo(direction, aside)) return;
     DoFollowerJoystickRun();
     WithdrawSurfing();
     if (!CheckState(CharacterState::JOYSTICKRUN)) SwitchState(CharacterState::JOYSTICKRUN);
 }
 
-// Takes a step, jumps down a ledge, or jumps ashore. If none of these is possible, the figure only turns.
-bool Main::StepTo(PXDirection direction) {
-    const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, direction);
-    if (SetMovingTargetPosition(direction, next.row, next.col, Ignore::E_MAIN_PLAYER)) {
-        PlayMoveAnimation(direction);
+// Takes a step, jumps down a ledge, or jumps ashore. If none of these is possible, takes a step aside, unless that is
+// E_NULL. If that isn't possible either, the figure only turns.
+bool Main::StepTo(PXDirection direction, PXDirection aside) {
+    const auto walk = [this](PXDirection way) {
+        const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, way);
+        if (!SetMovingTargetPosition(way, next.row, next.col, Ignore::E_MAIN_PLAYER)) return false;
+        PlayMoveAnimation(way);
         return true;
-    }
+    };
+    if (walk(direction)) return true;
     m_currDirection = direction;
     if (SetJumpingGtgPos(direction, Ignore::E_MAIN_PLAYER)) {
         PlayJumpingAnimation(direction, JumpingType::E_GROUND_TO_GROUND);
@@ -147,6 +159,7 @@ bool Main::StepTo(PXDirection direction) {
         PlayJumpingAnimation(direction, JumpingType::E_WATER_TO_GROUND);
         return true;
     }
+    if (aside != PXDirection::E_NULL && walk(aside)) return true;
     PlayIdleAnimation();
     return false;
 }

@@ -87,7 +87,7 @@ private:
     // Input
     void Joystick_On_JoystickHolding(JoystickCross& joystick);
     void Joystick_On_JoystickMoveEnd() { m_isJoystickMoving = false; }
-    bool StepTo(PXDirection direction);
+    bool StepTo(PXDirection direction, PXDirection aside);
     void MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress);
     void HandleTap(Object& target);
     void WalkTo(Vec3 place);
