@@ -247,6 +247,22 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
     game.Choose();
 }
 
+TEST("A double click that leaves a fight's result doesn't press what is below it on the map") {
+    EncounterGame game;
+    game.StepIntoGrass();
+    game.Choose();
+    game.PlayOn();
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_BACK");
+    int clicks = 0;
+    Touch::afterClick = [&] { ++clicks; };
+    game.Wait(0.3f);
+    Touch::Down(Touch::GetPosition());
+    Touch::Up(Touch::GetPosition());
+    game.Frames(2);
+    CHECK(!game.InBattle() && clicks == 0);
+}
+
 // Wins a fight that brings the player and the creature their next levels.
 static void WinLevels(EncounterGame& game, Card& own) {
     game.player.AddItem({.itemId = Player::EXPERIENCE,

@@ -8,6 +8,7 @@
 #include "TcpLcMgr.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -233,6 +234,7 @@ void Mgr::CloseScene() {
     m_isStartFlashScreen = false;
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
+    Touch::OnMenuOpened();  // a button of the main screen may be below the finger now
     XwLockScreenWindow::Hide();
     TcpLcMgr::CloseNetwork();
     XwTimerMgr::StartTimer(XwTimerID::E_RELEASE_UNUSED_MEM, 0.1f, {&XwAppManager::ReleaseUnusedMem});
