@@ -96,20 +96,19 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
     CHECK_EQ(size("MiracleStoreBtn"), 0);
     tell({.typeList = {WAITS_LAMP}});
     CHECK_EQ(size("MiracleStoreBtn"), 1);
-    const std::string lamp = game.Place("MiracleStoreBtn");
     tell({.typeList = {WAITS_LAMP, WAITS_FIELDS}});
     CHECK_EQ(size("HomeLandBtn") + size("MiracleStoreBtn"), 2);
+    const std::string home = game.Place("HomeLandBtn");
     const auto walk = [&] {
         auto& player = *XwMainPlayerController::m_self;
         player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + 1);
         game.Wait(1);
     };
     walk();
-    CHECK_EQ(game.Place("MiracleStoreBtn"), lamp);  // buttons keep their place while they have a red dot
     tell({.typeList = {WAITS_FIELDS}});
     walk();
     CHECK_EQ(size("MiracleStoreBtn"), 0);
-    CHECK_EQ(game.Place("HomeLandBtn"), lamp);
+    CHECK_EQ(game.Place("HomeLandBtn"), home);  // buttons keep their place while they have a red dot
 
     const auto isOpen = [&] { return game.Visible("Beside"); };
     game.TapAt("TopBtnsHideBtn");

@@ -172,8 +172,8 @@ void Self::ShowRedPoints() {
 }
 
 // While the panel is folded, its buttons with a red dot are shown at the top, as many as there is room for. A button
-// that has lost its red dot stays there until the player walks or unfolds the panel, and new ones appear beside it: no
-// button may slide under the player's finger. The others keep their places even then.
+// that has lost its red dot stays there until the player walks or unfolds the panel. The others never move, since they
+// could slide under the player's finger: a gap stays until a new button fills it.
 void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
@@ -189,6 +189,7 @@ void Self::upDataCityBtnPos() {
         else if (top.size() < AT_THE_TOP) top.push_back(button);
         else isMore = true;
     }
+    while (!top.empty() && !top.back()) top.pop_back();
     const size_t rows = (shown.size() + COLUMNS - 1) / COLUMNS;
     m_board->SetHeight(HIGH * float(rows) + 2 * EDGE);
     for (size_t i = 0; i < shown.size(); ++i) {
@@ -213,7 +214,6 @@ void Self::OpenFoldoutPanel(bool open) {
     SetActive(m_beside, open);
     SetActive(m_board, open);
     upDataCityBtnPos();
-    if (std::erase(m_newActivities, Ref<Object>())) upDataCityBtnPos();  // closes gaps that no other button has filled
     if (!open) return UnfoldAgain();
     FoldTemporarily();  // the panel covers these buttons
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
