@@ -124,6 +124,8 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
     game.Wait(0.1f);
     CHECK(!isOpen());
     game.TapAt("TopBtnsHideBtn");
+    game.TapAt("TaskColumn/Slide/All");  // not covered by the area that closes the board
+    game.TapAt("CloseButton");
     game.TapAt("Beside");
     CHECK(!isOpen());
     game.TapAt("TopBtnsHideBtn");
