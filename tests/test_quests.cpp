@@ -624,7 +624,8 @@ struct OldTasks {  // the format of saved tasks before areas had any
 struct SavedTasks {
     rec::List<TaskData> list;
     int level = 0;  // at which tasks were last unlocked
-    SAVED("tasks", list, level)
+    int story = 0;  // the last task of the story that was handed in
+    SAVED("tasks", list, level, story)
 };
 }  // namespace
 
@@ -786,7 +787,7 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
 }
 
 TEST("An NPC who waits for a task can be challenged meanwhile, and still talks afterwards") {
-    constexpr int ON_THE_LID = 200100020;
+    constexpr int ON_THE_LID = 200100023;
     const int person = XwTaskDataMgr::GetTaskItemInfo(ON_THE_LID)->completeNpc;
     Story game({.area = Named::OLD_CELLAR});
     game.skipsSyncCheck = true;
@@ -873,6 +874,38 @@ TEST("The story goes on for players who had reached its former end, once their l
     HttpMgr::HttpCmdRequest(PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
+}
+
+TEST("Players of older versions keep their place in the story, and get the added tasks if they haven't passed them") {
+    constexpr int FIRST_ADDED = 200100016, ADDED = 3, FORMER_LAST = 200100043, ACHIEVEMENT = 200300001;
+    struct Place {
+        int task, progress, now;
+    };
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 40;
+    for (const Place place : {Place{FIRST_ADDED - 1, 1, FIRST_ADDED - 1},
+                              {FIRST_ADDED, 0, FIRST_ADDED},
+                              {FIRST_ADDED, 1, FIRST_ADDED + ADDED},
+                              {FIRST_ADDED + 1, 0, FIRST_ADDED + 1 + ADDED}}) {
+        player.Load(player.Save());
+        player.Get<SavedTasks>() = {
+            .list = {{.id = place.task, .type = 1, .taskId = place.task, .progress = place.progress, .target = 1}},
+            .level = 40,
+            .story = place.task - 1};
+        player.Load(player.Save());
+        for (int logins = 0; logins < 2; ++logins) {
+            game.LogIn();
+            CHECK_EQ(XwTaskController::GetMainTask()->taskId, place.now);
+        }
+    }
+    player.Load(player.Save());
+    player.Get<SavedTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}},
+                                .level = 40,
+                                .story = FORMER_LAST};
+    player.Load(player.Save());
+    game.LogIn();
+    CHECK(!XwTaskController::GetMainTask());
 }
 
 TEST("Tasks of saved games require no higher level and no more than the new version") {

@@ -972,20 +972,66 @@ static double EstimateMinutes(const Weeks& w) {
     return seconds / 60;
 }
 
-// The player follows the story, tries out one new feature at a time, and looks for creatures and does small tasks in
-// between. Prints when which feature opens.
+// A player who follows the story, tries out one new feature at a time, and looks for creatures and does small tasks in
+// between.
+struct Newcomer : Weeks {
+    std::set<std::string> tried = {"四处的事"};  // the names of chores
+    double breaks = 0;                           // minutes in which the player had nothing left to do
+
+    Newcomer() {
+        CHECK(Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+        record = &records[""];
+    }
+    double GetMinute() const { return EstimateMinutes(*this) + breaks; }
+    void CareForTeam() {
+        using enum SystemType;
+        static const std::set<int> care = {
+            E_PACKSACK,           E_CHARACTER_BREAK_BTN, E_CHARACTER_UPGRADE_BTN, E_System_Evolution,
+            E_System_EffortValue, E_CHARACTER_SKILL_BTN, E_System_CarryEquipment, E_CHARACTER_AWAKE_BTN};
+        for (const Chore& chore : GetChores())
+            if (care.contains(chore.feature) && me.info.level >= GetOpeningLevel(chore.feature)) chore.run(*this);
+    }
+    void BuyBells() {
+        constexpr int ENOUGH = 20;
+        for (const ShopItem& item : Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes)
+            if (item.itemId == Named::GRASS_BELL)
+                Ask(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = item.id, .num = ENOUGH});
+    }
+    void PlayRound(const std::function<void()>& look) {
+        static const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};
+        const double before = GetMinute();
+        lastDefeatDay = 0;
+        Follow({MAIN});
+        LineUp();
+        look();
+        bool isNew = false;
+        for (const Chore& chore : GetChores()) {
+            const std::string name = NameOf(chore);
+            if (chore.feature && me.info.level < GetOpeningLevel(chore.feature)) continue;
+            if (!everyRound.contains(name)) {
+                if (isNew || !chore.feature || !tried.insert(name).second) continue;
+                isNew = true;
+            }
+            chore.run(*this);
+            look();
+        }
+        LookInGrass(2);
+        Follow({SIDE, AREA}, 1);
+        look();
+        constexpr double BREAK = 5;
+        if (GetMinute() - before < 1) breaks += BREAK;
+        Pass((GetMinute() - before) / 60);
+    }
+};
+
+// Prints when which feature opens.
 TEST("In a player's first evening, something new opens about every ten minutes") {
     constexpr double LENGTH = 120, LONGEST_WAIT = 25;  // minutes
-    const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};
-    std::set<std::string> tried = {"四处的事"};  // the names of chores
-    Weeks w;
-    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
-    w.record = &w.records[""];
+    Newcomer w;
     int level = 1;
-    double latest = 0, breaks = 0;  // when something opened; for how long the player had nothing left to do
-    const auto getMinute = [&] { return EstimateMinutes(w) + breaks; };
+    double latest = 0;  // when something opened
     const auto look = [&] {
-        const double minute = getMinute();
+        const double minute = w.GetMinute();
         while (level < w.me.info.level) {
             std::string opened;
             ++level;
@@ -997,30 +1043,40 @@ TEST("In a player's first evening, something new opens about every ten minutes")
             latest = minute;
         }
     };
-    for (double before = 0; before < LENGTH; before = getMinute()) {
-        w.lastDefeatDay = 0;
-        w.Follow({Weeks::MAIN});
-        w.LineUp();
-        look();
-        bool isNew = false;
-        for (const Chore& chore : GetChores()) {
-            const std::string name = NameOf(chore);
-            if (chore.feature && level < GetOpeningLevel(chore.feature)) continue;
-            if (!everyRound.contains(name)) {
-                if (isNew || !chore.feature || !tried.insert(name).second) continue;
-                isNew = true;
-            }
-            chore.run(w);
-            look();
-        }
-        w.LookInGrass(2);
-        w.Follow({Weeks::SIDE, Weeks::AREA}, 1);
-        look();
-        constexpr double BREAK = 5;
-        if (getMinute() - before < 1) breaks += BREAK;
-        w.Pass((getMinute() - before) / 60);
-    }
+    while (w.GetMinute() < LENGTH) w.PlayRound(look);
     w.RemoveMissingCreatures();
+}
+
+// Prints on which day the player reaches each step of the story. DAYS=21 makes the test longer.
+TEST("A player who comes for 40 minutes a day gets on with the story on nearly every evening of two weeks") {
+    constexpr double EVENING = 19, LENGTH = 24;  // people need longer than estimated: 40 minutes
+    constexpr int TWO_WEEKS = 14;                // later, there is a new step every other evening or so
+    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : TWO_WEEKS;
+    Newcomer w;
+    int step = 0;   // the latest one that the player has reached
+    int quiet = 0;  // evenings on which the story stood still
+    for (; w.day <= days; ++w.day) {
+        std::string reached;
+        const auto look = [&] {
+            for (const TaskData& task : w.Tasks({Weeks::MAIN}))
+                if (task.state != Weeks::LOCKED && task.taskId > step) {
+                    step = task.taskId;
+                    reached += " " + std::string(Weeks::Row(task)->questName);
+                }
+        };
+        const auto story = w.Tasks({Weeks::MAIN});
+        const double start = w.GetMinute();
+        w.WaitUntil(EVENING);
+        w.CareForTeam();
+        w.BuyBells();
+        while (w.GetMinute() - start < LENGTH) w.PlayRound(look);
+        std::printf("day %d: level %d;%s\n", w.day, int(w.me.info.level), reached.c_str());
+        quiet += w.day <= TWO_WEEKS && w.Tasks({Weeks::MAIN}) == story;
+        w.RemoveMissingCreatures();
+        w.Pass(24 + MORNING - w.now.Hour() - w.now.Minute() / 60.);
+        w.StartAgain(Weeks::IN_THE_GAME);
+    }
+    CHECK(quiet <= 1, quiet);
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.

@@ -39,12 +39,13 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> given;   // given once: the first of each chain, tasks of places and NPCs
-    std::map<int, int> done;  // number of times, by TaskKind
-    int level = 0;            // the player's level when daily tasks were last given
-    int story = 0;            // last task of the main line that was handed in
+    std::vector<int> given;     // given once: the first of each chain, tasks of places and NPCs
+    std::map<int, int> done;    // number of times, by TaskKind
+    int level = 0;              // the player's level when daily tasks were last given
+    int story = 0;              // last task of the main line that was handed in
+    bool isRenumbered = false;  // see RenumberStory
     SAVED("tasks", list, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, given, done, level, story)
+          noGuides, given, done, level, story, isRenumbered)
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
@@ -92,6 +93,21 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
     return task;
 }
 
+// At the end of 2026, three tasks were added in the middle of the main line, so the later ones got other ids. Players
+// who had just reached that place, and done nothing for their task yet, get the new ones.
+void RenumberStory(Player& player) {
+    constexpr int FIRST_ADDED = 200100016, ADDED = 3;
+    if (std::as_const(player).Get<Tasks>().isRenumbered) return;
+    Tasks& tasks = player.Get<Tasks>();
+    tasks.isRenumbered = true;
+    for (TaskData& task : tasks.list) {
+        if (task.type != MAIN || task.taskId < FIRST_ADDED) continue;
+        if (task.taskId == FIRST_ADDED && !task.progress) task = Begin(player, *FindQuest(FIRST_ADDED));
+        else task.id = task.taskId += ADDED;
+    }
+    if (tasks.story >= FIRST_ADDED) tasks.story += ADDED;
+}
+
 // Continues the main line for players who reached its end before more of it was added.
 void ContinueStory(Player& player) {
     constexpr int FORMER_END = 200100010;
@@ -104,6 +120,7 @@ void ContinueStory(Player& player) {
 // Gives the player all new tasks that are given once: the first of each chain, side tasks, and those of places.
 // Achievements aren't listed before the player's level is high enough for them.
 void GiveNew(Player& player) {
+    RenumberStory(player);
     Tasks& tasks = player.Get<Tasks>();
     // In the oldest saved games `given` is empty although there are tasks. Those players already got the main line and
     // the achievements. The other kinds were added later, all at the same time: players who have one of them already
@@ -339,6 +356,7 @@ void EndStory(Player& player) {
 }
 
 int GetStory(Player& player) {
+    RenumberStory(player);  // areas may be asked for before the player has entered the valley
     const rec::List<TaskData>& list = player.Get<Tasks>().list;
     const auto now = std::ranges::find(list, MAIN, &TaskData::type);
     return now == list.end() ? 0 : int(now->taskId);
