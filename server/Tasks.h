@@ -10,7 +10,7 @@ void CountTask(Player& player, int kind, int what = 0, int count = 1, int where 
 int CountDone(Player& player, int kind);                      // how often the player has ever done it
 int CountDone(Player& player, const XwLocalTaskInfo& quest);  // the same, for the kind of this task
 void MeasureTask(Player& player, int kind, int has);          // sets the progress of tasks about an amount owned
-void RecountCreatures(Player& player);                        // to be called after creatures have come or gone
+void RecountCreatures(Player& player);                        // to be called when creatures or teams have changed
 int GetStory(Player& player);                                 // id of the present story task; 0 after the last one
 bool IsNeededForStory(Player& player, int species);           // the present or a later story task asks for one
 bool IsNeededNow(Player& player, int species);                // the present one asks for it, and the player has none

@@ -149,14 +149,6 @@ TEST("The player is warned before giving away a creature that they have raised")
     CHECK(game.IsStillOwned());
 }
 
-TEST("If the creature for a task is only in the sparring team, the player reads where to change that") {
-    LeavingGame game;
-    game.Ask(E_UPDATE_FORMATION_1502,
-             UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, std::to_string(game.leaving)}}});
-    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
-    game.ExpectTextShown("SUBMIT_PET_SPARRING");
-}
-
 TEST("A creature can't run an errand and dig in the mine at once, nor be sent twice in one request") {
     LeavingGame game;
     const int64_t other = game.me.cards[0].id, leaving = game.leaving;

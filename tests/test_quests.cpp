@@ -684,6 +684,19 @@ TEST("A creature that the story asks for appears often in the grass, and joins a
     game.skipsSyncCheck = true;
     player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
     CHECK(countMeetings() < TIMES * 2 / 3);  // no more than usual
+
+    // Members of the team aren't asked for.
+    const auto lineUp = [&](size_t count) {
+        std::string team;
+        for (size_t i = 0; i < count; ++i) team += std::to_string(player.cards[i].id) + ",";
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team},
+                                                                 {.type = TeamType::E_TYPE_REAL_PVP, .info = team}}});
+        game.Settle();
+        return int(XwTaskController::GetMainTask()->progress);
+    };
+    CHECK_EQ(lineUp(2), 0);
+    CHECK(countMeetings() > TIMES / 2);
+    CHECK_EQ(lineUp(1), 1);
 }
 
 TEST("After a refused hand-in, a task of the season pass doesn't take the offered creature") {

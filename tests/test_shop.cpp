@@ -547,6 +547,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
     game.Open("XwMailbox");
     Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
     Strengthen(game.server.player, creature);
+    RecountCreatures(game.server.player);
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
     game.Poll();
     Keys::Press("Escape");

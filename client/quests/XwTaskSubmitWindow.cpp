@@ -29,13 +29,10 @@ void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
 void XwTaskSubmitWindow::Show(int cardId) {
     m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount));
     auto cards = XwCharacterDataMgr::GetPbCardList(cardId);
-    const auto leaveOut = [&](const XwTeamsData::TeamInfo& team) {
-        return std::erase_if(cards, [&](const CardPtr& card) { return team.Contains(card->id); });
-    };
-    leaveOut(XwTeamsData::Instance->m_pveTeamInfo);
-    // The player changes that team in another window, which the text has to say.
-    if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())
-        m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
+    std::erase_if(cards, [](const CardPtr& card) {
+        return XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id) ||
+               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(card->id);
+    });
     const auto main = XwTaskController::GetCurrentMainTask();
     SetActive(m_tipsEff, main && main->taskId == Named::COMPANY_FOR_GRANNY && !cards.empty());
     SetActive(m_empty, cards.empty());

@@ -38,6 +38,7 @@ void Keep(Player& player, const Formation& team) {
     const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
     if (known == player.formations.end()) player.formations.push_back(team);
     else *known = team;
+    RecountCreatures(player);  // tasks that take a creature away don't count members
 }
 
 void SendTeams(Session& session, const rec::List<Formation>& teams) {

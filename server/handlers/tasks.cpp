@@ -60,6 +60,14 @@ bool SetProgress(TaskData& task, int progress) {  // returns whether it has chan
     return before != task.progress;
 }
 
+// The number of creatures that the player can give to an NPC. The client doesn't offer members of these two teams.
+int CountSpare(const Player& player, int species) {
+    const auto main = player.GetTeam(), sparring = player.GetTeam(TeamType::E_TYPE_REAL_PVP);
+    return int(std::ranges::count_if(player.cards, [&](const Card& card) {
+        return card.cardId == species && !std::ranges::count(main, &card) && !std::ranges::count(sparring, &card);
+    }));
+}
+
 // Updates a task that counts what the player owns. Returns whether its progress has changed.
 bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const int kind = KindOf(quest);
@@ -67,8 +75,8 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     if (kind == TaskKind::CHOOSE) return SetProgress(task, HasStarter(player));
     const auto& known = GetKnownSpecies(player);
     if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
+    if (quest.completeNpc) return SetProgress(task, CountSpare(player, quest.conditionArgs));
     const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
-    if (quest.completeNpc) return SetProgress(task, owned);  // the NPC takes them, so only present ones count
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
@@ -372,7 +380,7 @@ bool IsNeededForStory(Player& player, int species) {
 }
 bool IsNeededNow(Player& player, int species) {
     const auto quest = FindQuest(GetStory(player));
-    return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
+    return quest && AsksFor(*quest, species) && !CountSpare(player, species);
 }
 
 void SendTasks(Session& session) {
@@ -400,7 +408,8 @@ void ChangeList(Session& session, int) {
 void SendAll(Session& session) {
     Player& player = session.player;
     GiveNew(player);
-    UnlockTasks(player);  // a new version can lower the level of a task
+    UnlockTasks(player);       // a new version can lower the level of a task
+    RecountCreatures(player);  // or count others
     SendTasks(session);
     const Tasks& tasks = player.Get<Tasks>();
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
