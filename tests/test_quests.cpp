@@ -959,6 +959,39 @@ TEST("A new player begins the story, and only gets daily tasks that fit the leve
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }
 
+TEST("Rewards of daily tasks that the player hasn't collected arrive by mail on the next day, once") {
+    constexpr int FIGHTS = 200200001, MEALS = 200200002;
+    const FakeClock today(DateTime(2026, 6, 1, 12));
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 30;
+    game.LogIn();
+    CountTask(player, TaskKind::FIGHT, 0, 3);
+    CountTask(player, TaskKind::FEED, 0, 1);
+    game.Poll();
+    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(FIGHTS));
+    game.Settle();
+    CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetTaskDataById(MEALS)));
+
+    const auto findLetters = [&] {
+        rec::List<MailMsg> letters;
+        for (const MailMsg& mail : player.mails)
+            if (mail.title == "昨天落下的") letters.push_back(mail);
+        return letters;
+    };
+    for (int day = 2; day <= 3; ++day) {
+        FakeClock::Set(DateTime(2026, 6, day, 12));
+        game.Poll();
+        CHECK_EQ(findLetters().size(), 1u);
+    }
+    // For the meal, and for two tasks on one day
+    const auto items = findLetters().at(0).award_list;
+    for (const int drop : {int(XwTaskDataMgr::GetTaskItemInfo(MEALS)->questDrop),
+                           int(XwTaskDataMgr::m_questCntx->m_dailyList.at(0).dailyQuestSpeDrop_1)})
+        for (const ItemMsg& item : RollDrop(game.server, drop))
+            CHECK(std::ranges::count(items, item.itemId, &ItemMsg::itemId), drop, item.itemId);
+}
+
 TEST("No daily task asks for another talent once the player has learned all of them") {
     constexpr int LEARN = 200200025, DAYS_FOR_ALL_TASKS = 8;  // days until every daily task has come up
     const FakeClock first(DateTime(2026, 6, 1, 12));

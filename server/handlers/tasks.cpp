@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Letters.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Router.h"
@@ -208,6 +209,28 @@ void GiveForToday(Player& player) {
     Fill(player, DAY, DAILY_TASKS, Days::Today(), FIXED_DAILY_TASKS);
     FillBoard(player);
 }
+
+// Several daily tasks together bring a further reward. Returns its drop list, 0 if too few are handed in.
+int TakeDailyDrop(Tasks& tasks) {
+    const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
+    if (tasks.dayCount < daily.dailyQuestTotalCount) return 0;
+    const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
+    tasks.dayCount -= daily.dailyQuestTotalCount;
+    return drops[std::min(tasks.dayIndex++, 2)];
+}
+void MailForgottenRewards(Session& session) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    rec::List<ItemMsg> rest;
+    for (const TaskData& task : tasks.list) {
+        const auto quest = task.type == DAY ? FindQuest(task.taskId) : nullptr;
+        if (!quest || task.state != RUN || task.progress < task.target) continue;
+        AddItems(rest, RollDrop(session.server, quest->questDrop));
+        ++tasks.dayCount;
+    }
+    while (const int drop = TakeDailyDrop(tasks)) AddItems(rest, RollDrop(session.server, drop));
+    if (!rest.empty())
+        SendMail(session.server, session.player, "昨天落下的", "差事都办好了，忘了拿。没丢，都在这儿。", rest);
+}
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
@@ -402,6 +425,7 @@ void GiveForNewLevel(Session& session) {
         session.player.Push(ProtocolId::E_GET_TASKLIST_8001, DescribeTasks(session.player, tasks.list));
 }
 void ChangeList(Session& session, int) {
+    MailForgottenRewards(session);
     BeginDay(session.player);
     SendTasks(session);
 }
@@ -448,11 +472,9 @@ void TakeOn(Session& session, const AcquireTaskCS& request) {
 
 void TakeForWholeDay(Session& session) {
     Tasks& tasks = session.player.Get<Tasks>();
-    const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
-    if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
-    const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
-    tasks.dayCount -= daily.dailyQuestTotalCount;
-    session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
+    const int drop = TakeDailyDrop(tasks);
+    if (!drop) return session.Error("还差一点。");
+    session.Give(RollDrop(session.server, drop));
     CountTask(session.player, TaskKind::WHOLE_DAY);
     // The reply has no field for the index.
     session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, DescribeTasks(session.player, {}));
