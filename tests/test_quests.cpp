@@ -891,25 +891,29 @@ TEST("The story goes on for players who had reached its former end, once their l
 
 TEST("Players of older versions keep their place in the story, and get the added tasks if they haven't passed them") {
     constexpr int FIRST_ADDED = 200100016, ADDED = 3, FORMER_LAST = 200100043, ACHIEVEMENT = 200300001;
+    constexpr int WON = 200100023;  // the task that has this id now asks for a creature
     struct Place {
         int task, progress, now;
     };
     Game game;
     Player& player = game.server.player;
     player.info.level = 40;
-    for (const Place place : {Place{FIRST_ADDED - 1, 1, FIRST_ADDED - 1},
+    for (const Place place : {Place{FIRST_ADDED - 1, 0, FIRST_ADDED - 1},
                               {FIRST_ADDED, 0, FIRST_ADDED},
                               {FIRST_ADDED, 1, FIRST_ADDED + ADDED},
-                              {FIRST_ADDED + 1, 0, FIRST_ADDED + 1 + ADDED}}) {
+                              {FIRST_ADDED + 1, 0, FIRST_ADDED + 1 + ADDED},
+                              {WON, 1, WON + ADDED}}) {
         player.Load(player.Save());
         player.Get<SavedTasks>() = {
             .list = {{.id = place.task, .type = 1, .taskId = place.task, .progress = place.progress, .target = 1}},
             .level = 40,
             .story = place.task - 1};
         player.Load(player.Save());
+        RecountCreatures(player);  // on a new day, this comes before the player enters the valley
         for (int logins = 0; logins < 2; ++logins) {
             game.LogIn();
             CHECK_EQ(XwTaskController::GetMainTask()->taskId, place.now);
+            CHECK_EQ(XwTaskController::GetMainTask()->progress, place.progress);
         }
     }
     player.Load(player.Save());

@@ -263,6 +263,7 @@ std::vector<ExternalTasks>& GetExternalTasks() {  // the tasks of other features
 // Calls `change` for all running tasks. Tells the client about those for which it returns true.
 template <class F>
 void Change(Player& player, F change) {
+    RenumberStory(player);  // a new day or a team may be counted before the player has entered the valley
     const auto changeAll = [&](rec::List<TaskData>& list, rec::List<TaskData>& changed) {
         for (TaskData& task : list)
             if (const auto quest = task.state == RUN ? FindQuest(task.taskId) : nullptr)
