@@ -21,7 +21,8 @@ namespace {
 
 // Increase it when something is saved that older versions of the game would lose or can't handle: they refuse to load
 // the file then.
-constexpr int VERSION = 1;
+constexpr int VERSION = 2;
+const std::string SET_VERSION = "PRAGMA user_version = " + std::to_string(VERSION);
 
 // The views are for people who look into the database.
 const std::string SCHEMA = R"(
@@ -38,8 +39,7 @@ CREATE VIEW creatures AS
   FROM parts, json_each(data) WHERE name LIKE 'creatures %' AND json_valid(data);
 CREATE VIEW items AS
   SELECT account, value->>'item' AS item, value->>'count' AS count FROM parts, json_each(data) WHERE name = 'items';
-PRAGMA user_version = )" + std::to_string(VERSION) +
-                           "; COMMIT";
+)" + SET_VERSION + "; COMMIT";
 
 constexpr int DAMAGED = -1;
 
@@ -152,6 +152,7 @@ void Database::Open() {
     Run(m_connection, "PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0");
     m_changed = {};
     try {
+        if (version < VERSION) Run(m_connection, SET_VERSION);
         if (Run(m_connection, "PRAGMA journal_mode = WAL") == "wal") m_changed = fs::last_write_time(m_path);
     } catch (const Error& error) { Log::Warning(error.what()); }  // on a full disk, the game goes on
     m_write = Prepare(m_connection, WRITE);

@@ -1089,8 +1089,14 @@ TEST("Backups of the last seven days can be put back, whatever name the player g
     copyBack(".~9~");
     CHECK_EQ(play(20), 5);
 
-    FakeClock::Set(DateTime(2026, 12, 21, 20));
     constexpr size_t VERSION = 63;  // place of the last digit in the file
+    std::string older = *Files::Read("/players");
+    older.at(VERSION) = 1;
+    Files::Write("/players", older);
+    CHECK_EQ(play(20), 20);
+    CHECK(Files::Read("/players")->at(VERSION) > 1);  // the older version would lose what this one has changed
+
+    FakeClock::Set(DateTime(2026, 12, 21, 20));
     std::string newer = *Files::Read("/players");
     newer.at(VERSION) = 99;
     Files::Write("/players", newer);
