@@ -12,6 +12,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
+#include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -965,9 +966,22 @@ TEST("A new player begins the story, and only gets daily tasks that fit the leve
 
 TEST("Rewards of daily tasks that the player hasn't collected arrive by mail on the next day, once") {
     constexpr int FIGHTS = 200200001, MEALS = 200200002;
-    const FakeClock today(DateTime(2026, 6, 1, 12));
+    const FakeClock today(DateTime(2026, 5, 31, 12));
     Game game;
     Player& player = game.server.player;
+    const auto findLetters = [&] {
+        rec::List<MailMsg> letters;
+        for (const MailMsg& mail : player.mails)
+            if (mail.title == "昨天落下的") letters.push_back(mail);
+        return letters;
+    };
+    player.info.level = GetOpeningLevel(SystemType::E_DAYTASK) - 1;  // the player can't see them yet
+    game.LogIn();
+    CountTask(player, TaskKind::FIGHT, 0, 3);
+    FakeClock::Set(DateTime(2026, 6, 1, 12));
+    game.Poll();
+    CHECK(findLetters().empty());
+
     player.info.level = 30;
     game.LogIn();
     CountTask(player, TaskKind::FIGHT, 0, 3);
@@ -977,12 +991,6 @@ TEST("Rewards of daily tasks that the player hasn't collected arrive by mail on 
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetTaskDataById(MEALS)));
 
-    const auto findLetters = [&] {
-        rec::List<MailMsg> letters;
-        for (const MailMsg& mail : player.mails)
-            if (mail.title == "昨天落下的") letters.push_back(mail);
-        return letters;
-    };
     for (int day = 2; day <= 3; ++day) {
         FakeClock::Set(DateTime(2026, 6, day, 12));
         game.Poll();

@@ -219,6 +219,7 @@ int TakeDailyDrop(Tasks& tasks) {
     return drops[std::min(tasks.dayIndex++, 2)];
 }
 void MailForgottenRewards(Session& session) {
+    if (!HasFeature(session.player, SystemType::E_DAYTASK)) return;  // the client doesn't show daily tasks yet
     Tasks& tasks = session.player.Get<Tasks>();
     rec::List<ItemMsg> rest;
     for (const TaskData& task : tasks.list) {
