@@ -972,7 +972,7 @@ TEST("Rewards of daily tasks that the player hasn't collected arrive by mail on 
     const auto findLetters = [&] {
         rec::List<MailMsg> letters;
         for (const MailMsg& mail : player.mails)
-            if (mail.title == "昨天落下的") letters.push_back(mail);
+            if (mail.title == "上回落下的") letters.push_back(mail);
         return letters;
     };
     player.info.level = GetOpeningLevel(SystemType::E_DAYTASK) - 1;  // the player can't see them yet

@@ -230,7 +230,7 @@ void MailForgottenRewards(Session& session) {
     }
     while (const int drop = TakeDailyDrop(tasks)) AddItems(rest, RollDrop(session.server, drop));
     if (!rest.empty())
-        SendMail(session.server, session.player, "昨天落下的", "差事都办好了，忘了拿。没丢，都在这儿。", rest);
+        SendMail(session.server, session.player, "上回落下的", "差事都办好了，忘了拿。没丢，都在这儿。", rest);
 }
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
