@@ -96,17 +96,27 @@ TEST("A tap beside a window closes it, unless a text was typed there") {
     CHECK_EQ(w.TapAt({-500, 0}), "");
 }
 
-TEST("A tap beside a window that only shows rewards closes it") {
+TEST("A tap beside a window that only shows rewards closes it, once the player can have seen them") {
     Game game;
+    const auto tap = [&] {
+        Touch::Down({4, 4});
+        Touch::Up({4, 4});
+        game.Frames(2);
+    };
     using Open = void (*)();
     for (const Open open : {Open([] { TaskFinishWindow::Create({}, 0); }),
                             Open([] { XwShowBoxReward::CreatWindow({{.itemId = Named::GOLD, .itemCount = 1}}); }),
                             Open([] { PetCenterRewardWindow::ShowNoTimeToGetBuff(); })}) {
         open();
         game.Wait(1);
+        tap();
+        CHECK(!game.ShowsText("CONFIRM"));
+        open();  // while the player is still tapping through something else
+        game.Wait(0.3f);
+        tap();
         game.ExpectTextShown("CONFIRM");
-        Touch::Tap({4, 4});
-        game.Wait(0.5f);
+        game.Wait(0.3f);
+        tap();
         CHECK(!game.ShowsText("CONFIRM"));
     }
 }

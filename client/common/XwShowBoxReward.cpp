@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "ResourceMgr.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 #include "XwCommon.h"
 #include "item_stacks_and_rewards.h"
@@ -43,6 +44,7 @@ Ref<KitGrid> XwShowBoxReward::ShowOffered(const std::vector<ItemMsg>& items, con
 }
 
 void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
+    Touch::OnMenuOpened();  // a second tap on the button that led here may be beside the items
     // A single line is centred; several lines start at the left.
     const bool lines = items.size() > COLUMNS;
     m_items->SetPivot(lines ? TOP_LEFT : TOP);

@@ -1,5 +1,6 @@
 #include "TaskFinishWindow.h"
 
+#include "Touch.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwSoundMgr.h"
@@ -13,6 +14,7 @@ void TaskFinishWindow::Create(Callback<> closed, int dropId) {
     const auto window = object->Get<TaskFinishWindow>();
     window->callback = std::move(closed);
     XwCommon::CreateRewardItem(dropId, window->RewardGrid, 1, true);
+    Touch::OnMenuOpened();  // the player may still be tapping through the dialogue
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_FUlFil_TASK);
 }
 

@@ -6,6 +6,7 @@
 #include "RuleWindow.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
@@ -32,6 +33,7 @@ Ref<PetCenterRewardWindow> PetCenterRewardWindow::CreateCenterRewardWindow(int l
     const auto window = object ? object->GetBelow<PetCenterRewardWindow>(true) : Ref<PetCenterRewardWindow>();
     if (!window) return {};
     XwAppManager::SetCameraViewportRect(object, true);
+    Touch::OnMenuOpened();  // a second tap on the centre may be beside the window
     window->m_leftGetTimes->SetText(Text("PET_CENTER_REWARD_LEFT_GET_TIMES", leftTimes));
     return window;
 }
