@@ -17,10 +17,12 @@
 #include "XwLastEvolutionPanel.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwUISystem.h"
+#include "XwUnasked.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_places.h"
@@ -150,7 +152,12 @@ TEST("The catching tutorial leads into the grass, starts an encounter and explai
         GetTaskListSC{.taskList = {{.id = FIRST_CATCH_TASK, .type = 1, .taskId = FIRST_CATCH_TASK, .target = 1}}});
     game.Poll();
     XwBattleDataMgr::m_staIsAutoPlay = false;
+    XwUnasked::Open(XwUnasked::LEVEL,
+                    Callback<>([] { XwQueryWindow::ShowQueryWindow("", "a new level", "yes", "no", {}, {}); }));
     XwTutorialMgr::CheckAndDoCityTutorial();
+    game.Wait(1);
+    CHECK(!game.ShowsText("TUTORIAL_SKIP"));
+    game.Tap("yes");
     CHECK(game.WaitUntil([&] { return game.Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
     game.Wait(1);
     game.TapAt("CityTaskItem(Clone)/Go");

@@ -31,6 +31,8 @@ void XwUnasked::OpenAfterTalk(const Callback<>& open) {
     else Open(LEVEL, open);
 }
 
+bool XwUnasked::IsOpenOrNext() { return Instance->m_isOpen || (!Instance->m_waiting.empty() && IsPlayerFree()); }
+
 void XwUnasked::OpenNext() {
     XwUnasked& self = *Instance;
     if (self.IsIdle() || !IsPlayerFree()) return;

@@ -14,9 +14,9 @@ public:
     static void Open(Priority turn, Callback<> open);  // those of the same kind open in the order of these calls
     // For a window that the player has asked for: opens it at once, or after the current dialogue.
     static void OpenAfterTalk(const Callback<>& open);
-    static void OpenNext();  // called by the main screen in every frame
-    static bool IsOpen() { return Instance->m_isOpen; }
-    static bool IsIdle() { return !IsOpen() && Instance->m_waiting.empty(); }  // tutorials wait for this
+    static void OpenNext();      // called by the main screen in every frame
+    static bool IsOpenOrNext();  // whether one is open or, since the player is free, about to open
+    static bool IsIdle() { return !Instance->m_isOpen && Instance->m_waiting.empty(); }  // tutorials wait for this
 
 private:
     struct Entry {

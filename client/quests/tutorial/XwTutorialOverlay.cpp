@@ -42,7 +42,7 @@ void Self::ClearCurrTutorial() {
 }
 
 bool Self::IsDistracted() const {
-    return XwUnasked::IsOpen() || XwTaskController::m_isActive || XwEmoticonPanel::IsOpen();
+    return XwUnasked::IsOpenOrNext() || XwTaskController::m_isActive || XwEmoticonPanel::IsOpen();
 }
 
 Routine Self::Play(RowPtr<XwTutorialInfo> info) {
