@@ -107,6 +107,7 @@ public:
 
     // ---- Apply messages of the server
     static void UpdatePbItemList(const std::vector<ItemMsg>& items);
+    static void AddCount(ItemMsg& stack, int count);  // stops at the largest number, as a reply can contain any
     static void UpdateDynamicChestList(const ChestListSC& chests);
     static void RemovePbItem(const ItemPtr& item);  // when it was used up in battle
     static void ClearPbItemList();                  // when returning to the login screen

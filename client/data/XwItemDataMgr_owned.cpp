@@ -106,6 +106,10 @@ bool XwItemDataMgr::IsBackpackItem(int itemId) {
 
 // ---- Changes
 
+void XwItemDataMgr::AddCount(ItemMsg& stack, int count) {
+    stack.itemCount = int(std::clamp<int64_t>(int64_t(stack.itemCount) + count, INT_MIN, INT_MAX));
+}
+
 void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>& items) {
     if (items.empty()) return;
     auto& owned = Instance->m_pbItemList;
@@ -118,7 +122,7 @@ void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>& items) {
         }
         // An item with a serial id comes with its new state, a stack with the difference of its count.
         if (item.id > 0) *held = item;
-        else held->itemCount += item.itemCount;
+        else AddCount(*held, item.itemCount);
         if (held->itemCount < 1) {
             held->itemCount = 0;
             std::erase(owned, held);

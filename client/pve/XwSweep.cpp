@@ -1,7 +1,7 @@
 #include "XwSweep.h"
 
 #include "WindowKit.h"
-#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwPvePrePareWindow.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "item_stacks_and_rewards.h"
@@ -22,7 +22,7 @@ void XwSweep::Create(const StartWipeSC& result) {
             for (const ItemMsg& item : run.reward) {
                 const auto known = std::ranges::find(sum.reward, item.itemId, &ItemMsg::itemId);
                 if (known == sum.reward.end()) sum.reward.push_back(item);
-                else known->itemCount += item.itemCount;
+                else XwItemDataMgr::AddCount(*known, item.itemCount);
             }
         runs.push_back(sum);
     }
