@@ -862,6 +862,27 @@ void CheckCompleteness() {
             CHECK(shop == BARTER || money.contains(ware.prices.at(0).itemId), shop, ware.prices[0].itemId);
 }
 
+// The file that KEEP names, in which a test saves its player for a person who continues; null if there is none.
+const char* KeptFile() {
+    const char* const file = std::getenv("KEEP");
+    if (file && std::filesystem::exists(file))
+        throw std::runtime_error(file + std::string(" exists. Choose another name."));
+    return file;
+}
+DateTime Today() { return DateTime::FromUnixMs(1000 * int64_t(std::time(nullptr))).Date(); }
+void Keep(Weeks& w) {
+    const char* const file = KeptFile();
+    if (!file) return;
+    w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});  // no tutorials
+    // The first guest of a machine continues with this account.
+    w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
+    w.server.player.info.id = 0;
+    w.server.player.cards = {};
+    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
+    w.server.SetSaveFile(file);
+    w.skipsSyncCheck = true;
+}
+
 }  // namespace
 
 TEST("A player who logs in every day can use all features within four weeks") {
@@ -874,21 +895,15 @@ TEST("A player who logs in every day can use all features within four weeks") {
     constexpr int DEFAULT_DAYS = 4 * WEEK;
 #endif
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : DEFAULT_DAYS;
-    const char* const file = std::getenv("KEEP");  // saves the player there
-    if (file) {
-        if (std::filesystem::exists(file))
-            throw std::runtime_error(file + std::string(" exists. Choose another name."));
-        std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
+    if (KeptFile()) {
         // Ends within the last week, so that a person can continue without a long gap.
-        const DateTime latest = DateTime::FromUnixMs(1000 * int64_t(std::time(nullptr))).Date().AddDays(-days - 1);
+        const DateTime latest = Today().AddDays(-days - 1);
         Weeks::start = latest.AddDays(-((latest.DayOfWeek() + 6) % WEEK)).AddSeconds(MORNING * 3600);
     }
     Weeks w;
     const auto chores = GetChores();
     CheckCompleteness();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
-    if (file)  // skips the tutorials for a person who continues to play this character
-        w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
         int used = 0;
@@ -952,13 +967,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || story[0].taskId > Named::HOME_FOR_SUPPER || days < 4 * WEEK,
           story.empty() ? 0 : int(story[0].taskId));
-    if (file) {  // moves the player to the account that the first guest of a machine continues
-        w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
-        w.server.player.info.id = 0;
-        w.server.player.cards = {};
-        w.server.SetSaveFile(file);
-        w.skipsSyncCheck = true;
-    }
+    Keep(w);
 }
 
 // Estimates how long a person needs for what the player has done so far.
@@ -1047,11 +1056,13 @@ TEST("In a player's first evening, something new opens about every ten minutes")
     w.RemoveMissingCreatures();
 }
 
-// Prints on which day the player reaches each step of the story. DAYS=21 makes the test longer.
+// Prints on which day the player reaches each step of the story. DAYS=21 makes the test longer. With KEEP, the last day
+// is yesterday, so a person can continue with the next evening.
 TEST("A player who comes for 40 minutes a day gets on with the story on nearly every evening of two weeks") {
     constexpr double EVENING = 19, LENGTH = 24;  // people need longer than estimated: 40 minutes
     constexpr int TWO_WEEKS = 14;                // later, there is a new step every other evening or so
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : TWO_WEEKS;
+    if (KeptFile()) Weeks::start = Today().AddDays(-days).AddSeconds(MORNING * 3600);
     Newcomer w;
     int step = 0;   // the latest one that the player has reached
     int quiet = 0;  // evenings on which the story stood still
@@ -1073,10 +1084,12 @@ TEST("A player who comes for 40 minutes a day gets on with the story on nearly e
         std::printf("day %d: level %d;%s\n", w.day, int(w.me.info.level), reached.c_str());
         quiet += w.day <= TWO_WEEKS && w.Tasks({Weeks::MAIN}) == story;
         w.RemoveMissingCreatures();
+        if (w.day == days) break;
         w.Pass(24 + MORNING - w.now.Hour() - w.now.Minute() / 60.);
         w.StartAgain(Weeks::IN_THE_GAME);
     }
     CHECK(quiet <= 1, quiet);
+    Keep(w);
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.
