@@ -59,7 +59,7 @@ struct IncenseGame : Game {
     }
     void AddAttracted(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
-        lure = {.grass = {GRASS}};
+        lure = {.area = Named::SOFT_SLOPE, .grass = {GRASS}};
         for (int id = 1; id <= count; ++id)
             lure.enemies.push_back({.id = id,
                                     .enemyId = 120104103,
@@ -115,6 +115,9 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
 
     game.AddAttracted(2);  // the player goes elsewhere without closing the window
     game.OpenIncense(302);
+    CHECK_EQ(game.CountAttracted(), 2);
+    game.player.Get<World>().area = Named::BARLEY_FIELD;
+    game.OpenIncense(401);
     CHECK_EQ(game.CountAttracted(), 0);
     XwInscenseWin::Create({});  // away from all grass
     game.Settle();

@@ -140,9 +140,10 @@ void CallAll(Session& session) {
 SERVER_HANDLERS(lures) {
     router.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
-        rec::List<int> here;
-        for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
-        if (here != lure.grass) lure = {.grass = here};  // creatures that came elsewhere stay behind
+        const int area = session.player.Get<World>().area;
+        if (lure.area != area) lure = {.area = area};  // creatures that came elsewhere stay behind
+        lure.grass.clear();
+        for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     router.On<IncenseUsingItemCS>(&Burn);
