@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "HttpMgr.h"
+#include "Incense.h"
 #include "Keys.h"
 #include "Lures.h"
 #include "ProtocolId.h"
@@ -21,6 +22,8 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "backpack_and_item_use.h"
+#include "creature_species.h"
+#include "creature_stats_levels.h"
 #include "incense_lures.h"
 #include "item_shops.h"
 #include "named_creatures.h"
@@ -146,23 +149,30 @@ TEST("Incense that arrives while its window is open replaces the price in dew") 
     game.ExpectShown(Text("AMOUNT_EX", 1));
 }
 
-TEST("Incense attracts a creature of which only one exists just once") {
-    constexpr int LAKE_GRASS = 901, TIMES = 400;
-    const DateTime first(2026, 5, 1);
-    const FakeClock start(first);
+TEST("Incense attracts only common creatures below their usual level, but some in every grass at any time") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     TestServer server;
     TestClient player{server, server.player};
     EndStory(player.player);
-    player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
     player.LogIn();
-    for (int i = 0; i < TIMES; ++i) {  // includes foggy nights, when it appears
-        FakeClock::Set(first.AddSeconds(i * 1800));
-        player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
-        player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
-        Lure& lure = player.player.Get<Lure>() = {.grass = {LAKE_GRASS}, .enemies = {{.petId = Named::BELLWHALE}}};
-        player.Ask(IncenseUsingItemCS{});
-        CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
-        CHECK_EQ(lure.enemies.size(), 6u);
+    const auto& scene = GetTable<XwLocalSceneInfo>("scene");
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    for (const XwLocalVnGrassInfo& grass : scene.m_GrassInfoList) {
+        if (grass.m_belongCheckPoint == Named::CATCHING_ZONE) continue;  // requires a ticket
+        for (int time = 0; time < 24; ++time) {                          // a day of the valley lasts 24 minutes
+            FakeClock::Set(DateTime(2026, 5, 1, 12).AddSeconds(time * 60));
+            player.player.Get<World>().area = grass.m_belongCheckPoint;
+            player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+            player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+            const Lure& lure = player.player.Get<Lure>() = {.grass = {grass.m_grassId}};
+            player.Ask(IncenseUsingItemCS{});
+            CHECK_EQ(lure.enemies.size(), 6u, grass.m_grassId);
+            for (const Enemy& enemy : lure.enemies) {
+                const int id = enemy.enemyId;
+                CHECK(ComesToIncense(*FindRow(scene.m_AppearPetList, &XwLocalAppearPet::m_id, id)), id);
+                CHECK(enemy.level < FindRow(enemies, &XwLocalEnemyInfo::m_id, id)->m_lv, id);
+            }
+        }
     }
 }
 

@@ -13,7 +13,6 @@
 #include "World.h"
 #include "creature_species.h"
 #include "incense_lures.h"
-#include "named_creatures.h"
 #include "named_items.h"
 
 namespace {
@@ -69,10 +68,9 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
     for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
     while (enemies.size() < PLACES && !lure.grass.empty()) {
         const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
-        std::optional<Enemy> enemy = PickWildCreature(session, grass);
+        constexpr int NONE_SOUGHT = 0;
+        std::optional<Enemy> enemy = PickWildCreature(session, grass, NONE_SOUGHT, true);
         if (!enemy) break;
-        const bool isOneOfAKind = enemy->petId == Named::BELLWHALE;
-        if (isOneOfAKind && std::ranges::count(enemies, enemy->petId, &Enemy::petId)) continue;
         enemy->id = ++lastId;
         enemies.push_back(*enemy);
     }
