@@ -445,7 +445,8 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
         CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // they don't overlap
     };
     goToScales();
-    ReadOn(game);  // declines the task, and the NPC's shop opens
+    for (int i = 0; i < 3; ++i) ReadOn(game);  // taps that come too late for the last line don't decline the task
+    game.TapText("TALK_LEAVE");                // and the NPC's shop opens
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
@@ -511,11 +512,11 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
         WaitForDialogue(game);
     };
     visit();
-    FinishDialogue(game);
+    game.TapText("TALK_LEAVE");
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // of the NPC's shop
     visit();
-    for (int i = 0; i < 5; ++i) game.TapAt("Dialog");  // reads all lines, but declines nothing
+    for (int i = 0; i < 5; ++i) ReadOn(game);  // reads all lines, but declines nothing
     CHECK(!XwTopDialog::IsInIdle());
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     FinishDialogue(game);
