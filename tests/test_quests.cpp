@@ -388,6 +388,25 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
 }
 
+TEST("A tap on a finished notice on the main screen collects its reward") {
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    game.server.player.info.level = 30;
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+    game.TapText("TASK_REWARD_RECEIVE");
+    XwTaskController::Close();
+    const TaskData taken = *XwTaskController::GetHeldNotice();
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
+    CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
+    game.Poll();
+    game.Wait(1);
+    game.TapAt("CityPromise(Clone)/Go");
+    CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
+    CHECK(!game.Visible("CityPromise(Clone)"));
+}
+
 TEST("Refreshing the notice board always changes it, even if few notices fit the player's level") {
     Game game;
     game.server.player.info.level = 19;
