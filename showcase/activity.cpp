@@ -136,6 +136,7 @@ SHOWCASE("seven-days", "the tasks of a new player's first seven days") {
     Enter(show, 12);
     XwSevenTargetWin::CreateWindow();
     show.Settle();
+    show.Tap("养铃兽");
 }
 SHOWCASE("seven-days-gift", "the final reward of the first seven days") {
     Enter(show, 12);

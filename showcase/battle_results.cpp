@@ -62,7 +62,7 @@ SHOWCASE("battle-won", "the result of a won battle against a trainer") {
     XwBattleDataMgr::m_battleRewardList = {{.itemId = Named::GOLD, .itemCount = 320},
                                            {.itemId = Named::EXPERIENCE, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
-        PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
+        PassLevelSC{.score = 2, .starInfo = {1, 0, 1}});
 }
 SHOWCASE("battle-gains", "the rows that show the experience of creatures after a battle") {
     const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();

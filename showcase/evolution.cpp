@@ -139,6 +139,7 @@ SHOWCASE("stone-extract", "exchanging a rough stone and unneeded ability stones 
 SHOWCASE("benches", "the benches: their creatures, and the bonuses for the team") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
+    show.Tap("先动手的");
 }
 SHOWCASE("bench-who", "choosing a creature for a bench") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");

@@ -3,6 +3,7 @@
 #include "Bots.h"
 #include "Clock.h"
 #include "MountWindow.h"
+#include "PlayTime.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Show.h"
@@ -31,6 +32,8 @@ ChatMsg Say(size_t person, const char* text) {
 
 void LogIn(Show& show, int level) {
     show.player.info.level = level;
+    show.player.info.exp = 70;
+    show.player.Get<PlayTime>().played = 37 * 3'600'000;
     show.LogIn();
     XwPlayer::Instance->m_avatarName = "VN2_Hero_Du";
 }
@@ -52,7 +55,8 @@ void Talk(Show& show) {
 
 void Befriend(Show& show, std::initializer_list<size_t> people) {
     auto& list = show.player.Get<GetFriendListSC>();
-    list.vitGainCount = list.vitGiveCount = 20;
+    list.vitGainCount = 17;
+    list.vitGiveCount = 12;
     int hours = 0;
     for (const size_t i : people)
         list.friendList.push_back({.friendId = Bots()[i].id,
@@ -183,7 +187,7 @@ SHOWCASE("settings-complaint", "reporting a bug") {
 }
 SHOWCASE("badge-won", "the animation of a new badge") {
     XwTaskBadgeDataMgr::GetBadgeDataInfo(
-        {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+        {.badgeInfo = {{.badgeId = 3, .progress = 10, .needCount = 10}}, .badgeInfoSync = 1});
     XwUIGetBadgeAnimationPanel::Create();
     show.Wait(1);
 }
@@ -204,10 +208,11 @@ SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
 }
 
 SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {
-    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .mounting = true}};
+    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .level = 5, .mounting = true}};
     LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();
+    show.Tap("带轮子的木鸭");
 }
 SHOWCASE("mounts-none", "the mounts before the first one is unlocked, with its requirements") {
     LogIn(show, 40);
