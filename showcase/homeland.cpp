@@ -178,7 +178,9 @@ SHOWCASE("home-ranking", "the ranking of houses") {
 }
 SHOWCASE("home-boss", "the home land's boss") {
     GoTo(show, 0);
-    PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1, .times = 2, .costAp = 12, .bossHp = {60, 110, 0}});
+    GetResident(show.player).fights = 2;
+    GetResident(show.player).bossHp = {60, 110, 0};
+    PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});  // in the game it is known before the window can open
     PetHomelandBossWindow::Create();
     show.Tap("饿着");
 }

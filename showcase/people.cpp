@@ -6,6 +6,7 @@
 #include "PlayTime.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwChatPanel.h"
@@ -20,6 +21,7 @@
 #include "creature_comments.h"
 #include "invitation_rewards.h"
 #include "mounts.h"
+#include "named_creatures.h"
 #include "named_people.h"
 #include "other_players.h"
 
@@ -139,6 +141,11 @@ SHOWCASE("player-info", "another player's profile") {
 }
 
 SHOWCASE("settings", "the player's profile") {
+    show.player.cards = {SampleCreature(Named::LEAFWRAP, 16), SampleCreature(Named::SAILEAR, 17),
+                         SampleCreature(Named::RINGSTONE, 15)};
+    for (size_t i = 0; i < 3; ++i) show.player.cards[i].id = int64_t(i) + 1;
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,0,0,0,0"}};
+    show.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
@@ -215,6 +222,7 @@ SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use")
     show.Tap("带轮子的木鸭");
 }
 SHOWCASE("mounts-none", "the mounts before the first one is unlocked, with its requirements") {
+    show.player.cards = {SampleCreature(Named::SAILEAR, 12, 3)};
     LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();

@@ -126,11 +126,12 @@ SHOWCASE("dungeon-chests", "the chests at the end of the valley for two; the pla
     show.TapAt("Chest");
 }
 SHOWCASE("masters", "the masters; two are beaten and can be swept") {
-    for (const int master : {Named::XIAO_MAN, Named::YUN_SAO}) show.player.Get<Battles>().wins[master] = 1;
+    constexpr int STEEPER = 110301001;
+    for (const int master : {int(Named::XIAO_MAN), STEEPER}) show.player.Get<Battles>().wins[master] = 1;
     LogIn(show);
     XwPvePrePareWindow::Create();
     show.Wait(1);
-    show.Tap("云磨坊");
+    show.Tap("千层坡");
 }
 SHOWCASE("sweep", "the results of three sweeps") {
     LogIn(show);
@@ -161,6 +162,7 @@ SHOWCASE("tower", "the phantom tower with the champion of each floor") {
     LogIn(show);
     XwPhantomTowerWindow::Create();
     show.Wait(1);
+    show.Tap("3层 练眼的老尺");
 }
 SHOWCASE("tower-passed", "the rewards of a sweep through the phantom tower, which VIPs can do") {
     LogIn(show);
@@ -172,6 +174,7 @@ SHOWCASE("tower-passed", "the rewards of a sweep through the phantom tower, whic
     show.Wait(4);
 }
 SHOWCASE("hunt", "the entrance to the catching zone") {
+    show.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 4});
     LogIn(show);
     SafariWin::Create();
     show.Wait(1);

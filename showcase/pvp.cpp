@@ -178,7 +178,7 @@ SHOWCASE("yards-match", "searching for an opponent in a yard") {
     show.TapText("ROAD_MUSEUM_JOIN");
 }
 SHOWCASE("pve", "the challenges against the game") {
-    LineUp(show, {E_TYPE_PVE}, 24);
+    LineUp(show, {E_TYPE_PVE}, 31);
     show.Open("XwEnterWinPVE");
 }
 SHOWCASE("royal", "the hall of the royal match, which has four players") {

@@ -114,7 +114,10 @@ SHOWCASE("research-recipes", "the smith: the recipes") { OpenAndTap(show, XwUIRe
 SHOWCASE("research-resolve", "the smith: taking items apart") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Apart");
 }
-SHOWCASE("research-study", "the page of treasure boxes") { Open(show, XwUIResearch::STUDY); }
+SHOWCASE("research-study", "the page of treasure boxes") {
+    show.player.Get<GetPledgeMinSC>().list = {{.treasureId = 1, .buyCount = 12}, {.treasureId = 3, .buyCount = 35}};
+    Open(show, XwUIResearch::STUDY);
+}
 SHOWCASE("research-study-hopes", "treasure boxes: choosing wishes, items that are then found more often") {
     OpenAndTap(show, XwUIResearch::STUDY, "Study_Hope");
 }
