@@ -29,6 +29,7 @@ Guild& EnterGuild(Show& show, int post = Guild::PRESIDENT) {
     guild.bossDamage = {{1, {{guild.members[1].id, 3380}, {guild.members[2].id, 5210}}},
                         {2, {{show.player.info.id, 1470}}}};
     Today(show.player).skills = {{1, 3}, {2, 1}, {3, 4}};
+    Today(show.player).watered = 2;
     show.player.info.level = 34;
     for (const int item : {Named::JAM, Named::GOLD, Named::DEW, MERIT})
         show.player.AddItem({.itemId = item, .itemCount = 5000});
