@@ -34,7 +34,7 @@ ChatMsg Say(size_t person, const char* text) {
 
 void LogIn(Show& show, int level) {
     show.player.info.level = level;
-    show.player.info.exp = 70;
+    show.player.AddItem({.itemId = Player::EXPERIENCE, .itemCount = 70});
     show.player.Get<PlayTime>().played = 37 * 3'600'000;
     show.LogIn();
     XwPlayer::Instance->m_avatarName = "VN2_Hero_Du";
