@@ -139,7 +139,7 @@ SHOWCASE("guild-task", "the guild task") {
 SHOWCASE("guild-merit", "the ranking of guild members by merit") {
     EnterGuild(show);
     show.Open("XwGuildGxRank");
-    show.Tap("一直以来");
+    show.TapText("GUILD_MERIT_ALL");
 }
 SHOWCASE("guild-shelf", "the guild's shelf, on which members put creatures as guardians") {
     EnterGuild(show);
