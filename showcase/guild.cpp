@@ -18,7 +18,7 @@ Guild& EnterGuild(Show& show, int post = Guild::PRESIDENT) {
     JoinGuild(show.server, guild, show.player.info.id, post);
     int week = 0;
     for (Guild::Member& member : guild.members) member.week = week += 35;
-    guild.members.back().merit = 350;
+    guild.Find(show.player.info.id)->merit = 350;
     guild.sciences.tecs = {{.tecId = GuildScience::HALL, .level = 3},
                            {.tecId = GuildScience::MANURE, .level = 2},
                            {.tecId = GuildScience::INSOLES, .level = 1}};
