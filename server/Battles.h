@@ -51,8 +51,8 @@ constexpr int WIN_DROP_LIST = 650302;  // drop list of that reward
 void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used);
 
 // Picks a wild creature for the player to meet in this grass. nullopt if there is none, or if the grass isn't in the
-// player's area. Incense attracts only common creatures, at three quarters of their usual level.
-std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought = 0, bool isLured = false);
+// player's area.
+std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought = 0);
 void BeginWildBattle(Player& player, Battle battle);  // sets its kind: the catching zone has its own
 Card MakeCaught(Server& server, const Enemy& enemy);  // the creature that the player gets
 void GiveTeamExperience(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience

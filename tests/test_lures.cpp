@@ -4,7 +4,6 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "HttpMgr.h"
-#include "Incense.h"
 #include "Keys.h"
 #include "Lures.h"
 #include "ProtocolId.h"
@@ -149,30 +148,23 @@ TEST("Incense that arrives while its window is open replaces the price in dew") 
     game.ExpectShown(Text("AMOUNT_EX", 1));
 }
 
-TEST("Incense attracts only common creatures below their usual level, but some in every grass at any time") {
-    const FakeClock noon(DateTime(2026, 5, 1, 12));
+TEST("Incense attracts a creature of which only one exists just once") {
+    constexpr int LAKE_GRASS = 901, TIMES = 400;
+    const DateTime first(2026, 5, 1);
+    const FakeClock start(first);
     TestServer server;
     TestClient player{server, server.player};
     EndStory(player.player);
+    player.player.Get<World>() = {.area = Named::MIRROR_LAKE};
     player.LogIn();
-    const auto& scene = GetTable<XwLocalSceneInfo>("scene");
-    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
-    for (const XwLocalVnGrassInfo& grass : scene.m_GrassInfoList) {
-        if (grass.m_belongCheckPoint == Named::CATCHING_ZONE) continue;  // requires a ticket
-        for (int time = 0; time < 24; ++time) {                          // a day of the valley lasts 24 minutes
-            FakeClock::Set(DateTime(2026, 5, 1, 12).AddSeconds(time * 60));
-            player.player.Get<World>().area = grass.m_belongCheckPoint;
-            player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
-            player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
-            const Lure& lure = player.player.Get<Lure>() = {.grass = {grass.m_grassId}};
-            player.Ask(IncenseUsingItemCS{});
-            CHECK_EQ(lure.enemies.size(), 6u, grass.m_grassId);
-            for (const Enemy& enemy : lure.enemies) {
-                const int id = enemy.enemyId;
-                CHECK(ComesToIncense(*FindRow(scene.m_AppearPetList, &XwLocalAppearPet::m_id, id)), id);
-                CHECK(enemy.level < FindRow(enemies, &XwLocalEnemyInfo::m_id, id)->m_lv, id);
-            }
-        }
+    for (int i = 0; i < TIMES; ++i) {  // includes foggy nights, when it appears
+        FakeClock::Set(first.AddSeconds(i * 1800));
+        player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+        player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+        Lure& lure = player.player.Get<Lure>() = {.grass = {LAKE_GRASS}, .enemies = {{.petId = Named::BELLWHALE}}};
+        player.Ask(IncenseUsingItemCS{});
+        CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
+        CHECK_EQ(lure.enemies.size(), 6u);
     }
 }
 
@@ -223,6 +215,34 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
     game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
+}
+
+TEST("Of the attracted creatures, only those that are common in the area follow when all are called") {
+    IncenseGame game;
+    const auto& wild = XwSceneDataMgr::GetAllAppearPetList();
+    const auto find = [&](const std::string& type) {
+        return std::ranges::find_if(
+            wild, [&](const auto& one) { return one.m_areaId == Named::MIST_FIRS && one.m_appearType == type; });
+    };
+    game.player.Get<World>().area = Named::MIST_FIRS;
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    game.AddAttracted(3);
+    Lure& lure = game.player.Get<Lure>();
+    lure.area = Named::MIST_FIRS;
+    lure.grass = {701};
+    lure.enemies[0].enemyId = lure.enemies[2].enemyId = find("alone")->m_id;
+    lure.enemies[1].enemyId = find("")->m_id;
+    game.OpenIncense(701);
+    game.ExpectTextShown("INCENSE_ALONE");
+    const size_t owned = game.player.cards.size();
+    game.Press("INCENSE_CALL");
+    CHECK_EQ(game.player.cards.size(), owned + 1);
+    CHECK_EQ(lure.enemies[1].state, int(Lure::CAUGHT));
+    const int dew = game.player.CountItem(Player::CRYSTAL);
+    game.Press("INCENSE_CALL");  // nothing to pay for
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew);
 }
 
 TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {

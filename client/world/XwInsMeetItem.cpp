@@ -1,7 +1,6 @@
 #include "XwInsMeetItem.h"
 
 #include "GameTimeMgr.h"
-#include "Incense.h"
 #include "KitWidgets.h"
 #include "PropertyItem.h"
 #include "Texts.h"
@@ -24,7 +23,6 @@ void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     XwCommon::F_SetColliderState(&IconItem->GetObject(), false);
     LbName->SetText(species->m_name);
     PropertyItem::CreateBoth(m_elements, *species, 0.6f);
-    SetActive(m_onlyBell, !ComesToIncense(appear));
     ShowTips();
 }
 

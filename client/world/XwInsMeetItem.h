@@ -18,7 +18,7 @@ private:
     RowPtr<XwLocalAppearPet> m_appear;
     Ref<XwUICharacterBaseSlot> IconItem;
     Ref<KitLabel> LbName, m_Tip0, m_Tip1;
-    Ref<Object> m_elements, m_onlyBell, m_TipsState0, m_TipsState1;  // the last two mark the time and the weather
-    XW_TEMPLATE(XwInsMeetItem, Component, IconItem, LbName, m_Tip0, m_Tip1, m_elements, m_onlyBell, m_TipsState0,
-                m_TipsState1, OnClick)
+    Ref<Object> m_elements, m_TipsState0, m_TipsState1;  // the last two mark the time and the weather
+    XW_TEMPLATE(XwInsMeetItem, Component, IconItem, LbName, m_Tip0, m_Tip1, m_elements, m_TipsState0, m_TipsState1,
+                OnClick)
 };

@@ -9,7 +9,6 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Hunt.h"
-#include "Incense.h"
 #include "ItemType.h"
 #include "Lures.h"
 #include "NpcType.h"
@@ -300,7 +299,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 
 }  // namespace
 
-std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought, bool isLured) {
+std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
     const int area = session.player.Get<World>().area;
     const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
@@ -314,8 +313,7 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought, b
         constexpr int USUAL = 4, BOOSTED = 32, SOUGHT = 12, AGAIN = 2;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
-        if (!isHere || (isLured && !ComesToIncense(wild)) || (isRare && !Hunt::CanBeMet(session.player, wild)))
-            continue;
+        if (!isHere || (isRare && !Hunt::CanBeMet(session.player, wild))) continue;
         const auto enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
         const int chance = isBoosted                                                   ? BOOSTED
@@ -339,7 +337,7 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought, b
                 .personalityId = dice.Range(1, PERSONALITIES + 1),
                 .gender = dice.Range(1, 3),
                 .petId = who->m_petId,
-                .level = isLured ? std::max(1, who->m_lv * 3 / 4) : who->m_lv,
+                .level = who->m_lv,
                 .star = 1,
                 .quality = 1};
     for (int type = 1; type <= 6; ++type)

@@ -10,7 +10,7 @@ from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
 WEIGHT = 12  # per percent of a creature's share; divisible by up to four levels
-COMMON = 15  # percent; creatures with a lower share don't come to incense
+COMMON = 15  # percent; creatures with a lower share don't follow when all are called at once
 ONLY_IN_THIS_WEATHER = -1  # the creature appears only in that weather
 THIRD_STAR_TURNS = 4  # turns per creature of the opponent, at most, for the third star
 MASTER = '2'   # kind of NPCs whose fights are rated with stars
@@ -155,7 +155,7 @@ def grass(world, entry):
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned,
-                                                   m_appearType='' if most >= COMMON else 'bell'))
+                                                   m_appearType='' if most >= COMMON else 'alone'))
 
 
 @makes('barrier')
