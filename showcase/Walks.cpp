@@ -60,6 +60,9 @@ void ReadOn(Driver& game) {
 }
 
 void FinishDialogue(Driver& game) {
-    const auto isCovered = [&] { return XwTaskController::m_isActive || game.Visible("TaskDescPanel(Clone)"); };
-    for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !isCovered(); ++i) ReadOn(game);
+    const auto isAsked = [&] {
+        return XwTaskController::m_isActive || game.Visible("TaskDescPanel(Clone)") ||
+               game.Visible("TaskListPanel(Clone)");
+    };
+    for (int i = 0; i < 60 && !XwTopDialog::IsInIdle() && !isAsked(); ++i) ReadOn(game);
 }

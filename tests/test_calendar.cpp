@@ -110,6 +110,28 @@ TEST("A reply that is delayed past midnight uses up nothing of the new day") {
     CHECK_EQ(PetCenterBuffMgr::Instance->GetPetCenterInfo()->receiveNum, 3);
 }
 
+TEST("A nap's bonus lasts for half an hour, also for a player who logs in again") {
+    const DateTime noon(2026, 3, 3, 12);
+    const FakeClock clock(noon);
+    Game game;
+    Player& player = game.server.player;
+    const auto isRested = [&](DateTime time) {
+        FakeClock::Set(time);
+        game.LogIn();
+        return PetCenterBuffMgr::Instance->HavePetCenterInfo();
+    };
+    DateTime woken = noon;
+    for (int days = 0; days < 9 && !isRested(woken); ++days) {  // some naps only bring an item
+        woken = noon.AddSeconds(days * 86400);
+        FakeClock::Set(woken);
+        TestClient client{game.server, player};
+        client.LogIn();
+        client.Ask(ReceiveVorlCenterRewardCS{});
+    }
+    CHECK(isRested(woken.AddSeconds(29 * 60)));
+    CHECK(!isRested(woken.AddSeconds(31 * 60)));
+}
+
 TEST("After a week away, one login is counted, and unclaimed rewards come by mail") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;

@@ -21,6 +21,7 @@
 #include "XwCharacterSetShowWindow.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
+#include "XwCombatPowerUpdateWindow.h"
 #include "XwDownFormationWindow.h"
 #include "XwElfCenterHomeFindRun.h"
 #include "XwEyes.h"
@@ -681,4 +682,19 @@ TEST("Creatures blink unless they are asleep") {
         CHECK_EQ(int(seen.size()), looks);
         Engine::Reset();
     }
+}
+
+TEST("The notice about a team that has grown counts up from its previous strength") {
+    Show show;
+    ShowcaseRow::Find("creature-stars")->open(show);
+    const auto getPower = [] { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); };
+    const auto getShown = [] {
+        return Engine::FindOne<XwCombatPowerUpdateWindow>()->GetObject().GetBelow<KitLabel>()->GetText();
+    };
+    const int before = getPower();
+    show.TapText("GROW");
+    const int shown = std::stoi(getShown());
+    CHECK(shown > before && shown <= getPower(), before, shown);
+    show.Wait(0.5f);
+    CHECK_EQ(getShown(), std::to_string(getPower()));
 }

@@ -68,6 +68,7 @@ TEST("A rare creature stands on the map until the player has beaten it; others s
     // The player stops walking when a fight begins, or the NPC they are led to would talk over its result.
     CHECK(Hero().SeekNpc(Named::XIAO_MAN));
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
+    game.TapText("CONFIRM");
     reaches([] { return bool(XwBattleEntityManager::m_self); });
     reaches([] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
     // It doesn't come out of a bell.

@@ -1,6 +1,7 @@
 // Figures on the maps: how the player and others walk, and what the player can do there.
 #include "CameraMgr.h"
 #include "Creatures.h"
+#include "Engine.h"
 #include "Files.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -16,6 +17,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
@@ -307,6 +309,27 @@ TEST("After a login in tall grass, the first encounter comes with the first step
     Keys::ReleaseAll();
     CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 1);
     XwSceneMgr::EncounterRate = usual;
+}
+
+TEST("After a login, nobody stands where they hide the player") {
+    constexpr int ROW = 20, COLUMN = 22;
+    Game game;
+    Player &player = game.server.player, &neighbour = game.server.GetPlayer("neighbour");
+    constexpr int UP = 2;  // the player's creature would be behind them, which is in front of them on the screen
+    player.Get<World>() = {
+        .area = Named::TOWN, .column = COLUMN, .row = ROW, .facing = UP, .following = Named::LEAFWRAP};
+    game.server.CreateAvatar(neighbour, "小满", "VN2_Hero_Mai");
+    TestClient{game.server, neighbour}.LogIn();
+    neighbour.Get<World>() = {
+        .area = Named::TOWN, .column = COLUMN, .row = ROW + 1, .facing = UP, .following = Named::LEAFWRAP};
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    CHECK(XwSceneMgr::Instance->GetOtherPlayer(neighbour.info.id));
+    for (const auto& figure : Engine::FindAll<XwCharacterControllerBase>(false)) {
+        const bool isInFront = figure->GetCurrCol() == COLUMN && figure->GetCurrRow() == ROW + 1;
+        CHECK(!isInFront, figure->GetObject().GetName());
+    }
 }
 
 TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the chest") {

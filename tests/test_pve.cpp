@@ -868,6 +868,26 @@ TEST("The creatures at treasures keep up with the player, and from level 60 on t
     }
 }
 
+TEST("The quick way to a treasure is paid for once, even if the server restarts before the player digs") {
+    Game game;
+    game.skipsSyncCheck = true;
+    Player& player = game.server.player;
+    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    EndStory(player);
+    TestClient client{game.server, player};
+    client.LogIn();
+    client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN});
+    const auto payFor = [&] {
+        const int owned = player.CountItem(Player::CRYSTAL);
+        client.Ask(int(ProtocolId::E_TREASURE_MSG_252053));
+        return owned - player.CountItem(Player::CRYSTAL);
+    };
+    CHECK(payFor() > 0);
+    player.Load(player.Save());  // as when the server starts
+    CHECK_EQ(payFor(), 0);
+}
+
 TEST("Five treasure beans lead to five places with any kind of find, and then to a box") {
     constexpr int FINDS = 5, BEANS_PER_GOLDEN_ONE = 3;
     Trial game({1});

@@ -388,6 +388,25 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
 }
 
+TEST("A tap on a finished notice on the main screen collects its reward") {
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    game.server.player.info.level = 30;
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+    game.TapText("TASK_REWARD_RECEIVE");
+    XwTaskController::Close();
+    const TaskData taken = *XwTaskController::GetHeldNotice();
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
+    CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
+    game.Poll();
+    game.Wait(1);
+    game.TapAt("CityPromise(Clone)/Go");
+    CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
+    CHECK(!game.Visible("CityPromise(Clone)"));
+}
+
 TEST("Refreshing the notice board always changes it, even if few notices fit the player's level") {
     Game game;
     game.server.player.info.level = 19;
@@ -445,7 +464,8 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
         CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // they don't overlap
     };
     goToScales();
-    ReadOn(game);  // declines the task, and the NPC's shop opens
+    for (int i = 0; i < 3; ++i) ReadOn(game);  // taps that come too late for the last line don't decline the task
+    game.TapText("TALK_LEAVE");                // and the NPC's shop opens
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
@@ -511,11 +531,11 @@ TEST("An NPC with several tasks lets the player choose one; declining them opens
         WaitForDialogue(game);
     };
     visit();
-    FinishDialogue(game);
+    game.TapText("TALK_LEAVE");
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // of the NPC's shop
     visit();
-    for (int i = 0; i < 5; ++i) game.TapAt("Dialog");  // reads all lines, but declines nothing
+    for (int i = 0; i < 5; ++i) ReadOn(game);  // reads all lines, but declines nothing
     CHECK(!XwTopDialog::IsInIdle());
     game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     FinishDialogue(game);

@@ -9,6 +9,7 @@
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneNpcInfo.h"
 #include "XwTaskDataMgr.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -51,6 +52,31 @@ TEST("From the entry of each area, a path leads to all NPCs, items and grass des
         }
     }
     XwPlayer::Instance->m_lv = 1;
+}
+
+TEST("The player walks around an NPC who stands in the way") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3);
+    game.Settle();
+    int count = 0;
+    for (const auto& npc : Maps::Instance->m_currNpcList) {
+        const TilePos at = Maps::GetTileRowCol(npc->GetBasePosition());
+        const auto isFree = [&](int col) {
+            return Maps::Instance->IsCurrTileWalkable(at.row, col, Maps::AStarIgnoreType::E_MAIN_PLAYER, {},
+                                                      Maps::WalkableType::E_GROUND_WALKABLE, false);
+        };
+        if (npc->GetLocalNpcInfo().m_npcCruiseMode || !isFree(at.col - 1) || !isFree(at.col + 1)) continue;
+        Hero().InitPos(at.row, at.col - 1, PXDirection::E_DOWN);
+        CHECK(Hero().MoveToTarget(at.row, at.col + 1), npc->GetNpcId());
+        for (int i = 0; i < 300 && Hero().GetCurrCol() <= at.col; ++i) {
+            game.Frames();
+            CHECK(!(TilePos{Hero().GetCurrRow(), Hero().GetCurrCol()} == at), npc->GetNpcId());
+        }
+        WaitUntilIdle(game);
+        CHECK_EQ(Hero().GetCurrCol(), at.col + 1, npc->GetNpcId());
+        ++count;
+    }
+    CHECK(count > 1, count);
 }
 
 TEST("Rare creatures appear at places that the player can reach, and never in a door") {

@@ -127,11 +127,8 @@ void XwCityTaskItem::DoGo() {
         XwTaskController::CompleteTask(m_data);
         return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     }
+    if (isDone && m_data.type == TASK_TYPE_REWARD) return XwTaskController::CompleteRewardTask();
     if (!player || !m_model) return;
-    if (isDone && m_data.type == TASK_TYPE_REWARD) {
-        player->SeekRewardTaskNpc();
-        return;
-    }
     if (player->TaskPathFinding(m_data)) return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     player->StopMove(XwCharacterControllerBase::CharacterState::IDLE);
 }

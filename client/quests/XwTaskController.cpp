@@ -161,7 +161,10 @@ void Self::GetAchAward() { HttpMgr::HttpCmdWaitingRequest(GetAchTotalAwardCS{});
 void Self::SendRenounceOrAcceptTask(int index) {
     HttpMgr::HttpCmdWaitingRequest(AcquireOptionalTaskCS{.index = index});
 }
-void Self::CompleteRewardTask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0); }
+void Self::CompleteRewardTask() {
+    Touch::OnCollected();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0);
+}
 void Self::SendQuickFinishTask() { HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{}); }
 
 // ---- Queries

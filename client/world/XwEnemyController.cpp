@@ -43,7 +43,9 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
         constexpr int ONLY_FOR_EQUALS = 2;
         if (m_enemyInfo.type == ONLY_FOR_EQUALS && XwPlayer::Instance->m_lv < m_enemyInfo.level)
             return XwPopupWindow::ShowPopupWindow(Text("THERION_NO_LEVEL", m_enemyInfo.level));
-        return XwBattleManager::OnMythicalBattle(m_enemyInfo);
+        // A player who walks through the grass may only have bumped into it.
+        return XwCommon::Ask(Text("CREATURE_FIGHT_ASK", m_localCharacterInfo->m_name, m_enemyInfo.level),
+                             Callback<>(this, [this] { XwBattleManager::OnMythicalBattle(m_enemyInfo); }));
     }
     if (UnionWar::MayFight(XwSceneMgr::Instance->GetAreaId()))
         XwCommon::Ask(Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),

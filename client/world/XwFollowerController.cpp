@@ -7,6 +7,7 @@
 #include "UITextureShineAnimation.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
+#include "XwMainPlayerController.h"
 #include "XwTagLayer.h"
 
 XW_COMPONENT(XwFollowerController)
@@ -47,9 +48,16 @@ TilePos XwFollowerController::FindPlace(const XwCharacterControllerBase& who, PX
     }
     return {who.GetCurrRow(), who.GetCurrCol()};
 }
+TilePos XwFollowerController::FindClearPlace(const XwCharacterControllerBase& who, PXDirection facing) {
+    for (const int turn : {0, 3, 1, 2}) {
+        const TilePos tile = FindPlace(who, PXDirection((facing + turn) % 4));
+        if (!XwMainPlayerController::IsHiddenBy(tile)) return tile;
+    }
+    return FindPlace(who, facing);
+}
 void XwFollowerController::PlaceBeside() {
     const PXDirection facing = std::max(PXDirection::E_DOWN, m_master->GetCurrDirection());
-    const TilePos place = FindPlace(*m_master, facing);
+    const TilePos place = FindClearPlace(*m_master, facing);
     InitPos(place.row, place.col, facing);
     PlayIdleAnimation();
 }

@@ -22,6 +22,12 @@ public:
     static Ref<XwMainPlayerController> Create(const PlayerSceneInfo& info);  // or returns the existing one
     static inline bool m_finishTransmit = true;  // false while the scene changes; no positions are sent then
 
+    // Whether a figure on this tile hides the player. Figures are taller than a tile, and cover those above them.
+    static bool IsHiddenBy(const TilePos& tile) {
+        return m_self && tile.col == m_self->m_currCol &&
+               (tile.row == m_self->m_currRow || tile.row == m_self->m_currRow + 1);
+    }
+
     void Init(const PlayerSceneInfo& info) override;
     void StopMove(CharacterState state) { SwitchState(state); }
     void DelayShowPopupTips(const std::string& chat, float delay);

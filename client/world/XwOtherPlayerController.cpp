@@ -52,8 +52,10 @@ void Other::Init(const PlayerSceneInfo& info) {
     SetCurrRow(int(info.y));
     SetCurrCol(int(info.x));
     m_currDirection = PXDirection(int(info.dir));
-    if (!IsTeamMember() && IsWithPlayer(m_currRow, m_currCol)) {  // beside the local player, so that both are visible
-        const TilePos place = XwFollowerController::FindPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
+    // One that would hide the local player is placed beside them.
+    if (!IsTeamMember() && XwMainPlayerController::IsHiddenBy({m_currRow, m_currCol})) {
+        const TilePos place =
+            XwFollowerController::FindClearPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
         InitPos(place.row, place.col, m_currDirection);
         ResetFollowerBornPos();
     }

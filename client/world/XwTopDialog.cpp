@@ -34,14 +34,14 @@ void XwTopDialog::ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std:
                                  const TaskData& task, Callback<> declined) {
     const auto dialog = Open();
     if (!dialog) return;
-    dialog->HandleDialog(npc, lines, std::move(declined));
+    dialog->HandleDialog(npc, lines, declined, declined);
     dialog->m_TaskData = task;
 }
 void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                           const std::vector<TaskData>& tasks, Callback<> declined) {
     const auto dialog = Open();
     if (!dialog) return;
-    dialog->HandleDialog(npc, lines, std::move(declined));
+    dialog->HandleDialog(npc, lines, declined, declined);
     dialog->m_taskPanel =
         XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 70});
 }
@@ -129,6 +129,7 @@ void XwTopDialog::LateUpdate() {
 
 void XwTopDialog::OnTouchDialogScene() {
     if (dialogList.empty() || !IsActive(m_dialgLabelBg)) return;  // ignore taps while the bubble is covered
+    if (IsWaitingForAnswer()) return;
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
     if (m_index + 1 < dialogList.size()) {
         ++m_index;
@@ -136,15 +137,11 @@ void XwTopDialog::OnTouchDialogScene() {
     }
     if (m_TaskData && !m_taskPanel) {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
-        if (m_taskPanel) return;  // a tap beside it declines
+        if (m_taskPanel) return;
     }
     End(m_DialogFinishCallback);
 }
 
-// A tap on the bubble continues the dialogue, too, but it doesn't decline the tasks beside it.
-void XwTopDialog::OnTouchBubble() {
-    if (!IsWaitingForAnswer()) OnTouchDialogScene();
-}
 bool XwTopDialog::IsWaitingForAnswer() const {
     return m_taskPanel && m_IsFinishEff && m_index + 1 >= dialogList.size();
 }

@@ -20,12 +20,12 @@ public:
     // `leave`, there is also a button to decline, which calls `leave` instead.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                      Callback<> finishCallback = {}, Callback<> leave = {});
-    // The description of a task follows the last line, or a list of tasks is shown beside the bubble. A tap beside
-    // these panels declines.
+    // The description of a task follows the last line, or a list of tasks is shown beside the bubble. Only the button
+    // declines them: a tap may have been meant for the last line.
     static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                               const TaskData& task, Callback<> declined = {});
+                               const TaskData& task, Callback<> declined);
     static void ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                                        const std::vector<TaskData>& tasks, Callback<> declined = {});
+                                        const std::vector<TaskData>& tasks, Callback<> declined);
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // null before the first dialogue
     static bool IsInIdle();                                      // whether nobody is speaking
     static constexpr float ENTER_COOLDOWN = 2;  // seconds after a talk in which Enter doesn't start another one
@@ -46,7 +46,6 @@ private:
     bool IsCovered() const;
     bool IsWaitingForAnswer() const;  // whether all lines are read, and only the tasks beside the bubble are left
     void OnTouchDialogScene();
-    void OnTouchBubble();
     void OnLeave() { End(m_leaveCallback); }
     void End(Callback<> then);
 
@@ -66,5 +65,5 @@ private:
     std::optional<TaskData> m_TaskData;
 
     XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_more, m_DialogLabel, m_DialogShowEff, m_leaveBtn,
-                OnTouchDialogScene, OnTouchBubble, OnLeave)
+                OnTouchDialogScene, OnLeave)
 };
