@@ -721,7 +721,6 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     XwPvePrePareWindow::Create();
     game.Settle();
     game.TapAt("Marks/*");
-    game.TapText("TASK_CANGET");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
     CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
