@@ -56,6 +56,23 @@ bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
            card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
 }
 
+CardPtr XwCharacterRedPointDataMgr::FindNewForm() {
+    const auto& all = Mgr::Instance->m_pbCharacterList;
+    const auto hasLaterForm = [&](const Card& card) {
+        const auto species = Mgr::GetLocalCharacter(card.cardId);
+        return std::ranges::any_of(all, [&](const CardPtr& other) {
+            const auto relative = Mgr::GetLocalCharacter(other->cardId);
+            return relative && relative->m_serise == species->m_serise && relative->m_petRank > species->m_petRank;
+        });
+    };
+    CardPtr best;
+    for (const CardPtr& card : all)
+        if ((!best || card->level > best->level) && CheckCanEvolution(*card) && !Mgr::IsAllFormationing(*card) &&
+            !hasLaterForm(*card))
+            best = card;
+    return best;
+}
+
 bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {
     if (!IsOpen(XwFunctionOpen::E_CHARACTER_UPGRADE_BTN) || IsMaxStar(card)) return false;
     const auto star = Mgr::GetLocalStarContentInfo(card);
