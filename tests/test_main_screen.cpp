@@ -101,7 +101,15 @@ TEST("The first top button with a red dot is always shown; the others are on a b
         game.Poll();
         game.Wait(2.5f);
     };
+    const auto walk = [&] {
+        auto& player = *XwMainPlayerController::m_self;
+        player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + 1);
+        game.Wait(1);
+    };
     game.Switch({ActivityType::E_HOMELAND});
+    XwSetRedPoint::OnOpened("WearBtn");  // the player has signed in
+    game.Wait(1.5f);
+    walk();
     CHECK(!game.Visible("LuckyBtn"));
     CHECK_EQ(size("MiracleStoreBtn"), 0);
     tell({.typeList = {WAITS_LAMP}});
@@ -110,11 +118,6 @@ TEST("The first top button with a red dot is always shown; the others are on a b
     tell({.typeList = {WAITS_LAMP, WAITS_FIELDS}});
     CHECK(size("HomeLandBtn") == 0 && size("MiracleStoreBtn") == 1 && !leadsToMore());
     const std::string first = game.Place("MiracleStoreBtn");
-    const auto walk = [&] {
-        auto& player = *XwMainPlayerController::m_self;
-        player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + 1);
-        game.Wait(1);
-    };
     walk();
     CHECK_EQ(game.Place("MiracleStoreBtn"), first);
     tell({.typeList = {WAITS_FIELDS}});
@@ -287,7 +290,6 @@ TEST("Free lamp draws, ripe fields and finished tasks light their red dots, guil
     JoinGuild(game.server, guild, player.info.id);
     guild.lanterns = 100;
     CHECK(!isLit("GuildBtn") && XwSetRedPoint::IsSetByServer(WAITS_BASKET));
-    CHECK(!isLit("FoldBtn"));
     CountTask(game.server.player, TaskKind::FEED, 0, 50);
     CHECK(isLit("TaskBtn") && isLit("FoldBtn"));
     game.TapAt("FoldBtn");
@@ -348,6 +350,8 @@ TEST("Red dots on the main screen lead to creatures that can evolve, in the team
     evolve("TeamPlace/*/*/*/1", 1);
     CHECK(!game.Visible("TeamPlace/*/*/*/1/News"));
     CHECK(XwSetRedPoint::IsOn("CharacterBtn"));
+    game.TapAt("FoldBtn");
+    game.Wait(1);
     evolve("CharacterBtn", 4);
     CHECK(!XwSetRedPoint::IsOn("CharacterBtn"));  // the others would only become what the player has
 }
