@@ -1,6 +1,7 @@
 #include "XwSetRedPoint.h"
 
 #include "RedPointKind.h"
+#include "Replies.h"
 #include "XwSingleton.h"
 
 static std::map<std::string, int, std::less<>> s_left;  // how many things the player has left behind, by name
@@ -27,6 +28,10 @@ bool XwSetRedPoint::IsOn(std::string_view name) {
     return waiting > left->second;
 }
 void XwSetRedPoint::OnOpened(std::string_view name) { s_left.insert_or_assign(std::string(name), CountWaiting(name)); }
+
+REPLIES(redPoints) {
+    OnNextDay([] { s_left.clear(); });  // there may be the same number of other things
+}
 
 bool FromText(const std::string& text, RedPointName& value) {
     static const EnumNames kinds = ReadEnumNames(EnumList(RedPointKind()));
