@@ -101,7 +101,7 @@ void XwBattleSkillBtn::UpdateElementInfo(Creature& target) {
     if (!m_skillInfo || XwBattleDataMgr::IsMultySide()) return;
     XwSkillInfo shown = *m_skillInfo;
     shown.m_elementType = GetElement();
-    XwMoveHint::Show(XwMoveHint::GetFactor(shown, target, m_owner), m_upDownSprite, m_stabTipLabel);
+    XwMoveHint::Show(shown, target, m_owner, m_upDownSprite, m_stabTipLabel);
 }
 
 void XwBattleSkillBtn::OpenSkillInfoShowWindow() {
