@@ -545,6 +545,26 @@ TEST("The first fight against an NPC and on the long stairs begins by hand, also
     }
 }
 
+TEST("Automatic play can be switched off while it chooses the first move of a fight") {
+    EncounterGame game;
+    game.skipsSyncCheck = true;
+    game.player.Get<Battles>().wins[Named::A_DOU] = 1;
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3);
+    game.Settle();
+    Settings::SetInt("AutoPlay", 1);
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU));
+    game.WaitFor([&] {
+        return game.InBattle() && XwBattleDataMgr::now.m_staBattleStarted &&
+               game.Visible("LockScreenWindow_UI Root(Clone)");
+    });
+    game.Wait(0.4f);
+    CHECK(XwBattleDataMgr::m_staIsAutoPlay);
+    game.Tap("[a8ffff]" + Text("AUTO") + "[-]");
+    game.Wait(1);
+    CHECK(!XwBattleDataMgr::m_staIsAutoPlay);
+}
+
 TEST("A key or click while the moves slide in chooses one as soon as they are there, for this turn only") {
     for (const bool isKey : {true, false}) {
         EncounterGame game;

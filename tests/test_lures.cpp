@@ -212,6 +212,19 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
 }
 
+TEST("Before incense is lit, the player reads how long the weather lasts") {
+    IncenseGame game;
+    const FakeClock evening(DateTime(2026, 3, 4, 18, 1, 40));  // weather changes every six minutes
+    game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+    game.Enter();
+    game.OpenIncense();
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = Named::RISING_FOG}});
+    game.Press("INCENSE_BURN");
+    const std::string minutes = Text("INCENSE_WEATHER_LEFT", "起雾", 4, "");
+    game.ExpectShown(Text("INCENSE_USE_TIP") + minutes.substr(0, minutes.find("4") + 1));
+}
+
 TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {
     IncenseGame game;
     game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});

@@ -839,6 +839,9 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     const size_t before = game.server.player.cards.size();
     summons.Summon(SHOW_DIAMOND_TEN);
     game.Settle();
+    game.ExpectShown(Text("SUMMON_TEN_ASK", 720));
+    CHECK_EQ(CountOwned(Named::DEW), 1050);
+    game.TapText("CONFIRM");
     game.Wait(3);
     CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
@@ -974,6 +977,7 @@ TEST("The creature book and the summon hall say when a rare guest comes, and it 
         game.LogIn();
         XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
         summons.Summon(LotteryResultStyle::SHOW_DIAMOND_TEN);
+        game.TapText("CONFIRM");
         game.Settle();
         return std::ranges::count(summons.GetResults(), INKSTONE_CAT, &LotteryMsg::cardId) > 0;
     };

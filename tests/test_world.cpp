@@ -298,6 +298,17 @@ TEST("A player whose team has fainted is told why no creatures appear in the gra
     CHECK(!game.ShowsText("SEEK_HERE"));
 }
 
+TEST("A player who looks for a creature that isn't out reads on arrival when it is, and the panel names it") {
+    constexpr int LAKE_GRASS = 901;
+    WorldTest game({.area = Named::MIRROR_LAKE});
+    const auto whale = Hero().FindCreature(Named::BELLWHALE, LAKE_GRASS);
+    GameTimeMgr::Instance->SetGameTime({.hour = 12, .timeRate = 1});
+    CHECK(Hero().MoveToAppearGrassArea(*whale));
+    WaitUntilIdle(game);
+    game.ExpectShown(GameTimeMgr::DescribeAbsence(*whale));
+    game.ExpectShown(::Text("HUD_MEET_SOUGHT", "钟鲸"));
+}
+
 TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {
     constexpr int GRASS = 301;
     WorldTest game({.area = Named::SOFT_SLOPE});
