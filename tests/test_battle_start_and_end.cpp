@@ -18,6 +18,7 @@
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitClips.h"
+#include "KitLabel.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
@@ -560,7 +561,10 @@ TEST("Automatic play can be switched off while it chooses the first move of a fi
     });
     game.Wait(0.4f);
     CHECK(XwBattleDataMgr::m_staIsAutoPlay);
-    game.Tap("[a8ffff]" + Text("AUTO") + "[-]");
+    for (const auto& label : Engine::FindAll<KitLabel>(false))
+        if (label->GetText() == "[a8ffff]" + Text("AUTO") + "[-]")
+            Touch::Tap(
+                label->GetObject().GetAbove<KitCamera>()->WorldToScreen(label->GetObject().GetPosition()).Flat());
     game.Wait(1);
     CHECK(!XwBattleDataMgr::m_staIsAutoPlay);
 }

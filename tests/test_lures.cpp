@@ -221,8 +221,9 @@ TEST("Before incense is lit, the player reads how long the weather lasts") {
     const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
     GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = Named::RISING_FOG}});
     game.Press("INCENSE_BURN");
-    const std::string minutes = Text("INCENSE_WEATHER_LEFT", "起雾", 4, "");
-    game.ExpectShown(Text("INCENSE_USE_TIP") + minutes.substr(0, minutes.find("4") + 1));
+    const std::string weather = GameTimeMgr::Instance->DescribeWeather();
+    CHECK(weather.find("起雾，还有4分") != std::string::npos, weather);
+    game.ExpectShown(Text("INCENSE_USE_TIP") + weather);
 }
 
 TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {

@@ -113,8 +113,9 @@ TEST("The opponents in a player's first live fights are among the three bots wit
         game.Poll();
         game.WaitFor([&] { return Fighter::InBattle(); });
         const auto getGap = [](const Bot& bot) { return std::abs(ScoreOf(bot, REAL) - 1000); };
-        const auto opponent =
-            std::ranges::find_if(Bots(), [&](const Bot& bot) { return IsFighting(game.server, bot.id); });
+        const std::string& name = XwBattleDataMgr::m_currInstanceInfo.m_targetName;
+        const auto opponent = std::ranges::find_if(Bots(), [&](const Bot& bot) { return bot.name == name; });
+        CHECK(opponent != Bots().end(), name);
         CHECK(std::ranges::count_if(Bots(), [&](const Bot& bot) { return getGap(bot) < getGap(*opponent); }) < 3);
     }
 }

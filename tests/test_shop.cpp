@@ -976,8 +976,7 @@ TEST("The creature book and the summon hall say when a rare guest comes, and it 
         game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 900});
         game.LogIn();
         XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
-        summons.Summon(LotteryResultStyle::SHOW_DIAMOND_TEN);
-        game.TapText("CONFIRM");
+        HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = 1});
         game.Settle();
         return std::ranges::count(summons.GetResults(), INKSTONE_CAT, &LotteryMsg::cardId) > 0;
     };

@@ -42,6 +42,7 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
+#include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "scene_players.h"
