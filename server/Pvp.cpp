@@ -225,7 +225,7 @@ static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<int>&
 
 // Matches players who search for the same kind. Once waiting for more is pointless, bots fill the empty places.
 static void FillMatch(Server& server, const PvpSearch wanted) {
-    constexpr int NEAREST = 3;  // bots whose scores are nearest to the player's, from which one is drawn
+    constexpr size_t NEAREST = 3;  // bots whose scores are nearest to the player's, from which one is drawn
     PVPGetBattleSC fight;
     std::set<int> taken;
     int level = 1;
@@ -246,13 +246,15 @@ static void FillMatch(Server& server, const PvpSearch wanted) {
     std::vector<int> people;
     for (const Bot& person : Bots())
         if (!taken.contains(person.id)) people.push_back(person.id);
-    std::ranges::stable_sort(people, {}, [&](int id) {
-        return std::abs(ScoreOf(*FindBot(id), wanted.kind) - wanted.team.players[0].score);
-    });
+    if (wanted.kind == REAL) {  // the opponents' scores are shown there
+        std::ranges::stable_sort(
+            people, {}, [&](int id) { return std::abs(ScoreOf(*FindBot(id), REAL) - wanted.team.players[0].score); });
+        people.resize(std::min(NEAREST, people.size()));
+    }
     for (int i = 0; i < missing; ++i) {
         PVPTeam& team = fight.teams.emplace_back();
         while (team.players.size() < wanted.team.players.size()) {
-            const auto chosen = people.begin() + GetDice(server).Range(0, std::min(NEAREST, int(people.size())));
+            const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
             // A yard admits few of a bot's good creatures, so their strength has to be adjusted there.
             team.players.push_back(wanted.kind == GYM
                                        ? DescribeOpponent(server, *chosen, GYM, wanted.team.players[0].defCards)

@@ -2,6 +2,7 @@
 #include "Lures.h"
 
 #include "Creatures.h"
+#include "GameTimeMgr.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
@@ -22,6 +23,11 @@ static void Enter(Show& show) {
     show.Settle();
 }
 SHOWCASE("incense", "the incense window before the incense is burnt, with the creatures of the area") { Enter(show); }
+SHOWCASE("incense-question", "the question before incense is burnt: how long the fog lasts") {
+    Enter(show);
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::SOFT_SLOPE, .weatherId = Named::RISING_FOG}});
+    show.TapText("INCENSE_BURN");
+}
 SHOWCASE("incense-lured", "the incense has attracted six creatures; one is beaten, one is caught") {
     Enter(show);
     show.TapText("INCENSE_BURN");

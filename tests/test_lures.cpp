@@ -235,6 +235,7 @@ TEST("Without room for all attracted creatures, the player is warned, and can bu
              .itemCount = int(game.player.cards.size()) + room - game.player.CountItem(Player::CAPACITY)});
         game.Enter();
         game.OpenIncense();
+        GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId}});
         game.Press("INCENSE_BURN");
         game.ExpectShown(warning + Text("INCENSE_USE_TIP"));
         game.Press("CANCEL");

@@ -26,6 +26,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
+#include "XwLockScreenWindow.h"
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
@@ -841,6 +842,7 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     game.Settle();
     game.ExpectShown(Text("SUMMON_TEN_ASK", 720));
     CHECK_EQ(CountOwned(Named::DEW), 1050);
+    XwLockScreenWindow::Hide();  // the last summon is still shown below the question
     game.TapText("CONFIRM");
     game.Wait(3);
     CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
