@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "Difficulties.h"
-#include "Effort.h"
+#include "FightExperience.h"
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -266,7 +266,7 @@ void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, c
     });
     const int times = XwLocalActivityDataMgr::Instance->IsActivityOpen(twice) ? 2 : 1;
     const auto strongest = XwInstanceDataMgr::IsPassLevel(npc.m_id) ? nullptr : FindStrongest(npc);
-    const int effort = strongest ? GetExperienceForEffort(strongest->m_lv, XwPlayer::Instance->m_lv) : 0;
+    const int effort = strongest ? GetFightExperience(strongest->m_lv, XwPlayer::Instance->m_lv) : 0;
     std::vector<ItemMsg> gifts;
     if (const auto drop = XwItemDataMgr::GetDropInfo(npc.m_dropListId))
         for (const auto& gift : drop->m_dropInfoList) {

@@ -7,7 +7,7 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "Effort.h"
+#include "FightExperience.h"
 #include "Guilds.h"
 #include "Hunt.h"
 #include "ItemType.h"
@@ -293,7 +293,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
     rec::List<ItemMsg> reward = RollDrop(session.server, person->m_dropListId);
     if (person->m_type != NpcType::NpcType_Practice && !session.player.Get<Battles>().wins.contains(person->m_id))
-        AddForEffort(reward, session.player, GetStrongestLevel(person->m_petList));
+        AddFightExperience(reward, session.player, GetStrongestLevel(person->m_petList));
     reward = DoubleIfOn(reward,
                         IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id, .reward = reward});
@@ -393,8 +393,8 @@ int GetStrongestLevel(const rec::List<int>& enemies) {
         if (const auto enemy = FindEnemy(id)) level = std::max(level, int(enemy->m_lv));
     return level;
 }
-void AddForEffort(rec::List<ItemMsg>& reward, const Player& player, int level) {
-    if (const int experience = GetExperienceForEffort(level, player.info.level))
+void AddFightExperience(rec::List<ItemMsg>& reward, const Player& player, int level) {
+    if (const int experience = GetFightExperience(level, player.info.level))
         AddItems(reward, {{.itemId = Player::EXPERIENCE, .itemCount = experience}});
 }
 

@@ -165,9 +165,9 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     constexpr int A_LITTLE = 5;  // levels
     rec::List<ItemMsg> reward = RollDrop(session.server, WIN_DROP_LIST);
     if (const auto rival = DescribeRival(session, request.targetId); !rival.defCards.empty())
-        AddForEffort(reward, session.player,
-                     std::min(int(std::ranges::max(rival.defCards, {}, &Card::level).level),
-                              session.player.info.level - A_LITTLE));
+        AddFightExperience(reward, session.player,
+                           std::min(int(std::ranges::max(rival.defCards, {}, &Card::level).level),
+                                    session.player.info.level - A_LITTLE));
     BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .opponent = request.targetId, .reward = reward});
     session.Reply();
 }

@@ -123,7 +123,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     const XwLocalNpc& champion = *champions[size_t(state.passed)];
     rec::List<ItemMsg> reward = RollDrop(session.server, champion.m_dropListId);
     if (!std::ranges::count(state.rewarded, state.passed + 1))
-        AddForEffort(reward, player, DescribeChampion(player, champion).level);
+        AddFightExperience(reward, player, DescribeChampion(player, champion).level);
     BeginBattle(player, {.kind = XwInstanceType::E_CHAMPION, .opponent = champion.m_id, .reward = reward});
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
