@@ -1094,8 +1094,8 @@ TEST("A player who comes for 40 minutes a day finishes two story tasks on most e
         w.Pass(24 + MORNING - w.now.Hour() - w.now.Minute() / 60.);
         w.StartAgain(Weeks::IN_THE_GAME);
     }
+    Keep(w);  // also if the check fails: the result depends a little on the weekday of the first evening
     CHECK(quiet <= 1 && brief <= 2, quiet, brief);
-    Keep(w);
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.
