@@ -6,6 +6,7 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Spending.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwActivityIngMgr.h"
@@ -136,6 +137,7 @@ SHOWCASE("seven-days", "the tasks of a new player's first seven days") {
     Enter(show, 12);
     XwSevenTargetWin::CreateWindow();
     show.Settle();
+    show.Tap("养铃兽");
 }
 SHOWCASE("seven-days-gift", "the final reward of the first seven days") {
     Enter(show, 12);
@@ -160,9 +162,7 @@ SHOWCASE("pass", "the season pass; some levels are reached") {
 }
 SHOWCASE("pass-without-payments", "the season pass while it can't be bought") { OpenPass(show); }
 SHOWCASE("pass-tasks", "the tasks that give experience for the season pass") {
-    Enter(show, 20);
-    XwQuarterlyPass::CreatWindow();
-    show.Settle();
+    OpenPass(show);
     show.TapText("PASS_TAB_TASKS");
 }
 SHOWCASE("pass-shop", "the shop that sells experience for the season pass") {
@@ -258,6 +258,7 @@ SHOWCASE("money-ranking", "this week's ranking of players by purchases") {
     show.Settle();
 }
 SHOWCASE("spending-ranking", "the ranking of players by dew spent") {
+    show.player.Get<Spending>().diamonds = 140;
     Enter(show, 20);
     XwRechargeRankRun::Open(XwRechargeRankRun::SPENT);
     show.Settle();

@@ -1,4 +1,5 @@
 // The results of battles, opened by replies of the server.
+#include "HttpMgr.h"
 #include "KitGrid.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
@@ -8,7 +9,6 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "Texts.h"
-#include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleResultCharacterItem.h"
 #include "XwCharacterDataMgr.h"
@@ -16,7 +16,6 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUISystem.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "named_creatures.h"
@@ -35,9 +34,11 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     info.m_playerCardList =
         isPeak ? XwCharacterDataMgr::Instance->m_pbCharacterList : XwTeamsData::GetPveTeamCardList();
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
-    XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);  // the arena score before the fight
+    show.Settle();
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
-    XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
+    XwRealPvpDataMgr::Instance->m_peak = {.score = 1204, .level = 7};
+    XwRealPvpDataMgr::Instance->m_jdlsData = {.winNum = 4, .defeatNum = 1};
     XwPVPRoadMuseumDataMgr::Instance->m_GymInfo = {.score = 1000};
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::now.m_battleIsWin = won;
@@ -62,7 +63,7 @@ SHOWCASE("battle-won", "the result of a won battle against a trainer") {
     XwBattleDataMgr::m_battleRewardList = {{.itemId = Named::GOLD, .itemCount = 320},
                                            {.itemId = Named::EXPERIENCE, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
-        PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
+        PassLevelSC{.score = 2, .starInfo = {1, 0, 1}});
 }
 SHOWCASE("battle-gains", "the rows that show the experience of creatures after a battle") {
     const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();
@@ -85,13 +86,14 @@ SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
 }
 SHOWCASE("battle-arena", "the result of a fight in the arena") {
     End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
-        EndChallengeSC{.level = 3, .score = 1220, .glory = 103});
+        EndChallengeSC{.level = 4, .score = 375, .glory = 103});
 }
 SHOWCASE("battle-pvp", "the result of a live fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT);
 }
 SHOWCASE("battle-peak", "the result of a peak fight, which has three teams") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT, true);
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = PvpResult::LOST, .level = 6, .score = 1194, .medal = 81, .battleType = REAL}, true);
 }
 SHOWCASE("battle-friend", "the result of a friendly fight") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,

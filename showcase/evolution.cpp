@@ -11,6 +11,7 @@
 #include "XwComputerResolvePanel.h"
 #include "XwEvoSpecialMegaWin.h"
 #include "XwUISystem.h"
+#include "collection_titles_skins_badges.h"
 #include "items.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
@@ -24,13 +25,14 @@ constexpr int64_t ITS_ID = 5001;
 // item that might be needed.
 void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     card.id = ITS_ID;
+    card.exp = 5 * card.level;
     SetAddedStats(card, {3, 1, 4, 1, 5, 9});
     show.player.info.level = 60;
     show.player.cards = {card};
     for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
                               Named::CONE_FOX, Named::DEWHOOK, Named::REEDHAT, Named::TWINSAIL, Named::BONFIRE_FOX,
                               Named::SPROUT_TURTLE, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
-        show.player.cards.push_back(SampleCreature(species, 30, 3));
+        show.player.cards.push_back(SampleCreature(species, 30, 3, 5));
     int64_t id = ITS_ID;
     for (Card& owned : show.player.cards) owned.id = id++;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
@@ -136,9 +138,11 @@ SHOWCASE("stone-extract", "exchanging a rough stone and unneeded ability stones 
     show.TapText("STONE_EXTRACT");
     for (int stones = 0; stones < 5; ++stones) KitBox::On(*show.Find("HeapSlot(Clone)").at(size_t(2 * stones))).Click();
 }
-SHOWCASE("benches", "the benches: their creatures, and the bonuses for the team") {
+SHOWCASE("benches", "the benches: their creatures, and the bonuses for the team; the second one has level 2") {
+    show.player.Get<GroupsInfoSC>().groups = {{.groupId = 1}, {.groupId = 2, .info = "5006,5004,5007"}};
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
+    show.Tap("先动手的");
 }
 SHOWCASE("bench-who", "choosing a creature for a bench") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");

@@ -26,6 +26,7 @@ constexpr int CHIPS = Named::DEW_SPLINTERS;
 // Gives the player this creature only, and opens its window at this page.
 CardPtr Open(Show& show, Card card, const char* page) {
     card.id = 1;
+    card.exp = 5 * card.level;
     show.player.info.level = 60;
     show.player.cards = {card};
     show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};

@@ -16,9 +16,24 @@ Guild& EnterGuild(Show& show, int post = Guild::PRESIDENT) {
     Guild& guild = GetGuilds(show.server).front();
     if (post == Guild::PRESIDENT) guild.members.front().post = Guild::DEPUTY;
     JoinGuild(show.server, guild, show.player.info.id, post);
+    int week = 0;
+    for (Guild::Member& member : guild.members) member.week = week += 35;
+    guild.Find(show.player.info.id)->merit = 350;
+    guild.sciences.tecs = {{.tecId = GuildScience::HALL, .level = 3},
+                           {.tecId = GuildScience::MANURE, .level = 2},
+                           {.tecId = GuildScience::INSOLES, .level = 1}};
+    guild.studies.attrs = {{.attrId = 500400001, .level = 2, .exp = 130},
+                           {.attrId = 500400002, .level = 4, .exp = 70},
+                           {.attrId = 500400003, .level = 3, .exp = 95}};
+    guild.bossHealth = {{1, 640}, {2, 910}};
+    guild.bossDamage = {{1, {{guild.members[1].id, 3380}, {guild.members[2].id, 5210}}},
+                        {2, {{show.player.info.id, 1470}}}};
+    Today(show.player).skills = {{1, 3}, {2, 1}, {3, 4}};
+    Today(show.player).watered = 2;
+    show.player.info.level = 34;
     for (const int item : {Named::JAM, Named::GOLD, Named::DEW, MERIT})
         show.player.AddItem({.itemId = item, .itemCount = 5000});
-    show.Poll();
+    show.LogIn();
     return guild;
 }
 void OpenTab(Show& show, const char* tab) {
@@ -87,14 +102,20 @@ SHOWCASE("guild-boss-rewards", "the rewards for a guild boss") {
     show.TapText("GUILD_BOSS_GO");
     show.TapText("GUILD_BOSS_REWARDS");
 }
-SHOWCASE("guild-skills", "the guild's skills") { OpenTab(show, "GUILD_SKILLS"); }
+SHOWCASE("guild-skills", "the guild's skills; the second one is selected") {
+    OpenTab(show, "GUILD_SKILLS");
+    show.Tap("抡锤子");
+}
 SHOWCASE("guild-skills-sum", "the total bonus of the learned guild skills") {
     OpenTab(show, "GUILD_SKILLS");
     show.TapText("GUILD_SKILL_RAISE");
     show.TapText("GUILD_SKILL_SUM");
 }
 SHOWCASE("guild-gifts", "giving creatures to the guild") { OpenTab(show, "GUILD_GIFTS"); }
-SHOWCASE("guild-science", "the guild's sciences") { OpenTab(show, "GUILD_SCIENCE"); }
+SHOWCASE("guild-science", "the guild's sciences; the second one is selected") {
+    OpenTab(show, "GUILD_SCIENCE");
+    show.Tap("好肥料");
+}
 SHOWCASE("guild-study", "the guild's studies of creatures") { OpenTab(show, "GUILD_STUDY"); }
 SHOWCASE("guild-study-book", "a book of the guild's studies") {
     OpenTab(show, "GUILD_STUDY");
@@ -118,6 +139,7 @@ SHOWCASE("guild-task", "the guild task") {
 SHOWCASE("guild-merit", "the ranking of guild members by merit") {
     EnterGuild(show);
     show.Open("XwGuildGxRank");
+    show.TapText("GUILD_MERIT_ALL");
 }
 SHOWCASE("guild-shelf", "the guild's shelf, on which members put creatures as guardians") {
     EnterGuild(show);

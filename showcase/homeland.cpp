@@ -1,4 +1,5 @@
 // The home land: its streets, and everything that belongs to a house.
+#include "Bots.h"
 #include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -34,30 +35,40 @@ namespace {
 
 using Home = PetHomeLandSysMgr;
 using Field = PetHomeLandFarmLandArea;
-enum { MINE = 1, NEIGHBOURS };
+constexpr int STREET = 2, MINE = 3, NEIGHBOURS = 2, BIG_HOUSE = 4;
+constexpr int64_t HOUSE_ID = 100 * STREET + MINE;  // as House::GetId()
 
-// Puts the player in front of this house; 0 for the street. The first house of the street is the player's own.
+House& GetHouse(Show& show, int houseId) {
+    return *std::ranges::find(AdvanceHouses(show.server), 100 * STREET + houseId, &House::GetId);
+}
+
+// Puts the player in front of this house of the street where the player lives; 0 for the street itself.
 void GoTo(Show& show, int houseId) {
     show.player.info.level = 40;
     show.player.AddItem({.itemId = Named::ROOF_TILE, .itemCount = 900});
     for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL, Named::BONFIRE_FOX,
                               Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
-        show.player.cards.push_back(SampleCreature(species, 30, 3));
+        show.player.cards.push_back(SampleCreature(species, 22 + int(show.player.cards.size()), 3));
     int64_t id = 1;
     for (Card& card : show.player.cards) card.id = id++;
-    GiveHouse(show.server, 1, MINE, show.player);
+    GiveHouse(show.server, STREET, MINE, show.player);
+    GetHouse(show, MINE).pieces = {{.id = 108, .number = 1, .type = 1}};
+    House& disputed = GetHouse(show, BIG_HOUSE);
+    disputed.bidder = Bots()[5].id;
+    disputed.price = 1150;
+    disputed.biddingEnds = Clock::UnixMs() + 137'000;
     show.LogIn();
     const int me = show.player.info.id;
-    Home::m_homeLandAreaId = 1;
+    Home::m_homeLandAreaId = STREET;
     Home::m_homeLandHouseId = houseId;
     Home::m_homeLandPlayerId = me;
-    Home::m_myHousesInfo = {{.areaId = 1, .houseId = MINE}};
+    Home::m_myHousesInfo = {{.areaId = STREET, .houseId = MINE}};
     Home::m_inHomeLandSys = true;
     PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(
-        {{.areaId = 1,
+        {{.areaId = STREET,
           .soldNum = 2,
-          .houses = {{.houseId = MINE, .saleState = SaleState::SOLD, .ownerId = me},
-                     {.houseId = NEIGHBOURS, .saleState = SaleState::SOLD, .ownerId = 9}}}});
+          .houses = {{.houseId = NEIGHBOURS, .saleState = SaleState::SOLD, .ownerId = Bots()[2].id},
+                     {.houseId = MINE, .saleState = SaleState::SOLD, .ownerId = me}}}});
 }
 void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandDataMgr::m_houseFarmInfo = farms;
@@ -73,11 +84,11 @@ void Walk(Show& show, int houseId, Vec3 place) {
     HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN});
     show.Settle();
     show.Wait(3);
-    Home::Enter(1);
+    Home::Enter(STREET);
     show.Settle();
     show.Wait(3);
     Home::m_homeLandHouseId = houseId;
-    XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, Named::BEFORE_THE_HOUSE, place);
+    XwSceneDataMgr::SendHomeLandTransmitMessage(STREET, houseId, Named::BEFORE_THE_HOUSE, place);
     show.Settle();
     show.Wait(3);
 }
@@ -87,16 +98,15 @@ void Walk(Show& show, int houseId, Vec3 place) {
 SHOWCASE("home-street", "a street of the home land, with houses for sale") { Walk(show, 0, {30, 20}); }
 SHOWCASE("home-front", "the front yard of the player's house: four fields, one of them ripe") {
     Walk(show, MINE, {14, 16});
-    show.player.Push(BeginPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = Field::E_Status_Mature}});
+    show.player.Push(BeginPlantSC{.farm = Farm{.farmId = 2, .plantId = 1, .farmState = Field::E_Status_Mature}});
     show.Poll();
 }
 SHOWCASE("home-yard", "the yard of the player's house: two creatures work, one trains") {
     Walk(show, MINE, {46, 11});
-    constexpr int64_t HOUSE = 101;
-    HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = 1, .houseId = MINE});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = STREET, .houseId = MINE});
     show.Settle();
-    HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = HOUSE, .petIds = {1, 2}});
-    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE, .saleState = {{.seatId = 1, .cardId = 5}}});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = HOUSE_ID, .petIds = {3, 4}});
+    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE_ID, .saleState = {{.seatId = 1, .cardId = 5}}});
     show.Settle();
     show.Wait(1);
 }
@@ -108,19 +118,19 @@ SHOWCASE("home-mine", "the player's house") {
     GoTo(show, MINE);
     xwMyHomeWindow::CreatWindow();
 }
-SHOWCASE("home-tender", "the auction of a house, without any bid yet") {
+SHOWCASE("home-tender", "the auction of a house, with a bid") {
     GoTo(show, 0);
-    PetHomeTender::CreatWindow(1, 3);
+    PetHomeTender::CreatWindow(STREET, BIG_HOUSE);
 }
 SHOWCASE("home-tenders", "all auctions of a district") {
     GoTo(show, 0);
-    PetHomeTenderRank::CreatWindow(1);
+    PetHomeTenderRank::CreatWindow(STREET);
 }
 SHOWCASE("home-fields", "the fields of the player's house, one in each state") {
     GoTo(show, MINE);
     ShowFields({{.farmId = 1, .farmState = Field::E_Status_Empty},
                 {.farmId = 2, .plantId = 1, .farmState = Field::E_Status_Growing, .endTime = 4000},
-                {.farmId = 3, .plantId = 3, .farmState = Field::E_Status_Mature},
+                {.farmId = 3, .plantId = 2, .farmState = Field::E_Status_Mature},
                 {.farmId = 4, .farmState = Field::E_Status_Lock}});
 }
 SHOWCASE("home-plants", "choosing a plant to sow") {
@@ -130,9 +140,9 @@ SHOWCASE("home-plants", "choosing a plant to sow") {
 }
 SHOWCASE("home-neighbours", "a neighbour's fields: one can be watered, one can be stolen from") {
     GoTo(show, NEIGHBOURS);
-    ShowFields({{.farmId = 1, .plantId = 1, .farmState = Field::E_Status_Growing, .endTime = 4000, .operateState = 5},
-                {.farmId = 2, .plantId = 2, .farmState = Field::E_Status_Mature, .operateState = 7},
-                {.farmId = 3, .plantId = 3, .farmState = Field::E_Status_Mature, .operateState = 8}});
+    ShowFields({{.farmId = 1, .plantId = 2, .farmState = Field::E_Status_Growing, .endTime = 4000, .operateState = 5},
+                {.farmId = 2, .plantId = 3, .farmState = Field::E_Status_Mature, .operateState = 7},
+                {.farmId = 3, .plantId = 1, .farmState = Field::E_Status_Mature, .operateState = 8}});
 }
 SHOWCASE("home-pieces", "choosing furniture for a place in the house") {
     GoTo(show, MINE);
@@ -141,26 +151,26 @@ SHOWCASE("home-pieces", "choosing furniture for a place in the house") {
 SHOWCASE("home-training", "the training room with two cushions") {
     GoTo(show, MINE);
     constexpr int64_t HOURS = 3'600'000;
-    for (House& house : AdvanceHouses(show.server))
-        if (house.owner == show.player.info.id)
-            house.seats = {{.seatId = 1, .card = 2, .since = Clock::UnixMs() - 9 * HOURS}, {.seatId = 2}};
+    GetHouse(show, MINE).seats = {{.seatId = 1, .card = 5, .since = Clock::UnixMs() - 9 * HOURS}, {.seatId = 2}};
     PetHomeTrainCabinWindow::CreatWindow();
     show.Settle();
 }
 SHOWCASE("home-training-who", "the training room: choosing a creature for a cushion") {
     GoTo(show, MINE);
     Home::m_TrainingInfoData = {
-        {.id = 101, .areaId = 1, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
+        {.id = HOUSE_ID, .areaId = STREET, .houseId = MINE, .fosterInfos = {{.seatId = 1}, {.seatId = 2}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     show.TapText("HOMELAND_SEATS");
 }
 SHOWCASE("home-workshop", "the workshop: a job, and the creatures that can do it") {
     GoTo(show, MINE);
-    PetHomeLandWorkShop::PetWorkShopCreat(1, MINE);
+    PetHomeLandWorkShop::PetWorkShopCreat(STREET, MINE);
 }
 SHOWCASE("home-well", "the wishing well, which takes creatures") {
     GoTo(show, MINE);
-    PetHomeWishingPool::CreatWindow(1, MINE, 1);
+    GetHouse(show, MINE).wellProgress = 7;
+    GetResident(show.player).draws[HOUSE_ID] = 2;
+    PetHomeWishingPool::CreatWindow(STREET, MINE, 1);
 }
 SHOWCASE("home-ranking", "the ranking of houses") {
     GoTo(show, 0);
@@ -168,6 +178,9 @@ SHOWCASE("home-ranking", "the ranking of houses") {
 }
 SHOWCASE("home-boss", "the home land's boss") {
     GoTo(show, 0);
-    PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1, .times = 1, .costAp = 12, .bossHp = {60, 0, 0}});
+    GetResident(show.player).fights = 2;
+    GetResident(show.player).bossHp = {60, 110, 0};
+    PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});  // in the game it is known before the window can open
     PetHomelandBossWindow::Create();
+    show.Tap("饿着");
 }

@@ -3,8 +3,10 @@
 #include "Bots.h"
 #include "Clock.h"
 #include "MountWindow.h"
+#include "PlayTime.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwChatPanel.h"
@@ -19,6 +21,7 @@
 #include "creature_comments.h"
 #include "invitation_rewards.h"
 #include "mounts.h"
+#include "named_creatures.h"
 #include "named_people.h"
 #include "other_players.h"
 
@@ -31,6 +34,8 @@ ChatMsg Say(size_t person, const char* text) {
 
 void LogIn(Show& show, int level) {
     show.player.info.level = level;
+    show.player.AddItem({.itemId = Player::EXPERIENCE, .itemCount = 70});
+    show.player.Get<PlayTime>().played = 37 * 3'600'000;
     show.LogIn();
     XwPlayer::Instance->m_avatarName = "VN2_Hero_Du";
 }
@@ -52,7 +57,8 @@ void Talk(Show& show) {
 
 void Befriend(Show& show, std::initializer_list<size_t> people) {
     auto& list = show.player.Get<GetFriendListSC>();
-    list.vitGainCount = list.vitGiveCount = 20;
+    list.vitGainCount = 17;
+    list.vitGiveCount = 12;
     int hours = 0;
     for (const size_t i : people)
         list.friendList.push_back({.friendId = Bots()[i].id,
@@ -135,6 +141,11 @@ SHOWCASE("player-info", "another player's profile") {
 }
 
 SHOWCASE("settings", "the player's profile") {
+    show.player.cards = {SampleCreature(Named::LEAFWRAP, 16), SampleCreature(Named::SAILEAR, 17),
+                         SampleCreature(Named::RINGSTONE, 15)};
+    for (size_t i = 0; i < 3; ++i) show.player.cards[i].id = int64_t(i) + 1;
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,0,0,0,0"}};
+    show.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     LogIn(show, 18);
     XwSystemSettingWindow::Create();
     show.Settle();
@@ -183,7 +194,7 @@ SHOWCASE("settings-complaint", "reporting a bug") {
 }
 SHOWCASE("badge-won", "the animation of a new badge") {
     XwTaskBadgeDataMgr::GetBadgeDataInfo(
-        {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+        {.badgeInfo = {{.badgeId = 3, .progress = 10, .needCount = 10}}, .badgeInfoSync = 1});
     XwUIGetBadgeAnimationPanel::Create();
     show.Wait(1);
 }
@@ -204,12 +215,14 @@ SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {
 }
 
 SHOWCASE("mounts", "the mounts; two are unlocked, and the second one is in use") {
-    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .mounting = true}};
+    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .level = 5, .mounting = true}};
     LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();
+    show.Tap("带轮子的木鸭");
 }
 SHOWCASE("mounts-none", "the mounts before the first one is unlocked, with its requirements") {
+    show.player.cards = {SampleCreature(Named::SAILEAR, 12, 3)};
     LogIn(show, 40);
     MountWindow::CreateMountWindow();
     show.Settle();

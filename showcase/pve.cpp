@@ -41,7 +41,8 @@ constexpr int NEIGHBOUR = 900003;
 void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
     for (int64_t id = 1; id <= 4; ++id) {
-        show.player.cards.push_back(SampleCreature(id % 2 ? Named::BONFIRE_FOX : Named::BELLWHALE, 30 + int(id)));
+        show.player.cards.push_back(
+            SampleCreature(id % 2 ? Named::BONFIRE_FOX : Named::BELLWHALE, 30 + int(id), 6 - int(id)));
         show.player.cards.back().id = id;
     }
     for (const TeamType type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_TEAM_PVE})
@@ -105,6 +106,7 @@ SHOWCASE("dungeon-window", "the window of the valley for two, with its bosses an
     LogIn(show);
     XwCreateTeamPanel::CreateWin();
     show.Wait(1);
+    show.Tap("灯下的影子");
 }
 SHOWCASE("dungeon", "the map of the valley for two, as the player sees it") { LogIn(show, Named::VALLEY_FOR_TWO); }
 SHOWCASE("dungeon-map", "the map window of the valley for two, with its bosses") {
@@ -124,10 +126,12 @@ SHOWCASE("dungeon-chests", "the chests at the end of the valley for two; the pla
     show.TapAt("Chest");
 }
 SHOWCASE("masters", "the masters; two are beaten and can be swept") {
-    for (const int master : {Named::XIAO_MAN, Named::YUN_SAO}) show.player.Get<Battles>().wins[master] = 1;
+    constexpr int STEEPER = 110301001;
+    for (const int master : {int(Named::XIAO_MAN), STEEPER}) show.player.Get<Battles>().wins[master] = 1;
     LogIn(show);
     XwPvePrePareWindow::Create();
     show.Wait(1);
+    show.Tap("千层坡");
 }
 SHOWCASE("sweep", "the results of three sweeps") {
     LogIn(show);
@@ -158,6 +162,7 @@ SHOWCASE("tower", "the phantom tower with the champion of each floor") {
     LogIn(show);
     XwPhantomTowerWindow::Create();
     show.Wait(1);
+    show.Tap("3层 练眼的老尺");
 }
 SHOWCASE("tower-passed", "the rewards of a sweep through the phantom tower, which VIPs can do") {
     LogIn(show);
@@ -169,6 +174,7 @@ SHOWCASE("tower-passed", "the rewards of a sweep through the phantom tower, whic
     show.Wait(4);
 }
 SHOWCASE("hunt", "the entrance to the catching zone") {
+    show.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 4});
     LogIn(show);
     SafariWin::Create();
     show.Wait(1);
@@ -184,6 +190,7 @@ SHOWCASE("masters-raid", "the four masters, with the one who can be fought today
     LogIn(show);
     XwUISystem::Instance->ShowUI("XwFourkings");
     show.Wait(1);
+    show.Tap("秋分三颗");
 }
 SHOWCASE("masters-raid-fight", "one of the four masters speaks before the fight") {
     LogIn(show);

@@ -44,7 +44,11 @@ void LineUp(Show& show, std::initializer_list<TeamType> formations, int level = 
     constexpr int FAMILIES[] = {0, 10, 20, 31, 61, 81, 40, 50, 90};
     for (int i = 0; i < count; ++i) {
         const int species = FAMILIES[i];
-        player.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + species, level));
+        Card card = MakeCreature(show.server, Named::LEAFWRAP + species, level - i);
+        card.star = 2 + i % 5;
+        card.quality = 4 + i;
+        Recover(card);
+        player.cards.push_back(card);
         ids += (ids.empty() ? "" : ",") + std::to_string(player.cards.back().id);
     }
     player.formations.clear();
@@ -114,7 +118,7 @@ void OpenTeamHall(Show& show, int partner = 0) {
 }  // namespace
 
 SHOWCASE("pvp", "the kinds of fights between players; some aren't open yet") {
-    LineUp(show, {E_TYPE_PVP, E_TYPE_REAL_PVP}, 22);
+    LineUp(show, {E_TYPE_PVP, E_TYPE_REAL_PVP}, 41);
     show.Open("XwEnterWinPVP");
 }
 SHOWCASE("pvp-real", "the window of live fights") {
@@ -140,15 +144,18 @@ SHOWCASE("pvp-real-found", "an opponent was found for a live fight") {
 }
 SHOWCASE("pvp-ranks", "the ranks of live fights, with requirements and rewards") {
     LineUp(show, {E_TYPE_REAL_PVP});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_REAL_PVP_GET_INFO_1911, 0);
+    show.Settle();
     XwPvpExplain::Create(XwPvpExplain::REAL);
 }
 SHOWCASE("arena", "the arena: three opponents and the player's team") {
     LineUp(show, {E_TYPE_PVE, E_TYPE_PVP});
     show.Open("XwArena");
 }
-SHOWCASE("rankings", "the window of all rankings") {
+SHOWCASE("rankings", "the window of all rankings; that of the arena is selected") {
     LineUp(show, {E_TYPE_PVE}, 40);
     show.Open("XwArenaChart");
+    show.TapText("RANKS_ARENA");
 }
 SHOWCASE("yards-all", "all yards of the road museum with their elements; today's is open") {
     XwUIPVPAttributeGymsWindow::Create();
@@ -171,7 +178,7 @@ SHOWCASE("yards-match", "searching for an opponent in a yard") {
     show.TapText("ROAD_MUSEUM_JOIN");
 }
 SHOWCASE("pve", "the challenges against the game") {
-    LineUp(show, {E_TYPE_PVE}, 24);
+    LineUp(show, {E_TYPE_PVE}, 31);
     show.Open("XwEnterWinPVE");
 }
 SHOWCASE("royal", "the hall of the royal match, which has four players") {
@@ -265,7 +272,7 @@ SHOWCASE("rings-room-own", "the player's own ring, with the owner's options") {
 }
 SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
     LineUp(show, {E_TYPE_PVE});
-    show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.state = 1};
+    show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.buyNum = 2, .winNineNumTimes = 6, .state = 1};
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     show.Settle();
     XwJdlsWindow::CreatWindow();
@@ -273,7 +280,7 @@ SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
     show.TapText("JDLS_TAKE");
 }
 SHOWCASE("borrowed-moves", "the balance battle: choosing the moves of a borrowed creature") {
-    BalanceBattleInfo run{.state = 1};
+    BalanceBattleInfo run{.winNum = 4, .defeatNum = 2, .winNineNumTimes = 6, .state = 1};
     for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + 10 * i, 50));
     show.player.Get<BalanceBattleInfoSC>().info = run;
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
@@ -312,10 +319,10 @@ SHOWCASE("royal-result", "the result of a royal match") {
                                            {"忘了什么", "VN2_Hero_Geng", -15}})
         items.push_back({.playerId = gain == 10 ? show.player.info.id : 0,
                          .name = name,
-                         .level = 30,
+                         .level = 34 - int(items.size()),
                          .iconUrl = icon,
                          .gainScore = gain,
-                         .score = 1195,
+                         .score = 1195 - 30 * int(items.size()),
                          .result = gain == 30 ? 1 : 2,
                          .killedNum = 3 - int(items.size()),
                          .livingNum = gain > 0,

@@ -1,4 +1,5 @@
 // The research window, page by page.
+#include "Peak.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -9,12 +10,19 @@
 #include "equipment.h"
 #include "named_creatures.h"
 #include "study_boxes.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
 constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
 
 void Open(Show& show, int page, int64_t id = 0) {
+    show.player.Get<TalentsSC>().talents = {{1, 4}, {2, 3}, {3, 1}, {4, 2}};
+    Peak& peak = show.player.Get<Peak>();
+    peak.level = 12;
+    peak.exp = 430;
+    peak.points = {{1, 3}, {2, 5}};
+    peak.rewards = {0};
     MakeAdvancedPlayer(show);
     XwUIResearch::OpenPage(page, id);
     show.Frames(2);
@@ -106,7 +114,10 @@ SHOWCASE("research-recipes", "the smith: the recipes") { OpenAndTap(show, XwUIRe
 SHOWCASE("research-resolve", "the smith: taking items apart") {
     OpenAndTap(show, XwUIResearch::TAKE_ITEM, "Smith_Apart");
 }
-SHOWCASE("research-study", "the page of treasure boxes") { Open(show, XwUIResearch::STUDY); }
+SHOWCASE("research-study", "the page of treasure boxes") {
+    show.player.Get<GetPledgeMinSC>().list = {{.treasureId = 1, .buyCount = 12}, {.treasureId = 3, .buyCount = 35}};
+    Open(show, XwUIResearch::STUDY);
+}
 SHOWCASE("research-study-hopes", "treasure boxes: choosing wishes, items that are then found more often") {
     OpenAndTap(show, XwUIResearch::STUDY, "Study_Hope");
 }
@@ -139,10 +150,13 @@ SHOWCASE("research-worn-sum", "the total bonus of the player's clothes") {
     Wear(show);
     show.TapText("Wear_Look");
 }
-SHOWCASE("research-knacks", "the player's talents") { Open(show, XwUIResearch::TALENTS); }
-SHOWCASE("research-knacks-closed", "the player's talents; one is selected that isn't open yet") {
+SHOWCASE("research-knacks", "the player's talents; the second one is selected") {
     Open(show, XwUIResearch::TALENTS);
     show.TapAt("Tree/2");
+}
+SHOWCASE("research-knacks-closed", "the player's talents; one is selected that isn't open yet") {
+    Open(show, XwUIResearch::TALENTS);
+    show.TapAt("Tree/8");
 }
 SHOWCASE("research-roof", "the roof: the levels after the last normal one") { Open(show, XwUIResearch::PEAK); }
 SHOWCASE("research-roof-rewards", "the roof: rewards") { OpenAndTap(show, XwUIResearch::PEAK, "Peak_Tab_Rewards"); }

@@ -1,5 +1,6 @@
 // The mall, the shops and the summon hall.
 #include "Buying.h"
+#include "HttpMgr.h"
 #include "LotteryResultStyle.h"
 #include "ProtocolId.h"
 #include "Show.h"
@@ -109,6 +110,11 @@ SHOWCASE("pedlar", "the travelling shop, an hour before it leaves") {
 }
 SHOWCASE("lamp-shop", "the lamp shop: goods of higher shop levels, and the lucky wheel") {
     Enter(show, 30);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_2120, 0);
+    show.Settle();
+    HttpMgr::HttpCmdRequest(MiracleShopBuyItemCS{.itemId = Named::MEAT_BUN, .index = 1});
+    show.Settle();
+    show.Wait(4);  // until the message about it is gone
     XwMiracleStoreWindow::MiracleStoreCreat();
     show.Settle();
 }

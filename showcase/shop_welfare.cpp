@@ -85,6 +85,7 @@ SHOWCASE("first-gifts-missing", "the gifts for the first purchases; the third on
 }
 SHOWCASE("paid-gifts", "rewards for the total purchases of a week") {
     Enter(show);
+    Buy(show, 200100012);
     XwFlickerWin::Create();
 }
 SHOWCASE("daily-bags", "a bag for each day with enough purchases") {
@@ -99,6 +100,7 @@ SHOWCASE("daily-bags", "a bag for each day with enough purchases") {
 }
 SHOWCASE("theme", "an event with shining creatures, one of which is the reward for purchases") {
     Enter(show);
+    Buy(show, 200100012);
     XwFlickerThemeWindow::Create();
     show.Settle();
 }
@@ -161,6 +163,7 @@ SHOWCASE("endless-gifts", "rewards for purchases in rounds; the second of five r
 
 SHOWCASE("guests", "VIP rewards for purchases") {
     Enter(show, 20, 1);
+    Buy(show, 200100012);
     XwUIVIPActivityPopup::F_Create();
 }
 SHOWCASE("guests-single", "VIP rewards for a purchase of a certain price") {

@@ -306,9 +306,9 @@ void GoToTreasure(Owner& owner) {
         if (place.m_pointId == point) owner.player.Get<World>().area = place.m_mapId;
 }
 void GrowPlants(Owner& owner, const Player& farmer) {
-    GiveHouse(owner.server, 1, 1, farmer);
+    GiveHouse(owner.server, 3, 1, farmer);
     for (House& house : AdvanceHouses(owner.server))
-        if (house.GetId() == 101)
+        if (house.GetId() == 301)
             for (House::Plot& plot : house.plots) {
                 plot.open = true;
                 plot.Sow(1, 1);
@@ -1266,55 +1266,55 @@ const Deal DEALS[] = {
      }},
     {"sowing", PAYS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
-         return Each(UpTo(6), [](int field) { return BeginPlantCS{1, 1, field, 1}; });
+         GiveHouse(o.server, 3, 1, o.player);
+         return Each(UpTo(6), [](int field) { return BeginPlantCS{3, 1, field, 1}; });
      }},
     {"another field", PAYS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
-         return Each(UpTo(9), [](int field) { return ExpandCS{1, 1, field}; });
+         GiveHouse(o.server, 3, 1, o.player);
+         return Each(UpTo(9), [](int field) { return ExpandCS{3, 1, field}; });
      }},
     {"a harvest", GETS,
      [](Owner& o) {
          GrowPlants(o, o.player);
-         return Each(UpTo(6), [](int field) { return GainAwardCS{1, 1, field}; });
+         return Each(UpTo(6), [](int field) { return GainAwardCS{3, 1, field}; });
      }},
     {"a taste of a neighbour's harvest", GETS,
      [](Owner& o) {
          GrowPlants(o, MakeNeighbour(o));
-         return Each(UpTo(6), [](int field) { return StealVegCS{1, 1, field}; });
+         return Each(UpTo(6), [](int field) { return StealVegCS{3, 1, field}; });
      }},
     {"a cushion", PAYS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
+         GiveHouse(o.server, 3, 1, o.player);
          return Each(Land().m_TrainingRoomList, [](const auto& seat) {
-             return UnLockTrainingSeatCS{.id = 101, .seatId = seat.m_trainingRoomId};
+             return UnLockTrainingSeatCS{.id = 301, .seatId = seat.m_trainingRoomId};
          });
      }},
     {"company for a neighbour's well", TRADES,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, MakeNeighbour(o));
-         return WishingWellDonateCS{.id = 101, .petIds = {o.player.cards.back().id}};
+         GiveHouse(o.server, 3, 1, MakeNeighbour(o));
+         return WishingWellDonateCS{.id = 301, .petIds = {o.player.cards.back().id}};
      }},
     {"a draw from a well", GETS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
-         GetResident(o.player).draws[101] = 1;
-         return WishingWellLotteryCS{.id = 101};
+         GiveHouse(o.server, 3, 1, o.player);
+         GetResident(o.player).draws[301] = 1;
+         return WishingWellLotteryCS{.id = 301};
      }},
     {"another job in the workshop", PAYS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
-         return Repeat(5, WorkShopRefreshCS{.id = 101});
+         GiveHouse(o.server, 3, 1, o.player);
+         return Repeat(5, WorkShopRefreshCS{.id = 301});
      }},
     {"wages", GETS,
      [](Owner& o) {
-         GiveHouse(o.server, 1, 1, o.player);
-         o.Ask(WorkShopRefreshCS{.id = 101});
+         GiveHouse(o.server, 3, 1, o.player);
+         o.Ask(WorkShopRefreshCS{.id = 301});
          o.Ask(Request(E_HOMELAND_WORKSHOP_HANDLE_4000412,
-                       WorkShopHandleCS{.id = 101, .petIds = {o.player.cards.back().id}}));
+                       WorkShopHandleCS{.id = 301, .petIds = {o.player.cards.back().id}}));
          o.Wait(24);
-         return WorkShopGetRewardCS{.id = 101};
+         return WorkShopGetRewardCS{.id = 301};
      }},
     {"furniture", PAYS,
      [](Owner&) {

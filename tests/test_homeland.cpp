@@ -57,6 +57,8 @@ namespace {
 
 using Home = PetHomeLandSysMgr;
 using Data = PetHomeLandDataMgr;
+constexpr int STREET = 3;  // the player lives in its first house
+constexpr int64_t HOUSE_ID = 100 * STREET + 1;
 void MoveIn(Game& game) {
     Player& player = game.server.player;
     player.info.level = 40;
@@ -65,14 +67,15 @@ void MoveIn(Game& game) {
     player.cards = {SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20),
                     SampleCreature(Named::RINGSTONE, 20)};
     for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
-    GiveHouse(game.server, 1, 1, player);
+    GiveHouse(game.server, STREET, 1, player);
     game.LogIn();
-    Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
+    Home::m_homeLandAreaId = STREET;
+    Home::m_homeLandHouseId = 1;
     Home::m_homeLandPlayerId = player.info.id;
     Home::m_inHomeLandSys = true;
-    Home::m_myHousesInfo = {{.areaId = 1, .houseId = 1}};
+    Home::m_myHousesInfo = {{.areaId = STREET, .houseId = 1}};
     Data::UpdateSeverHomeLandAreaInfo(
-        {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
+        {{.areaId = STREET, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
 void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home land
     game.server.player.Get<World>() = {};
@@ -86,7 +89,7 @@ void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home 
 TEST("Bids for a house must exceed the last one, and the leading bidder pays only the difference") {
     Game game;
     MoveIn(game);
-    PetHomeTender::CreatWindow(1, 3);
+    PetHomeTender::CreatWindow(STREET, 3);
     game.Settle();
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
@@ -104,12 +107,12 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(TILES), 0);  // only the difference
     game.TapAt("CloseButton");
-    PetHomeTender::CreatWindow(1, 3);
+    PetHomeTender::CreatWindow(STREET, 3);
     game.Settle();
     game.TapText("TENDER_BID");
     CHECK(!game.ShowsText("CONFIRM"));  // the leading bidder isn't asked to outbid themselves
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
-                                         [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
+                                         [](const House& one) { return one.areaId == STREET && one.houseId == 3; });
     house.bidder = Bots()[0].id;
     house.price = 650;
     game.Wait(6);
@@ -129,8 +132,8 @@ TEST("Players without land of their own can't bid for houses, so new accounts ca
     for (const auto& [level, bidder] :
          {std::pair(GetOpeningLevel(SystemType::E_System_HomeLand) - 1, 0), {60, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
-        newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
-        CHECK_EQ(AdvanceHouses(server).front().bidder, bidder);
+        newcomer.Ask(HomelandHouseBidCS{.areaId = STREET, .houseId = 1, .price = 550});
+        CHECK_EQ(std::ranges::find(AdvanceHouses(server), HOUSE_ID, &House::GetId)->bidder, bidder);
     }
 }
 
@@ -143,7 +146,7 @@ TEST("Sometimes a bot outbids the player, who gets the tiles back, but never for
             Clock::Set(DateTime(2026, 5, day, 12));
             House* bid = nullptr;
             for (House& house : AdvanceHouses(game.server)) {
-                if (house.areaId != 1) continue;
+                if (house.areaId != STREET) continue;
                 house.owner = house.bidder = 0;
                 if (house.houseId == 3) bid = &house;
                 else if (isLast) house.owner = me;
@@ -198,7 +201,7 @@ TEST("Among plants of common quality, those that take longer yield more") {
 TEST("Creatures train on free cushions at home and gain experience there") {
     Game game;
     MoveIn(game);
-    Home::m_TrainingInfoData = {{.id = 101, .areaId = 1, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
+    Home::m_TrainingInfoData = {{.id = HOUSE_ID, .areaId = STREET, .houseId = 1, .fosterInfos = {{.seatId = 1}}}};
     PetHomeTrainCabinWindow::CreatWindow();
     const int dew = std::exchange(XwPlayer::Instance->m_crystal, 0);
     game.TapAt("Seat(Clone)/Button");
@@ -212,10 +215,10 @@ TEST("Creatures train on free cushions at home and gain experience there") {
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
     CHECK_EQ(Home::GetTrainingCards(), std::vector<int64_t>{2});
 
-    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
+    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE_ID, .saleState = {{.seatId = 2, .cardId = 2}}});
     game.Settle();  // it moves to another cushion
     for (House& house : AdvanceHouses(game.server)) {
-        CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
+        CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == HOUSE_ID), house.GetId());
         for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // the clock was ahead and was set back
     }
     HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});
@@ -228,14 +231,15 @@ TEST("A tap on a creature that trains at home shows the experience it has gained
     MoveIn(game);
     game.server.player.cards[1].level = 30;
     game.server.player.cards[2].level = 40;  // already at the player's level
-    House& house = AdvanceHouses(game.server).front();
+    House& house = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID, &House::GetId);
     const int64_t since = Clock::UnixMs() - 10 * 3600'000;
     house.seats = {{.seatId = 1, .card = 1, .since = since},
                    {.seatId = 2, .card = 2, .since = since},
                    {.seatId = 3, .card = 3, .since = since}};
     const auto open = [&] {
         game.LogIn();
-        Home::m_homeLandAreaId = Home::m_homeLandHouseId = 1;
+        Home::m_homeLandAreaId = STREET;
+        Home::m_homeLandHouseId = 1;
         PetHomeTrainCabinWindow::CreatWindow();
         game.Settle();
     };
@@ -268,7 +272,7 @@ TEST("A house's score depends on its furniture; placing the same piece again doe
     CHECK_EQ(before.size(), 3u);
     const auto put = [&](int piece) {
         HttpMgr::HttpHomaLandWaitRequest(
-            SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = Mecorate{.id = piece, .number = 1, .type = 1}});
+            SetDecorateCS{.areaId = STREET, .houseId = 1, .decorate = Mecorate{.id = piece, .number = 1, .type = 1}});
         game.Settle();
     };
     put(101);
@@ -291,7 +295,7 @@ TEST("Refreshing the workshop always brings a different job; a player without de
     Player& player = game.server.player;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
     game.LogIn();
-    PetHomeLandWorkShop::PetWorkShopCreat(1, 1);
+    PetHomeLandWorkShop::PetWorkShopCreat(STREET, 1);
     game.Settle();
     game.TapText("WORKSHOP_OTHER");
     game.TapText("CONFIRM");
@@ -302,7 +306,7 @@ TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose t
     Game game;
     MoveIn(game);
     House& house = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
-    PetHomeLandWorkShop::PetWorkShopCreat(1, 1);
+    PetHomeLandWorkShop::PetWorkShopCreat(STREET, 1);
     game.Settle();
     const int64_t worker = game.server.player.cards.front().id;
     HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = house.GetId(), .petIds = {worker, worker}});
@@ -321,7 +325,7 @@ TEST("The wishing well takes creatures after a question that tells how many will
     MoveIn(game);
     game.server.player.FindCard(3)->star = 2;
     game.LogIn();
-    PetHomeWishingPool::CreatWindow(1, 1, 1);
+    PetHomeWishingPool::CreatWindow(STREET, 1, 1);
     game.Settle();
     game.TapText("WISHING_GIVE");
     game.ExpectTextShown("GUILD_PICK_FIRST");
@@ -339,7 +343,7 @@ TEST("The wishing well's list keeps its scroll position after creatures were giv
     MoveIn(game);
     for (int i = 0; i < 60; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
     game.LogIn();
-    PetHomeWishingPool::CreatWindow(1, 1, 1);
+    PetHomeWishingPool::CreatWindow(STREET, 1, 1);
     game.Settle();
     KitScroll& list = *game.Find("EndlessScrollView(Clone)").at(0)->Get<KitScroll>();
     list.SetProgress(0.5f);
@@ -360,17 +364,17 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     AdvanceHouses(game.server);
     CHECK(empty.owner && DescribeFields(empty, game.server.player.info.id)[0].plantId);
 
-    House& house = *std::ranges::find(houses, 2, &House::houseId);
+    House& house = *std::ranges::find(houses, HOUSE_ID + 1, &House::GetId);
     house.wellProgress = 9;
-    PetHomeWishingPool::CreatWindow(1, 2, 1);
+    PetHomeWishingPool::CreatWindow(STREET, 2, 1);
     game.Settle();
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
     game.TapText("CONFIRM");  // closes the thanks
     game.ExpectShown(Text("WISHING_BUCKETS", 1));
-    GiveHouse(game.server, 1, 2, game.server.player);
-    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = 1, .houseId = 2});
+    GiveHouse(game.server, STREET, 2, game.server.player);
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = STREET, .houseId = 2});
     game.Settle();
     game.ExpectShown(Text("WISHING_BUCKETS", 1));  // kept after the player has moved in
     game.ExpectShown(Format("{0}/10", 10 + house.wellProgress));
@@ -388,23 +392,24 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
     guest.lastRequest = Clock::UnixMs();
     for (Player* player : {&guest, &game.server.player}) {
         Resident& there = GetResident(*player);
-        there.areaId = there.houseId = 1;
+        there.areaId = STREET;
+        there.houseId = 1;
         there.seen = Clock::UnixMs();
     }
     guest.outbox.clear();
     const Mecorate stool{.id = 101, .type = 1};
-    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = stool});
+    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = STREET, .houseId = 1, .decorate = stool});
     game.Settle();
-    HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = 1, .houseId = 1, .farmId = 1, .plantId = 1});
+    HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = STREET, .houseId = 1, .farmId = 1, .plantId = 1});
     game.Settle();
-    GiveHouse(game.server, 1, 3, game.server.player);  // another house, which this guest doesn't see
-    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 3, .decorate = stool});
+    GiveHouse(game.server, STREET, 3, game.server.player);  // another house, which this guest doesn't see
+    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = STREET, .houseId = 3, .decorate = stool});
     game.Settle();
     CHECK_EQ(guest.outbox.size(), 2u);
     CHECK_EQ(guest.outbox[0].msgId, SetDecorateSC::MESSAGE);
     CHECK_EQ(rec::Decode<BeginPlantSC>(guest.outbox[1].body).farm->operateState, 5);  // may be watered
 
-    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 1, .houseId = 1});
+    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = STREET, .houseId = 1});
     game.Settle();
     CHECK_EQ(guest.outbox.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
 }
@@ -415,18 +420,18 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
     Player& owner = game.server.GetPlayer("owner");
     game.server.CreateAvatar(owner, "阿禾", "VN2_Hero_Du");
     owner.lastRequest = Clock::UnixMs();
-    GiveHouse(game.server, 1, 3, owner);
+    GiveHouse(game.server, STREET, 3, owner);
     for (Player* player : {&owner, &game.server.player}) {
         Resident& there = GetResident(*player);
-        there.areaId = 1;
+        there.areaId = STREET;
         there.houseId = 3;
         there.seen = Clock::UnixMs();
     }
-    House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
+    House& house = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID + 2, &House::GetId);
     house.plots[0].Sow(1, Clock::UnixMs() + 1'000'000);
     owner.outbox.clear();
     HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
-                                     WateringCS{.areaId = 1, .houseId = 3, .farmId = house.plots[0].farmId});
+                                     WateringCS{.areaId = STREET, .houseId = 3, .farmId = house.plots[0].farmId});
     game.Settle();
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = house.GetId(), .type = 1, .petIds = {3}});
     game.Settle();
@@ -441,7 +446,8 @@ TEST("Messages on a neighbour's fields are about the guest's own actions, not ab
     MoveIn(game);
     Home::m_homeLandHouseId = 2;
     auto& houses = AdvanceHouses(game.server);
-    Data::m_houseFarmInfo = DescribeFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
+    Data::m_houseFarmInfo =
+        DescribeFields(*std::ranges::find(houses, HOUSE_ID + 1, &House::GetId), game.server.player.info.id);
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
     game.TapText("HOMELAND_WATER_CAN_STEAL");
     game.ExpectTextShown("HOMELAND_STEAL_SUCCESS");
@@ -536,7 +542,7 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.Settle();
     game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
     game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
-    Home::Enter(1, 0);
+    Home::Enter(STREET, 0);
     game.Settle();
     CHECK(!Home::m_inHomeLandSys);
     game.Poll();  // the lost reply comes with the next one
@@ -654,7 +660,7 @@ TEST("Tiles where creatures worked in front of the house are walkable again once
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 1);
+    Home::Enter(STREET, 1);
     game.Settle();
     game.Wait(3);
     const auto canWalk = [&](const WorkShopSceneSC& workers) {
@@ -673,13 +679,13 @@ TEST("Going directly from one owned house to another shows the right workers") {
     EndStory(game.server.player);
     MoveIn(game);
     GiveHouse(game.server, 2, 3, game.server.player);
-    House& first = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
+    House& first = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID, &House::GetId);
     first.job.workers = {Named::LEAFWRAP};
     first.job.endsAt = Clock::UnixMs() + 3'600'000;
     Home::ClearHomeLandData();
     game.Wait(3);
     game.Settle();
-    for (const auto& [area, house, isFree] : {std::tuple{1, 1, false}, {2, 3, true}, {1, 1, false}}) {
+    for (const auto& [area, house, isFree] : {std::tuple{STREET, 1, false}, {2, 3, true}, {STREET, 1, false}}) {
         Home::Enter(area, house);
         game.Settle();
         game.Wait(3);
@@ -707,7 +713,7 @@ TEST("Invitations to a fight can be answered in the home land") {
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 0);
+    Home::Enter(STREET, 0);
     game.Wait(3);
     game.Settle();
     const Bot& friendly = Bots()[0];
@@ -724,7 +730,7 @@ TEST("The home land's purse shows tiles again after another window was closed") 
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 0);
+    Home::Enter(STREET, 0);
     game.Settle();
     game.Wait(3);
     for (const char* window : {"XwLightTemple", "XwArena"}) {
@@ -745,7 +751,7 @@ TEST("The way home doesn't lead a player who is already in the yard or house bac
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 1);
+    Home::Enter(STREET, 1);
     game.Settle();
     game.Wait(3);
     for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
@@ -762,14 +768,14 @@ TEST("A player with houses in several streets goes home to the one in the select
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
-    for (const int street : {1, 2}) GiveHouse(game.server, street, 3, game.server.player);
+    for (const int street : {STREET, 2}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
     Home::ClearHomeLandData();
     game.Wait(3);
     game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Settle();
-    game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each street once
+    game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "乙、丙"));  // each street once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
     game.Wait(3);
@@ -783,12 +789,12 @@ TEST("A player with houses in several streets goes home to the one in the select
     game.ExpectShown(Text("HOMELAND_FREE_YARD", "乙-3号"));
     game.TapText("HOMELAND_HUD_MINE");
     game.TapAt("1/RedButton");
-    game.ExpectShown(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // the house in the other street
+    game.ExpectShown(Text("HOMELAND_HOUSE_GIVE_UP", "丙-3号"));  // the house in the other street
     game.TapText("CANCEL");
     game.TapAt("1/GreenButton");
     game.Wait(3);
     game.Settle();
-    CHECK_EQ(Home::m_homeLandAreaId, 1);  // reached from another street
+    CHECK_EQ(Home::m_homeLandAreaId, STREET);  // reached from another street
     CHECK(Data::CurrentHouseIsMine());
 }
 
@@ -797,18 +803,18 @@ TEST("A player who wins the house they stand at can sow there at once and sees i
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 3);
+    Home::Enter(STREET, 3);
     game.Settle();
     game.Wait(3);
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
-                                         [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
+                                         [](const House& one) { return one.areaId == STREET && one.houseId == 3; });
     house.bidder = game.server.player.info.id;
     house.price = 900;
     house.biddingEnds = Clock::UnixMs();
     game.Wait(2);
     game.Settle();
     CHECK(Data::CurrentHouseIsMine());
-    HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 3});  // as a tap on a field does
+    HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = STREET, .houseId = 3});  // as a tap on a field does
     game.Settle();
     game.TapText("HOMELAND_ONEKEY_PLANT");
     game.TapText("HOMELAND_CHOOSE");
@@ -821,10 +827,10 @@ TEST("A house that was won while the player's machine was suspended is theirs af
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 0);
+    Home::Enter(STREET, 0);
     game.Settle();
     game.Wait(3);
-    House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
+    House& house = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID + 2, &House::GetId);
     house.bidder = game.server.player.info.id;
     house.price = 900;
     house.biddingEnds = Clock::UnixMs();
@@ -836,23 +842,24 @@ TEST("A house that was won while the player's machine was suspended is theirs af
 }
 
 TEST("The home land's red dot leads to the house where something is ripe") {
-    constexpr int STREET = 7;
+    constexpr int OTHER_STREET = 7;
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
-    for (const int street : {STREET - 1, STREET}) GiveHouse(game.server, street, 3, game.server.player);
+    for (const int street : {OTHER_STREET - 1, OTHER_STREET}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
     Home::ClearHomeLandData();
     game.Wait(3);
     game.Settle();
     for (House& house : AdvanceHouses(game.server))
-        if (house.areaId == STREET && house.owner == game.server.player.info.id) house.plots[0].Sow(1, Clock::UnixMs());
+        if (house.areaId == OTHER_STREET && house.owner == game.server.player.info.id)
+            house.plots[0].Sow(1, Clock::UnixMs());
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Settle();
     game.TapText("HOMELAND_ENTER");
     game.Wait(3);
     game.Settle();
-    CHECK_EQ(Home::m_homeLandAreaId, STREET);
+    CHECK_EQ(Home::m_homeLandAreaId, OTHER_STREET);
 }
 
 TEST("Tapping a corner of a door's tile enters the house") {
@@ -860,7 +867,7 @@ TEST("Tapping a corner of a door's tile enters the house") {
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(1, 0);
+    Home::Enter(STREET, 0);
     game.Wait(3);
     game.Settle();
     const PixelMapObjectInfo& door = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList[0];
@@ -880,7 +887,7 @@ TEST("The bidding window doesn't open if the player turns away from the house or
     for (const bool leaves : {false, true}) {
         game.Wait(3);
         game.Settle();
-        Home::Enter(1, 0);
+        Home::Enter(STREET, 0);
         game.Wait(3);
         game.Settle();
         game.TapText("HOMELAND_HUD_SELL");
