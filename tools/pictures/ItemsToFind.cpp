@@ -44,11 +44,13 @@ void Patches(Clay& c) {  // folded cloth of several households
     for (auto [y, colour] : {std::pair(3.f, Thread), {9.f, Straw}, {15.f, Hex(0x7CA4D8)}})
         c.Box({0, y, 0}, {12, 2.6f, 9}, colour, {.round = 2, .turn = {0, y * .05f, 0}});
 }
-void Cabbage(Clay& c) {
-    c.Ball({0, 9, 0}, {8, 8, 8}, Hex(0xE4F4B8), {.glow = .1f});
-    for (int i = 0; i < 6; ++i)
-        c.Ball({7 * std::sin(i * 1.0472f), 9, 7 * std::cos(i * 1.0472f)}, {5, 9, 3.4f}, i % 2 ? Leaf : Hex(0x8CC870),
-               {.turn = {0, i * 1.0472f, 0}});
+void Cabbage(Clay& c) {  // white stalks, with frilly leaves at the top
+    c.Ball({0, 18, 0}, {5, 7, 5}, Hex(0xF0F4B8), {.glow = .15f});
+    for (int i = 0; i < 6; ++i) {
+        const float x = std::sin(i * 1.0472f + .4f), z = std::cos(i * 1.0472f + .4f);
+        c.Ball({5 * x, 8, 5 * z}, {4, 9, 4}, Paper, {.glow = .1f})
+            .Ball({8 * x, 18, 8 * z}, {4.6f, 5.4f, 4.6f}, Hex(i % 2 ? 0xA8D878 : 0x8CC868));
+    }
 }
 
 const std::pair<const char*, void (*)(Clay&)> things[] = {
