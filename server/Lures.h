@@ -1,10 +1,12 @@
-// The wild creatures that a player has attracted with incense. They stay until its window is closed.
+// The wild creatures that a player has attracted with incense. They stay until its window is closed or the player opens
+// it in another area.
 #pragma once
 #include "Battles.h"
 
 struct Lure {
     enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state
-    rec::List<int> grass;                        // ids of the grass around the player
+    int area = 0;
+    rec::List<int> grass;  // ids of the grass around the player
     rec::List<Enemy> enemies;
     void SetState(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
         if (battle.isLured) SetState(battle.opponent, state);

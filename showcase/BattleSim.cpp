@@ -1,5 +1,6 @@
 #include "BattleSim.h"
 
+#include "BattleRules.h"
 #include "Engine.h"
 #include "Format.h"
 #include "Messenger.h"
@@ -9,10 +10,11 @@
 #include "XwBattleEntityManager.h"
 #include "XwGameUtils.h"
 #include "XwInstanceItem.h"
+#include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
 
+using namespace BattleRules;
 using Data = XwBattleDataMgr;
-using Creature = XwCharacterEntity;
 
 static uint64_t Mix(uint64_t hash, std::string_view text) {
     for (const char letter : text) hash = (hash ^ uint8_t(letter)) * 0x100000001b3;
@@ -33,10 +35,14 @@ static std::string Describe(const Creature& who) {
     return text;
 }
 
-// Returns the move that should do the most damage, as a sensible player would choose; null if none does any.
-static SkillPtr FindBest(Creature& who, Creature& target) {
-    SkillPtr best;
-    float most = 0;
+struct Blow {
+    SkillPtr move;    // null if no move does any damage
+    float power = 0;  // only comparable with that of other blows
+};
+
+// Returns the move that should do the most damage, as a sensible player would choose.
+static Blow FindBest(Creature& who, Creature& target) {
+    Blow best;
     std::string why;
     for (const SkillPtr& move : who.m_activeSkillInfoList) {
         const bool isPhysical = move->m_classType == XwSkillInfo::ClassType::E_PHYSICAL;
@@ -45,12 +51,19 @@ static SkillPtr FindBest(Creature& who, Creature& target) {
         const float hurt = move->m_skillPower * move->m_hitRate * float(who.GetCurrDamage(isPhysical)) / guard *
                            XwVNElementCntx::GetElementFactor(who, *move, target) *
                            (who.IsContainElementType(move->m_elementType) ? 1.5f : 1);
-        if (hurt > most) {
-            most = hurt;
-            best = move;
-        }
+        if (hurt > best.power) best = {move, hurt};
     }
     return best;
+}
+
+// Returns how well a creature suits against an opponent: more than 1 if it should win.
+static float Rate(Creature& who, Creature& opponent) {
+    const auto level = [](const Creature& one) { return float(one.m_cardInfo->level + 5); };
+    const auto endures = [](const Creature& one, const Blow& blow) {
+        return float(one.GetCurrHp()) / (blow.power + 1);
+    };
+    return level(who) / level(opponent) * endures(who, FindBest(opponent, who)) /
+           std::max(endures(opponent, FindBest(who, opponent)), 0.001f);
 }
 
 // Makes the player's choices and writes the log.
@@ -108,7 +121,7 @@ private:
     }
     SkillPtr Pick(Creature& who, Creature& target) {
         if (sim->play == BattleSim::AUTOMATIC) return nullptr;
-        if (sim->play == BattleSim::HIGHEST_DAMAGE) return FindBest(who, target);
+        if (sim->play != BattleSim::AT_RANDOM) return FindBest(who, target).move;
         std::vector<SkillPtr> usable;
         std::string why;
         for (const SkillPtr& move : who.m_activeSkillInfoList)
@@ -125,6 +138,9 @@ private:
             who->CanLeaveBattle(true).empty())
             if (const Ref<Creature> other = AnyOther())
                 return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *other);
+        if (!command && sim->play == BattleSim::THOUGHTFUL &&
+            (UseMedicine(*who) || MakeWay(*who, *XwBattleEntityManager::m_staCurrEnemyEntity)))
+            return;
         if (command && command->move >= 0)
             who->SetBattleActionInfo(XwBattleActionType::USE_SKILL,
                                      who->m_activeSkillInfoList.at(size_t(command->move)));
@@ -134,6 +150,69 @@ private:
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     }
+
+    // ---- A thoughtful player
+    // The opponent can't be hit in this turn: it is on a roof or in a cellar, or will hide under the table again.
+    static bool IsOutOfReach(const Creature& opponent) {
+        constexpr int HIDE = XwSkillInfo::SkillId::Protect;
+        const auto& used = opponent.m_historySkillList;
+        return opponent.IsExistBuffer(Status::Fly) || opponent.IsExistBuffer(Status::Dig) ||
+               (opponent.GetSkillInfoById(HIDE) && (used.empty() || used.back().UseSkillId != HIDE));
+    }
+    bool UseMedicine(Creature& who) {
+        constexpr float LOW = 0.35f, LOW_IN_A_PAUSE = 0.6f, HEALS = 0.5f, WORTH_A_CURE = 0.5f;  // shares of full health
+        const Creature& opponent = *XwBattleEntityManager::m_staCurrEnemyEntity;
+        const float health = who.HpPercent();
+        const int ailment = who.FindExpceptionDebufferType();
+        if (sim->medicine < 1) return false;
+        if (ailment && m_cures > 0 && (health > WORTH_A_CURE || OneOf(ailment, Status::Sleep, Status::Freeze))) {
+            --m_cures;
+            who.RemoveBuffer(ailment);
+        } else if (health < (IsOutOfReach(opponent) ? LOW_IN_A_PAUSE : LOW)) {
+            who.AddCurrHp(double(who.GetDefaultHp()) * HEALS);
+        } else return false;
+        --sim->medicine;
+        who.m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_ITEM, -1, who, {});
+        Messenger::Broadcast(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
+        return true;
+    }
+    // Switches if another creature suits much better, or if leaving ends a status.
+    bool MakeWay(Creature& who, Creature& opponent) {
+        constexpr float MUCH_BETTER = 1.8f, BETTER = 1.2f, GOOD_ENOUGH = 0.6f;
+        const auto song = who.FindBuffer(Status::PerishSong);
+        const bool isNew = m_opponent != Ref<Creature>(opponent);
+        const bool isLastTurn = song && song->m_durationTurn - song->m_turnCount <= 1;
+        const bool mustLeave =
+            isLastTurn ||
+            (!m_hasMadeWay && (who.IsExistBuffer(Status::LeechSeed) || who.IsExistBuffer(Status::Confused)));
+        m_opponent = opponent;
+        m_hasMadeWay = false;
+        if (!isNew && !mustLeave && !IsOutOfReach(opponent)) return false;
+        const float least = isLastTurn  ? 0
+                            : mustLeave ? GOOD_ENOUGH
+                                        : std::max(GOOD_ENOUGH, Rate(who, opponent) * (isNew ? MUCH_BETTER : BETTER));
+        const Ref<Creature> other = FindSuited(opponent, who, least);
+        if (!other || !who.CanLeaveBattle(true).empty()) return false;
+        m_hasMadeWay = true;
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *other);
+        return true;
+    }
+    static Ref<Creature> FindSuited(Creature& opponent, const Ref<Creature>& except, float least) {
+        Ref<Creature> best;
+        for (const auto& who : Data::GetLeftEntityListByCamp(Creature::CampType::E_PLAYER)) {
+            if (who == except) continue;
+            if (const float rate = Rate(*who, opponent); rate > least) {
+                least = rate;
+                best = who;
+            }
+        }
+        return best;
+    }
+    int m_cures = 3;  // so that some of the medicine is left to heal
+    Ref<Creature> m_opponent;
+    bool m_hasMadeWay = false;  // in the last turn
+
     Ref<Creature> AnyOther() {
         const Refs<Creature> left = Data::GetLeftEntityListByCamp(Creature::CampType::E_PLAYER);
         std::vector<Ref<Creature>> others;
@@ -145,6 +224,8 @@ private:
         const BattleSim::Command* command = Next();
         if (command && command->switchTo >= 0) return Member(command->switchTo);
         if (const Ref<Creature> other = sim->play == BattleSim::AT_RANDOM ? AnyOther() : nullptr) return other;
+        if (sim->play == BattleSim::THOUGHTFUL)
+            if (const auto other = FindSuited(*XwBattleEntityManager::m_staCurrEnemyEntity, {}, 0)) return other;
         return Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList)->m_characterList[0];
     }
     void Replace() { flow->ChangeVNQueryConfirmByEntity({}, NextOne(), {}); }

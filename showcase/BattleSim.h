@@ -28,8 +28,15 @@ public:
     ~BattleSim();
 
     // How the player chooses when there is no command.
-    enum Play { HIGHEST_DAMAGE, AUTOMATIC, AT_RANDOM };  // AT_RANDOM also switches creatures
+    enum Play {
+        HIGHEST_DAMAGE,
+        AUTOMATIC,   // as the game does for players
+        AT_RANDOM,   // also switches creatures
+        THOUGHTFUL,  // also heals, and switches to the creature that suits best
+    };
     Play play = HIGHEST_DAMAGE;
+    int medicine =
+        4;  // pieces that a thoughtful player takes along: each heals half of a creature's health, or its ailment
 
     std::vector<Command> commands;
     int maxTicks = 120 * 3600;  // ticks

@@ -239,9 +239,12 @@ struct Weeks : Daytime, FightingGame {
     int fights = 0, won = 0, turns = 0;                  // that were really played
     int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // duels in the arena, wars of the guild
     // Plays a whole battle, which reports its result to the server itself. Returns whether the player has won.
-    bool Win(XwInstanceItem::Info info) {
+    // After a defeat in the same fight, the player thinks; after several, they also take more medicine along.
+    bool Win(XwInstanceItem::Info info, int defeats = 0) {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
         BattleSim sim(std::move(info), ++fights);
+        if (defeats) sim.play = BattleSim::THOUGHTFUL;
+        sim.medicine *= defeats;
         sim.keepsLog = false;
         sim.frame = 0.25f;  // the longest possible frame; doesn't affect the result
         const bool isWon = sim.Run() == BattleSim::WON;
@@ -252,12 +255,15 @@ struct Weeks : Daytime, FightingGame {
         won += isWon;
         return isWon;
     }
+    std::map<int, int> defeats;  // number by NPC
     bool Beat(const XwLocalNpc& person) {
         if (!Ask(E_START_BATTLE_1202, StartLevelCS{.levelId = person.m_id})) return false;
         XwInstanceItem::Info info{.m_id = person.m_id, .m_type = XwInstanceType::E_TYPE_NPC};
         info.m_npcInfo = &person;
         for (const int enemy : person.m_petList) info.AddEnemy(enemy);
-        return Win(std::move(info));
+        const bool isWon = Win(std::move(info), defeats[person.m_id]);
+        defeats[person.m_id] += !isWon;
+        return isWon;
     }
     // The hardest area that the team can handle; every second day one with a species that the player doesn't have.
     int ChooseArea() {

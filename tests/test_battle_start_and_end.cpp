@@ -603,7 +603,7 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
                      .level = 3,
                      .star = 1,
                      .quality = 1};
-    game.player.Get<Lure>() = {.grass = {GRASS}, .enemies = {wild, wild}};
+    game.player.Get<Lure>() = {.area = Named::SOFT_SLOPE, .grass = {GRASS}, .enemies = {wild, wild}};
     auto& enemies = game.player.Get<Lure>().enemies;
     enemies[0].id = 1;
     enemies[1].id = 2;

@@ -21,6 +21,8 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "backpack_and_item_use.h"
+#include "creature_species.h"
+#include "creature_stats_levels.h"
 #include "incense_lures.h"
 #include "item_shops.h"
 #include "named_creatures.h"
@@ -59,7 +61,7 @@ struct IncenseGame : Game {
     }
     void AddAttracted(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
-        lure = {.grass = {GRASS}};
+        lure = {.area = Named::SOFT_SLOPE, .grass = {GRASS}};
         for (int id = 1; id <= count; ++id)
             lure.enemies.push_back({.id = id,
                                     .enemyId = 120104103,
@@ -115,6 +117,9 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
 
     game.AddAttracted(2);  // the player goes elsewhere without closing the window
     game.OpenIncense(302);
+    CHECK_EQ(game.CountAttracted(), 2);
+    game.player.Get<World>().area = Named::BARLEY_FIELD;
+    game.OpenIncense(401);
     CHECK_EQ(game.CountAttracted(), 0);
     XwInscenseWin::Create({});  // away from all grass
     game.Settle();
@@ -210,6 +215,34 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
     game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
+}
+
+TEST("Of the attracted creatures, only those that are common in the area follow when all are called") {
+    IncenseGame game;
+    const auto& wild = XwSceneDataMgr::GetAllAppearPetList();
+    const auto find = [&](const std::string& type) {
+        return std::ranges::find_if(
+            wild, [&](const auto& one) { return one.m_areaId == Named::MIST_FIRS && one.m_appearType == type; });
+    };
+    game.player.Get<World>().area = Named::MIST_FIRS;
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    game.AddAttracted(3);
+    Lure& lure = game.player.Get<Lure>();
+    lure.area = Named::MIST_FIRS;
+    lure.grass = {701};
+    lure.enemies[0].enemyId = lure.enemies[2].enemyId = find("alone")->m_id;
+    lure.enemies[1].enemyId = find("")->m_id;
+    game.OpenIncense(701);
+    game.ExpectTextShown("INCENSE_ALONE");
+    const size_t owned = game.player.cards.size();
+    game.Press("INCENSE_CALL");
+    CHECK_EQ(game.player.cards.size(), owned + 1);
+    CHECK_EQ(lure.enemies[1].state, int(Lure::CAUGHT));
+    const int dew = game.player.CountItem(Player::CRYSTAL);
+    game.Press("INCENSE_CALL");  // nothing to pay for
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew);
 }
 
 TEST("Without room for all attracted creatures, the player is warned, and can build more while they wait") {

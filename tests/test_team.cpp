@@ -45,6 +45,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
+#include "XwTeamsData.h"
 #include "XwTopDialog.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
@@ -188,18 +189,11 @@ TEST("A team sets out to the valley together, and can leave it again") {
     game.TapText("TEAM_APPLY_BTN_NAME");
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
-    for (int i = 0; i < 2; ++i) {  // a player who doesn't answer in time is asked again
-        game.TapText("TEAM_ADVEN_BEGIN");
-        game.ExpectTextShown("TEAM_SET_OUT");
-        game.Wait(21);
-        game.Settle();
-    }
-    XwSceneDataMgr::SendTransmitMessage(Named::VALLEY_FOR_TWO, {}, Named::VALLEY_FOR_TWO);
+    game.TapText("TEAM_ADVEN_BEGIN");  // a bot doesn't ask again
     game.Wait(4);
     game.Settle();
     CHECK(XwDupMgr::IsIn());
-    game.TapText("DUNGEON_LEAVE");
-    game.TapText("CONFIRM");
+    game.TapText("DUNGEON_LEAVE");  // and doesn't keep the player waiting
     game.Wait(4);
     game.Settle();
     CHECK(!XwDupMgr::IsIn());
@@ -228,7 +222,6 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
         CHECK(guard->PlayerEnterBlockArea());
         CHECK(Engine::FindOne<XwChampionChest>());
         game.TapText("DUNGEON_LEAVE");
-        game.TapText("DUP_IMMEDIATE_EXIT");
         game.Wait(5);
         game.Settle();
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
@@ -277,17 +270,16 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
     constexpr int GRASS = 302;
     for (void (*const begin)() : {+[] { XwBattleManager::OnTriggerVN(GRASS); }, &XwRealPvpWindow::Create}) {
         Fixture game(Named::SOFT_SLOPE);
-        Trip& trip = CreateParty<Trip>(game.server, BOT);
-        trip.members.push_back({game.server.player.info.id});
+        CreateParty<Trip>(game.server, BOT).members.push_back({game.server.player.info.id});
         game.Poll();
         begin();
         game.Wait(5);
         game.Settle();
-        HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the bot calls as soon as the player is ready
-        game.Settle();
+        game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        game.Poll();
         game.ExpectTextShown("TEAM_CALLS_YOU");
         CHECK(!game.ShowsText("TEAM_SET_OUT"));
-        CHECK(!trip.members[1].isReady);  // the call was refused automatically
+        CHECK(!game.server.Last<TeamConfirmCS>().confirm);  // refused automatically
     }
 }
 
@@ -312,6 +304,9 @@ TEST("The team's call to the valley can be answered during a dialogue, but never
     };
     call();
     CHECK(isAsked());
+    game.Wait(21);  // a player who doesn't answer in time can be called again
+    CHECK(!isAsked());
+    call();
     XwTopDialog::Show({}, {"嘘。"});
     game.TapText("TEAM_NOT_NOW");
     CHECK(!isAsked());
@@ -618,12 +613,16 @@ TEST("Resetting or sweeping the valley takes effect at once for a player who is 
     CHECK(isThere());
 }
 
-TEST("The first line-up for the valley can be used at once") {
+TEST("The main team also goes to the valley, until the player changes the line-up, which can be used at once") {
     Fixture game;
     std::erase_if(game.server.player.formations.Own(),
                   [](const Formation& team) { return team.type == TeamType::E_TYPE_TEAM_PVE; });
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(2);
+    const auto getLineUp = [] {
+        return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).m_FormationInfo;
+    };
+    CHECK_EQ(getLineUp(), "1,2,3,0,0,0");
     XwCreateTeamPanel::CreateWin();
     game.Settle();
     game.TapText("DUNGEON_LINE_UP");
@@ -634,6 +633,7 @@ TEST("The first line-up for the valley can be used at once") {
     Transfer::startsManually = false;
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().diff, 1);
+    CHECK_EQ(getLineUp(), "0,2,3,0,0,0");
 }
 
 TEST("Every change of the valley line-up is saved, even back to the one that the server sent last") {

@@ -1139,6 +1139,9 @@ TEST("A valley boss beaten by only one of two players is back until the other on
     ArriveInValley(two);
     const auto stands = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
     CHECK(stands());
+    XwDupMgr::GetInstance()->GoTo(boss);
+    CHECK(two.game.Until([&] { return two.game.ShowsText("DUP_BOSS_WAITS_FOR_MATE"); }));
+    two.game.TapText("TALK_LEAVE");
     two.other.Do([](Driver& hers) {
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
         hers.Settle();

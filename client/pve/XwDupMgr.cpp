@@ -51,6 +51,12 @@ void SetBeaten(int npcId, bool isBeaten) {
 
 Ref<Object> XwDupMgr::Enter() { return Make("HUD/Dungeon"); }
 bool XwDupMgr::GetChangeFormationState() { return instance && instance->isChangeFormation; }
+bool XwDupMgr::IsOnlyForTeammate(int npcId) {
+    if (!instance) return false;
+    const DoubleZoneEnterInfoSC& visit = instance->m_dupData;
+    return !std::ranges::count(visit.ids, npcId) &&
+           (std::ranges::count(visit.boxIds, npcId) || std::ranges::count(visit.drawBoxIds, npcId));
+}
 void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
     constexpr int TEAM_DIFFICULTY = 0;  // the server uses the team's difficulty
     XwBattleManager::OnDupPVEBattle(npcId, TEAM_DIFFICULTY, refused);

@@ -15,7 +15,8 @@ class XwDupMgr : public Component {
 public:
     static Ref<Object> Enter();
     static bool IsIn() { return bool(instance); }
-    static bool GetChangeFormationState();  // the teammate is changing their line-up
+    static bool GetChangeFormationState();     // the teammate is changing their line-up
+    static bool IsOnlyForTeammate(int npcId);  // the player has beaten this boss, but the teammate hasn't
     static void RequestBattle(int npcId, Callback<> refused);
     static const Ref<XwDupMgr>& GetInstance() { return instance; }
 

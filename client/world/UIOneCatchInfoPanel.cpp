@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
+#include "XwInsPetItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
@@ -45,7 +46,8 @@ void UIOneCatchInfoPanel::F_UpdateItemNum() {
         const int ball = GetBallIdByCardRare(rare);
         const auto needed = std::ranges::count_if(m_enemies, [&](const Enemy& enemy) {
             const auto species = XwCharacterDataMgr::GetLocalCharacter(enemy.petId);
-            return enemy.state == 0 && species && std::clamp(int(species->m_rare), RARITIES[0], RARITIES[2]) == rare;
+            return XwInsPetItem::IsComing(enemy) && species &&
+                   std::clamp(int(species->m_rare), RARITIES[0], RARITIES[2]) == rare;
         });
         row.F_SetMode(ball, int(needed), FindRow(m_goods, &ShopItem::itemId, ball));
     });

@@ -20,6 +20,7 @@
 #include "XwMainPlayerController.h"
 #include "XwNoticesWindow.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -144,6 +145,8 @@ void Block::FinishCameraRecover() {
         default:
             if (!IsOfDungeon(*m_localNpcInfo)) return OnHandleBack();
             if (XwDupMgr::GetChangeFormationState()) return Refuse("DUP_CANT_BATTLE_BY_FORMAT_TIP");
+            if (XwDupMgr::IsOnlyForTeammate(GetNpcId()))
+                XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_WAITS_FOR_MATE"));
             return fight(m_localNpcInfo->m_battleChatBefore);
     }
 }

@@ -1,11 +1,13 @@
 #include "XwInsPetItem.h"
 
+#include "Incense.h"
 #include "KitTween.h"
 #include "KitWidgets.h"
 #include "Texts.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
 
 XW_COMPONENT(XwInsPetItem)
@@ -19,6 +21,10 @@ void XwInsPetItem::InitPetItem(const Enemy& enemy) {
     m_BaseSlot->m_OnClickCallback = {this, [this](const CardPtr&, XwUICharacterBaseSlot&) { OnTap(); }};
     ShowState(0);
 }
+bool XwInsPetItem::IsComing(const Enemy& enemy) {
+    return enemy.state == THERE &&
+           ComesWhenCalled(XwSceneDataMgr::GetAllAppearPetList(), XwSceneDataMgr::Instance->m_CurrentSceneId, enemy);
+}
 void XwInsPetItem::UpdatePetItem(const Enemy& enemy, float delay) {
     if (!IsThere()) return;
     mEnemy = enemy;
@@ -28,6 +34,7 @@ void XwInsPetItem::UpdatePetItem(const Enemy& enemy, float delay) {
 void XwInsPetItem::ShowState(float delay) {
     constexpr float SECONDS = 0.2f;
     SetActive(m_State, !IsThere());
+    SetActive(m_alone, IsThere() && !IsComing(mEnemy));
     m_BaseSlot->GrayIcon(!IsThere());
     if (IsThere()) return;
     m_State->SetSpriteName(mEnemy.state == BEATEN ? "HaveKill" : "HaveCatch");

@@ -14,6 +14,7 @@ public:
     const Enemy& GetEnemy() const { return mEnemy; }
     bool IsThere() const { return mEnemy.state == THERE; }
     bool isXiyouUp() const { return m_isRare; }
+    static bool IsComing(const Enemy& enemy);  // whether it follows when all are called
 
 private:
     void ShowState(float delay);
@@ -23,5 +24,6 @@ private:
     bool m_isRare = false;
     Ref<XwUICharacterBaseSlot> m_BaseSlot;
     Ref<KitSprite> m_State;
-    XW_TEMPLATE(XwInsPetItem, Component, m_BaseSlot, m_State)
+    Ref<Object> m_alone;
+    XW_TEMPLATE(XwInsPetItem, Component, m_BaseSlot, m_State, m_alone)
 };

@@ -1,11 +1,12 @@
-// Incense: attracts several wild creatures at once. The player can fight them one by one, chase them all away or catch
-// them all.
+// Incense: attracts several wild creatures at once. The player can fight them one by one, chase them all away or call
+// them all. The rarer ones don't follow a call.
 #include "Lures.h"
 
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Hunt.h"
+#include "Incense.h"
 #include "PlayerLevels.h"
 #include "Router.h"
 #include "Tables.h"
@@ -15,6 +16,7 @@
 #include "incense_lures.h"
 #include "named_creatures.h"
 #include "named_items.h"
+#include "scene_table.h"
 
 namespace {
 
@@ -117,21 +119,25 @@ std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
 void CallAll(Session& session) {
     Player& player = session.player;
     Lure& lure = player.Get<Lure>();
-    const rec::List<Enemy> present = GetPresent(session.player);
-    if (present.empty()) return session.Error("都散了。");
-    if (!HasRoom(session, int(present.size()))) return;
-    const std::map<int, int> bells = CountBells(present);
+    rec::List<Enemy> coming = GetPresent(session.player);
+    if (coming.empty()) return session.Error("都散了。");
+    std::erase_if(coming, [&](const Enemy& enemy) {
+        return !ComesWhenCalled(GetTable<XwLocalSceneInfo>("scene").m_AppearPetList, lure.area, enemy);
+    });
+    if (coming.empty()) return session.Error("剩下的不跟大伙走。一只一只去会会。");
+    if (!HasRoom(session, int(coming.size()))) return;
+    const std::map<int, int> bells = CountBells(coming);
     for (const auto& [bell, count] : bells)
         if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。", bell);
     if (!Pay(session, Named::GATHERING_WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
     for (const auto& [bell, count] : bells) session.Pay(bell, count);
-    for (const Enemy& enemy : present) {
+    for (const Enemy& enemy : coming) {
         const Card caught = MakeCaught(session.server, enemy);
         GiveCreature(session, caught);
         JoinTeam(session, caught);
         lure.SetState(enemy.id, Lure::CAUGHT);
     }
-    Hunt::ScoreCaught(player, present);
+    Hunt::ScoreCaught(player, coming);
     Done(session, CHANGED);
 }
 
@@ -140,9 +146,10 @@ void CallAll(Session& session) {
 SERVER_HANDLERS(lures) {
     router.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
-        rec::List<int> here;
-        for (const GrassInfo& grass : request.infos) here.push_back(grass.grassId);
-        if (here != lure.grass) lure = {.grass = here};  // creatures that came elsewhere stay behind
+        const int area = session.player.Get<World>().area;
+        if (lure.area != area) lure = {.area = area};  // creatures that came elsewhere stay behind
+        lure.grass.clear();
+        for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     router.On<IncenseUsingItemCS>(&Burn);

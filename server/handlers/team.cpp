@@ -314,15 +314,23 @@ void Decline(Session& session, const RefuseInviteCS& request) {
 
 // ---- Going together
 
+void SetOut(Server& server, Trip& trip) {
+    trip.isUnderWay = true;
+    for (Player* player : trip.GetPlayers(server)) ++player->Get<Valley>().trips;
+    for (Party::Member& member : trip.members) member.isReady = FindBot(member.id);
+}
+// Bots set out at once when the player is ready.
+void SetOutWithBot(Session& session, Trip& trip) {
+    SetOut(session.server, trip);
+    if (FindBot(trip.GetLeader())) std::ranges::reverse(trip.members);  // bots prefer to follow
+    session.Push(TeamConfirmSC{.id = trip.members.back().id, .confirm = true, .start = true});
+}
 void GetReady(Session& session, const TeamMateReadyCS& request) {
     Trip* trip = FindTrip(session);
     if (!trip) return session.Error("队都散了。");
     trip->Find(session.player.info.id)->isReady = request.confirm;
     session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
-    if (request.confirm && FindBot(trip->GetLeader())) {
-        trip->isProposed = true;
-        session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // a bot proposes to set out as soon as the player is ready
-    }
+    if (request.confirm && FindBot(trip->GetLeader())) SetOutWithBot(session, *trip);
 }
 void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
     const TeamMasterChangeStatusSC status{.status = request.status};
@@ -370,22 +378,15 @@ void Dissolve(Session& session, const TeamOverCS& request) {
     session.Reply();
     if (wasThere) SendScene(session);
 }
-void SetOut(Server& server, Trip& trip) {
-    trip.isUnderWay = true;
-    for (Player* player : trip.GetPlayers(server)) ++player->Get<Valley>().trips;
-    for (Party::Member& member : trip.members) member.isReady = FindBot(member.id);
-}
 void ProposeToGo(Session& session) {
     Trip* trip = FindTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     session.Reply();
     if (const Player* mate = GetMate(session, trip); mate && HasRefusedTwice(*trip))
         return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
-    trip->isProposed = true;
-    if (GetMate(session, trip))  // the other player has to agree
-        return trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
-    SetOut(session.server, *trip);
-    session.Push(TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
+    if (!GetMate(session, trip)) return SetOutWithBot(session, *trip);
+    trip->isProposed = true;  // the other player has to agree
+    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
 }
 void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     Trip* trip = FindTrip(session);
@@ -397,16 +398,9 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (isProposed && !request.confirm && !Leads(session, trip)) NoteRefusal(*trip);
     // The captain has withdrawn the proposal. The client learns that with this reply.
     if (request.confirm && !isProposed) return session.Reply();
-    if (request.confirm) {
-        SetOut(session.server, *trip);
-        if (FindBot(trip->GetLeader())) std::ranges::reverse(trip->members);  // bots prefer to follow
-    }
+    if (request.confirm) SetOut(session.server, *trip);
     if (isProposed)  // a refusal that comes too late has no effect
         trip->SendToOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
-    if (trip && !request.confirm && FindBot(trip->GetLeader())) {  // a bot proposes again once the player is ready
-        trip->Find(own)->isReady = false;
-        session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
-    }
     session.Reply(answer);
 }
 

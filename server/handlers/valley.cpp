@@ -45,7 +45,7 @@ namespace {
 using enum Valley::Passed;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
 constexpr int HARDEST = 5;
-constexpr size_t CREATURES = 3;  // per member of a pair
+constexpr size_t BOT_CREATURES = 3;
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 RowPtr<XwLocalNpc> FindBoss(int id) {
@@ -76,14 +76,7 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
     return info;
 }
-// The player's line-up for the valley; if it is empty, the first creatures of the main team.
-rec::List<Card> GetTeam(Player& player) {
-    rec::List<Card> team = ::GetLineUp(player, LINE_UP);
-    if (team.empty())
-        for (const Card* card : player.GetTeam())
-            if (team.size() < CREATURES) team.push_back(*card);
-    return team;
-}
+rec::List<Card> GetTeam(Player& player) { return ::GetLineUp(player, LINE_UP); }
 Formation GetLineUp(const Player& player) {
     const auto team = std::ranges::find(player.formations, LINE_UP, &Formation::type);
     return team == player.formations.end() ? Formation{.type = LINE_UP, .info = "0,0,0,0,0,0"} : *team;
@@ -240,7 +233,8 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
         mate->Push(ProtocolId::E_DUP_BATTLE_251033, reply);
     } else if (const Bot* person =
                    trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
-        reply.players.push_back(DescribeSide(session.server, person->id, TEAM, session.player.info.level, CREATURES));
+        reply.players.push_back(
+            DescribeSide(session.server, person->id, TEAM, session.player.info.level, BOT_CREATURES));
     }
     session.Reply(reply);
 }
@@ -356,11 +350,12 @@ void Finish(Session& session) {
                                            .grade = seconds < 600 ? 1 : 2});
     GoHome(session);
 }
-// The captain proposes to leave. With a bot as teammate, the captain decides alone.
+// The captain proposes to leave. Bots agree at once.
 void ProposeToLeave(Session& session) {
     session.Reply();
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return;
+    if (!GetMate(session, trip)) return void(session.player.Get<Valley>().isLeaving = true);
     trip->isProposed = true;
     trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
 }

@@ -10,6 +10,7 @@ from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13  # types of areas
 WEIGHT = 12  # per percent of a creature's share; divisible by up to four levels
+COMMON = 15  # percent; creatures with a lower share don't follow when all are called at once
 ONLY_IN_THIS_WEATHER = -1  # the creature appears only in that weather
 THIRD_STAR_TURNS = 4  # turns per creature of the opponent, at most, for the third star
 MASTER = '2'   # kind of NPCs whose fights are rated with stars
@@ -138,6 +139,7 @@ def grass(world, entry):
         def weight(percent):
             return int(percent) * WEIGHT // len(levels)
 
+        most = max([int(share)] + [int(value) for value in when[1::2] if value.isdigit()])
         row = Row(place, m_appearWeightId=entry.no * 10 + index, m_dayWeight=weight(share), m_nightWeight=weight(share))
         for word, value in zip(when[::2], when[1::2]):
             if word == '夜':
@@ -152,7 +154,8 @@ def grass(world, entry):
         turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]  # a rare creature has a single place, which is marked with a flag
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
-                                                   m_appearWeight=entry.no * 10 + index, m_grassId=turned))
+                                                   m_appearWeight=entry.no * 10 + index, m_grassId=turned,
+                                                   m_appearType='' if most >= COMMON else 'alone'))
 
 
 AFTER_TASK = '2'  # condition that removes a barrier
@@ -229,7 +232,7 @@ def person(world, entry):
         pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
                                            Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= SMART_AI_LEVEL, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
+        row.update(m_isNewAI=best >= SMART_AI_LEVEL and entry.get('routine', '0') == '0', m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=THIRD_STAR_TURNS * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind in KINDS_WITHOUT_MAP and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
             row['m_battleChatBefore'] = first

@@ -60,8 +60,8 @@ void XwBattleSkillBtn::UpdateOwner(Creature& who) {
 
 void XwBattleSkillBtn::ShowMove() {
     const bool hasMove = bool(m_skillInfo), struggles = hasMove && m_skillInfo->m_id == SkillId::Struggle;
-    const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
-    const bool hints = hasMove && !XwBattleDataMgr::IsMultySide();
+    const Ref<Creature> opponent = GetOnlyOpponent();
+    const bool hints = hasMove && (opponent || !XwBattleDataMgr::IsMultySide());
     m_nameLabel->SetText(hasMove ? m_skillInfo->m_name : Text("NONE"));
     SetActive(m_eleTypeSprite, hasMove && !struggles);
     SetActive(m_descBtn, hasMove && !m_isZSkillBtn);  // the details of a great move are shown next to its button
@@ -73,7 +73,14 @@ void XwBattleSkillBtn::ShowMove() {
     m_bgSprite->SetGray(!hasMove);
     if (hasMove && !struggles) XwCharacterDataMgr::SetElementSet(m_eleTypeSprite, m_eleTypeLabel, element);
     UpdatePPValue(0);
-    if (hints && !enemies.empty() && enemies.front()) UpdateElementInfo(*enemies.front());
+    if (hints && opponent) ShowHint(*opponent);
+}
+
+Ref<Creature> XwBattleSkillBtn::GetOnlyOpponent() const {
+    if (!XwBattleDataMgr::IsMultySide())
+        return XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY).First();
+    const auto opponents = XwBattleDataMgr::GetFightingEnemyList(m_owner ? m_owner->GetBattleIndex() : 0, false);
+    return opponents.size() == 1 ? opponents.First() : nullptr;
 }
 
 void XwBattleSkillBtn::UpdatePPValue(int64_t) {
@@ -98,7 +105,9 @@ void XwBattleSkillBtn::ShowHpBarProc(Creature& who, bool isShow) {
 }
 
 void XwBattleSkillBtn::UpdateElementInfo(Creature& target) {
-    if (!m_skillInfo || XwBattleDataMgr::IsMultySide()) return;
+    if (m_skillInfo && !XwBattleDataMgr::IsMultySide()) ShowHint(target);
+}
+void XwBattleSkillBtn::ShowHint(Creature& target) {
     XwSkillInfo shown = *m_skillInfo;
     shown.m_elementType = GetElement();
     XwMoveHint::Show(XwMoveHint::GetFactor(shown, target, m_owner), m_upDownSprite, m_stabTipLabel);

@@ -22,6 +22,8 @@ protected:
 private:
     void UpdateOwner(XwCharacterEntity& who);
     void ShowMove();
+    void ShowHint(XwCharacterEntity& target);
+    Ref<XwCharacterEntity> GetOnlyOpponent() const;  // null if the player has to choose a target
     void ShowHpBarProc(XwCharacterEntity& who, bool isShow);
     void UpdatePPValue(int64_t);
     void IonDelugeChange(bool isChange);

@@ -81,6 +81,9 @@ void Ctrl::Started() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(BUTTONS_FOLDED) == 0;
     for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
+    if (XwBattleDataMgr::IsRealPvp()) XwCommon::SetAllSpriteGray(m_speedBtnGO);  // a tap tells the reason
+    if (kind.noAutoPlay) XwCommon::SetAllSpriteGray(m_autoPlayBtnGO);
+    if (kind.noEscape) XwCommon::SetAllSpriteGray(m_runAwayBtn);
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
