@@ -46,6 +46,10 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times = 
 // Gives the usual small reward of a win and returns it for the result screen.
 rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told = SHOWN_ELSEWHERE);
 constexpr int WIN_DROP_LIST = 650302;  // drop list of that reward
+// Adds the experience for an effort: the strongest opponent has this level. To be called only for fights that a player
+// can't repeat at will.
+void AddForEffort(rec::List<ItemMsg>& reward, const Player& player, int level);
+int GetStrongestLevel(const rec::List<int>& enemies);  // by their ids; 0 if there are none
 // Takes the items that were used up in the battle, including fruit that creatures carried. Never adds any, whatever the
 // client reports.
 void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used);

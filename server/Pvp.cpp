@@ -225,6 +225,7 @@ static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<int>&
 
 // Matches players who search for the same kind. Once waiting for more is pointless, bots fill the empty places.
 static void FillMatch(Server& server, const PvpSearch wanted) {
+    constexpr size_t NEAREST = 3;  // bots whose scores are nearest to the player's, from which one is drawn
     PVPGetBattleSC fight;
     std::set<int> taken;
     int level = 1;
@@ -245,6 +246,11 @@ static void FillMatch(Server& server, const PvpSearch wanted) {
     std::vector<int> people;
     for (const Bot& person : Bots())
         if (!taken.contains(person.id)) people.push_back(person.id);
+    if (wanted.kind == REAL) {  // the opponents' scores are shown there
+        std::ranges::stable_sort(
+            people, {}, [&](int id) { return std::abs(ScoreOf(*FindBot(id), REAL) - wanted.team.players[0].score); });
+        people.resize(std::min(NEAREST, people.size()));
+    }
     for (int i = 0; i < missing; ++i) {
         PVPTeam& team = fight.teams.emplace_back();
         while (team.players.size() < wanted.team.players.size()) {

@@ -100,7 +100,10 @@ SHOWCASE("items", "a list of items of all kinds") {
                                  });
 }
 
-SHOWCASE("feature-opened", "the announcement of a new feature") { XwFunctionOpenWindow::Create(13); }
+SHOWCASE("feature-opened", "the announcement of a new feature") { XwFunctionOpenWindow::Create({13}); }
+SHOWCASE("features-opened", "the announcement of several features, after the player had left before the first one") {
+    XwFunctionOpenWindow::Create({9, 2, 3, 4, 15, 17, 7});
+}
 
 // ---- The bag and its dialogs
 

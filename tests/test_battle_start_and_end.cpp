@@ -18,6 +18,7 @@
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitClips.h"
+#include "KitLabel.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
@@ -543,6 +544,29 @@ TEST("The first fight against an NPC and on the long stairs begins by hand, also
             Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
         }
     }
+}
+
+TEST("Automatic play can be switched off while it chooses the first move of a fight") {
+    EncounterGame game;
+    game.skipsSyncCheck = true;
+    game.player.Get<Battles>().wins[Named::A_DOU] = 1;
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3);
+    game.Settle();
+    Settings::SetInt("AutoPlay", 1);
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU));
+    game.WaitFor([&] {
+        return game.InBattle() && XwBattleDataMgr::now.m_staBattleStarted &&
+               game.Visible("LockScreenWindow_UI Root(Clone)");
+    });
+    game.Wait(0.4f);
+    CHECK(XwBattleDataMgr::m_staIsAutoPlay);
+    for (const auto& label : Engine::FindAll<KitLabel>(false))
+        if (label->GetText() == "[a8ffff]" + Text("AUTO") + "[-]")
+            Touch::Tap(
+                label->GetObject().GetAbove<KitCamera>()->WorldToScreen(label->GetObject().GetPosition()).Flat());
+    game.Wait(1);
+    CHECK(!XwBattleDataMgr::m_staIsAutoPlay);
 }
 
 TEST("A key or click while the moves slide in chooses one as soon as they are there, for this turn only") {

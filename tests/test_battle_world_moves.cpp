@@ -1,5 +1,7 @@
 // All moves in the game's content, from the choice to the last effect. The user has half health and lucky draws.
 #include "Duel.h"
+#include "KitLabel.h"
+#include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -151,16 +153,20 @@ TEST("Stamina raises defence after hits, but not after status moves or against M
     }
 }
 
-TEST("A move that only paralyses is marked as ineffective against electric creatures") {
+TEST(
+    "A move that only paralyses is marked as ineffective against electric creatures; other status moves have no mark") {
     enum { NUMBING = 400200066, SOUR_SOUP = 400200068 };
     Duel duel;
+    const Ref<KitLabel> word = Object::Create("Word").Add<KitLabel>();
     const auto hint = [&](int move, int element) {
         duel.target.m_element1 = element;
-        return XwMoveHint::GetFactor(*XwSkillDataMgr::CreateSkillInfo(move), duel.target);
+        XwMoveHint::Show(*XwSkillDataMgr::CreateSkillInfo(move), duel.target, {}, {}, word);
+        return word->GetText();
     };
-    CHECK_EQ(hint(NUMBING, XwVNElementType::E_ELECTRIC), 0);
-    CHECK_EQ(hint(NUMBING, XwVNElementType::E_POISON), 1);
-    CHECK_EQ(hint(SOUR_SOUP, XwVNElementType::E_POISON), 1);  // it also lowers a stage
+    CHECK_EQ(hint(NUMBING, XwVNElementType::E_ELECTRIC), Text("MOVE_HINT_NONE"));
+    CHECK_EQ(hint(NUMBING, XwVNElementType::E_POISON), "");
+    CHECK_EQ(hint(SOUR_SOUP, XwVNElementType::E_POISON), "");  // it also lowers a stage
+    CHECK_EQ(hint(BUMP, XwVNElementType::E_POISON), Text("MOVE_HINT_USUAL"));
 }
 
 TEST("The report says what a move has done, or why it had no effect") {

@@ -64,6 +64,7 @@
 #include "XwProtocol.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
@@ -630,8 +631,10 @@ struct Collector : Crawler {
         Settle();
         Strings lit;
         for (const auto& button : XwCityMainUICtrl::m_self->GetObject().GetAllBelow<XwHudButton>(true))
-            if (button->GetObject().IsSelfActive() && button->ShowRedPoint())
-                lit.push_back(button->GetObject().GetName());
+            if (const std::string name = button->GetObject().GetName();
+                button->GetObject().IsSelfActive() &&
+                XwSetRedPoint::CountWaiting(name))  // even if it was opened before
+                lit.push_back(name);
         return lit;
     }
 

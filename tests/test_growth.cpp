@@ -594,13 +594,14 @@ TEST("The great move can be upgraded, and some grades offer a choice") {
     card.zSkillGrade = 1;
     game.Begin(card, "Skill", {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 200}});
     game.TapText("SKILL_GREAT");
-    game.ExpectTextShown("ZSKILL_NOT_YET");
+    game.ExpectShown(Text("SKILL_SHORTCUT_CLASS", Text("VN_MOVE_SKILL_MODE2")));
     game.TapText("UPGRADE");
     CHECK_EQ(game.own().zSkillGrade, 2);
+    game.ExpectTextShown("ZSKILL_NEXT");
     game.TapText("UPGRADE");  // this grade offers the first choice
     CHECK_EQ(game.own().zSkillBuffIds, rec::List<int>{400400101});
     game.TapAt("ZSkillNode(Clone)");  // a grade without a choice
-    CHECK(!game.ShowsText("DUP_EXCHANGE") && !game.ShowsText("ZSKILL_NOT_YET"));
+    CHECK(!game.ShowsText("DUP_EXCHANGE") && !game.ShowsText("ZSKILL_NEXT"));
 }
 
 TEST("Each star makes a creature stronger, both before and after the second awakening") {

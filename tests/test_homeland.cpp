@@ -585,7 +585,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner)
         ->plots[1]
         .Sow(1, Clock::UnixMs());
-    SendMail(game.server, game.server.player, "院子里", "熟了。");
+    SendMail(game.server, game.server.player, "院子里", "熟了。", {{.itemId = Player::GOLD, .itemCount = 1}});
     game.Poll();
     game.Wait(1);
     CHECK(game.Visible("MyHomeBtn/RedPoint"));  // something is ripe

@@ -84,6 +84,13 @@ TEST("A saved line-up is shown without gaps; its list starts with the best and o
     game.ExpectTextShown("LINE_UP_EMPTY");
 }
 
+TEST("Of equally good creatures, the list shows those of the highest level first") {
+    LineUp game;
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->quality = 1;
+    game.Open(Formationtype::FORMATION_PVP, "");
+    CHECK_EQ(game.List(), (std::vector<int64_t>{3, 6, 1, 5, 4}));
+}
+
 TEST("All creatures for a yard share one of its elements, which the first choice decides") {
     LineUp game;
     const auto seeWanted = [&](const std::string& elements) {

@@ -217,6 +217,20 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     game.ExpectShown(Text("DEW_GET_MORE_ASK", 30));
 }
 
+TEST("Before incense is lit, the player reads how long the weather lasts") {
+    IncenseGame game;
+    const FakeClock evening(DateTime(2026, 3, 4, 18, 1, 40));  // weather changes every six minutes
+    game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+    game.Enter();
+    game.OpenIncense();
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = Named::RISING_FOG}});
+    game.Press("INCENSE_BURN");
+    const std::string weather = GameTimeMgr::Instance->DescribeWeather();
+    CHECK(weather.find("起雾，还有4分") != std::string::npos, weather);
+    game.ExpectShown(Text("INCENSE_USE_TIP") + weather);
+}
+
 TEST("Of the attracted creatures, only those that are common in the area follow when all are called") {
     IncenseGame game;
     const auto& wild = XwSceneDataMgr::GetAllAppearPetList();
@@ -254,6 +268,7 @@ TEST("Without room for all attracted creatures, the player is warned, and can bu
              .itemCount = int(game.player.cards.size()) + room - game.player.CountItem(Player::CAPACITY)});
         game.Enter();
         game.OpenIncense();
+        GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId}});
         game.Press("INCENSE_BURN");
         game.ExpectShown(warning + Text("INCENSE_USE_TIP"));
         game.Press("CANCEL");

@@ -90,10 +90,9 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     game.ExpectTextShown("MAILBOX_UNREAD_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(listed().size(), 3u);
-    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // letters without a gift can wait
     game.Tap("gold");
     game.StartAgain(Game::IN_THE_GAME);
-    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // all letters were read
     game.Open("XwMailbox");
     SendMail(game.server, game.server.player, "late", "");  // the client doesn't know it yet
     game.TapText("MAILBOX_DISCARD_ALL");
@@ -104,9 +103,11 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
 
     MailMsg other = Mail(20, "from another server with the same number", 0);
     other.msgTime = 1;
-    game.server.player.mails = {other};
+    game.server.player.mails = {other, Mail(23, "the selected one", 0)};
     game.StartAgain(Game::IN_THE_GAME);
-    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+    game.Open("XwMailbox");
+    game.TapText("MAILBOX_DISCARD_ALL");
+    game.ExpectTextShown("MAILBOX_UNREAD_ASK");
 }
 
 TEST("Mails with items last for thirty days on which the player comes, however long they are away between them") {

@@ -15,15 +15,22 @@
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
+#include "Letters.h"
 #include "Messenger.h"
 #include "Payments.h"
 #include "RedPointKind.h"
+#include "SampleCreatures.h"
 #include "SampleHouse.h"
 #include "SceneObjInteractType.h"
 #include "Screen.h"
+#include "TaskKind.h"
+#include "Tasks.h"
+#include "TeamType.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFlickerWin.h"
@@ -39,14 +46,17 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShowNameController.h"
 #include "XwTopDialog.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "activities.h"
+#include "creature_evolution_awakening.h"
 #include "equipment.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "game_session.h"
+#include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_places.h"
 #include "personality_badges_system_activation.h"
@@ -83,7 +93,7 @@ struct MainScreen : Game {
 
 }  // namespace
 
-TEST("Top buttons with a red dot are always shown; the others are on a board that folds away") {
+TEST("The first top button with a red dot is always shown; the others are on a board that folds away") {
     MainScreen game;
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
     const auto tell = [&](const CommonRedPointSC& waiting) {
@@ -91,24 +101,30 @@ TEST("Top buttons with a red dot are always shown; the others are on a board tha
         game.Poll();
         game.Wait(2.5f);
     };
-    game.Switch({ActivityType::E_HOMELAND});
-    CHECK(!game.Visible("LuckyBtn"));
-    CHECK_EQ(size("MiracleStoreBtn"), 0);
-    tell({.typeList = {WAITS_LAMP}});
-    CHECK_EQ(size("MiracleStoreBtn"), 1);
-    tell({.typeList = {WAITS_LAMP, WAITS_FIELDS}});
-    CHECK_EQ(size("HomeLandBtn") + size("MiracleStoreBtn"), 2);
-    const std::string home = game.Place("HomeLandBtn");
     const auto walk = [&] {
         auto& player = *XwMainPlayerController::m_self;
         player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + 1);
         game.Wait(1);
     };
+    game.Switch({ActivityType::E_HOMELAND});
+    XwSetRedPoint::OnOpened("WearBtn");  // the player has signed in
+    game.Wait(1.5f);
     walk();
+    CHECK(!game.Visible("LuckyBtn"));
+    CHECK_EQ(size("MiracleStoreBtn"), 0);
+    tell({.typeList = {WAITS_LAMP}});
+    CHECK_EQ(size("MiracleStoreBtn"), 1);
+    const auto leadsToMore = [&] { return IsActive(game.Find("TopBtnsHideBtn")[0]->Find("RedPoint")); };
+    tell({.typeList = {WAITS_LAMP, WAITS_FIELDS}});
+    CHECK(size("HomeLandBtn") == 0 && size("MiracleStoreBtn") == 1 && !leadsToMore());
+    const std::string first = game.Place("MiracleStoreBtn");
+    walk();
+    CHECK_EQ(game.Place("MiracleStoreBtn"), first);
     tell({.typeList = {WAITS_FIELDS}});
+    CHECK(size("MiracleStoreBtn") == 1 && leadsToMore());  // no other button slides under the player's finger
     walk();
     CHECK_EQ(size("MiracleStoreBtn"), 0);
-    CHECK_EQ(game.Place("HomeLandBtn"), home);  // buttons keep their place while they have a red dot
+    CHECK_EQ(game.Place("HomeLandBtn"), first);
 
     const auto isOpen = [&] { return game.Visible("Beside"); };
     game.TapAt("TopBtnsHideBtn");
@@ -254,7 +270,7 @@ TEST("An affordable equipment upgrade lights the red dot of its page, but not of
     CHECK(!isMarked());
 }
 
-TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light their red dots") {
+TEST("Free lamp draws, ripe fields and finished tasks light their red dots, guild baskets only their tab") {
     MainScreen game({}, 40);
     const auto isLit = [&](const char* button) {
         game.Poll();
@@ -272,18 +288,72 @@ TEST("Free lamp draws, ripe fields, guild baskets and ripe guild fruit light the
     CHECK(!isLit("MiracleStoreBtn") && isLit("HomeLandBtn"));
     Guild& guild = GetGuilds(game.server)[0];
     JoinGuild(game.server, guild, player.info.id);
-    guild.lanterns = 0;
-    CHECK(!isLit("GuildBtn"));
     guild.lanterns = 100;
-    CHECK(isLit("GuildBtn"));
-    CHECK(isLit("FoldBtn"));
+    CHECK(!isLit("GuildBtn") && XwSetRedPoint::IsSetByServer(WAITS_BASKET));
+    CountTask(game.server.player, TaskKind::FEED, 0, 50);
+    CHECK(isLit("TaskBtn") && isLit("FoldBtn"));
     game.TapAt("FoldBtn");
-    CHECK(!isLit("FoldBtn"));  // the guild button is visible now, with its own dot
-    guild.lanterns = 0;
-    CHECK(!isLit("GuildBtn"));
-    guild.treeStage = 3;
-    guild.fruit = 1;  // ripe
-    CHECK(isLit("GuildBtn"));
+    CHECK(!isLit("FoldBtn"));  // the task button is visible now, with its own dot
+}
+
+TEST("A red dot is off after the player has opened its button, until more is waiting there") {
+    MainScreen game({}, 30);
+    const auto getLetter = [&](const rec::List<ItemMsg>& gift) {
+        SendMail(game.server, game.server.player, "letter", "", gift);
+        game.Poll();
+        game.Wait(1.5f);
+        return XwSetRedPoint::IsOn("MailboxBtn");
+    };
+    const rec::List<ItemMsg> gold{{.itemId = Player::GOLD, .itemCount = 1}};
+    CHECK(getLetter(gold));
+    game.TapAt("MailboxBtn");
+    game.TapAt("CloseButton");
+    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));
+    CHECK(!getLetter({}));
+    CHECK(getLetter(gold));
+    game.TapAt("MailboxBtn");
+    game.TapText("MAILBOX_TAKE_ALL");
+    game.TapAt("CloseButton");
+    game.Wait(1.5f);
+    CHECK(getLetter(gold));  // less than the player had left behind
+}
+
+TEST("Red dots on the main screen lead to creatures that can evolve, in the team and outside") {
+    MainScreen game({}, 60);
+    Player& player = game.server.player;
+    player.cards = {};
+    for (const auto& [id, species, level] : {std::tuple(1, Named::LEAFWRAP, 30),
+                                             {2, Named::LEAFWRAP, 5},
+                                             {3, Named::SAILEAR, 20},
+                                             {4, Named::SAILEAR, 30},
+                                             {5, Named::LEAFWRAP, 30}}) {
+        player.cards.push_back(SampleCreature(species, level));
+        player.cards.back().id = id;
+    }
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2"}};
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR})
+        for (const auto& item : *XwCharacterDataMgr::GetEvolutionExpendItemList(species))
+            player.AddItem({.itemId = item.m_itemId, .itemCount = 5 * item.m_itemAmount});
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    const auto evolve = [&](const char* button, int64_t id) {
+        game.TapAt(button);
+        CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, id);
+        game.TapAt("Evolve");
+        game.Settle();
+        game.Wait(3);
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Wait(1.5f);
+    };
+    CHECK(game.Visible("TeamPlace/*/*/*/1/News") && !game.Visible("TeamPlace/*/*/*/2/News"));
+    evolve("TeamPlace/*/*/*/1", 1);
+    CHECK(!game.Visible("TeamPlace/*/*/*/1/News"));
+    CHECK(XwSetRedPoint::IsOn("CharacterBtn"));
+    game.TapAt("FoldBtn");
+    game.Wait(1);
+    evolve("CharacterBtn", 4);
+    CHECK(!XwSetRedPoint::IsOn("CharacterBtn"));  // the others would only become what the player has
 }
 
 TEST("A button of the main screen is gray exactly if a tap only tells the level at which it opens") {

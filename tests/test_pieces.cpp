@@ -54,6 +54,8 @@ TEST("A piece of equipment is made from cloth, can be worn beside a fruit, and a
     CHECK_EQ(game.GetServerCard().physicalDamageAddValue, 3);
     CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.GetClientCard())->m_id, Named::MULBERRY);
     CHECK(!game.ShowsText("EQUIP_PUT_ON"));
+    game.TapAt("Piece1");
+    game.ExpectShown(Text("EQUIP_LACKS", "布头1"));  // the player has only two scraps left
 }
 
 TEST("One tap makes all missing pieces of equipment from cloth and puts them on") {

@@ -184,12 +184,9 @@ TEST("Client and server compute the same level; new features are announced until
     game.Settle();
     game.TapAt("CloseButton");
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
-    for (const char* name : {"日常差事", "行商"}) {  // the player has been led to the friends
-        game.Settle();
-        CHECK_EQ(game.Shows(name), true, name);
-        CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);
-        game.TapAt("Cover");
-    }
+    game.Settle();
+    game.ExpectShown("日常差事、行商");  // without the friends, where the player has been
+    game.TapAt("Cover");
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
     CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);

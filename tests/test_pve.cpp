@@ -721,8 +721,7 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     XwPvePrePareWindow::Create();
     game.Settle();
     game.TapAt("Marks/*");
-    game.TapText("TASK_CANGET");
-    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 2000);  // one tap opens the chests of both areas
     CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
     // Sweeps of this NPC are limited per day. More of them cost dew.

@@ -103,6 +103,23 @@ TEST("A live fight finds an opponent, is fought to its end, and changes the scor
     game.ExpectShown(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
 }
 
+TEST("The opponents in a player's first live fights are among the three bots with the nearest scores") {
+    for (int seed = 1; seed <= 3; ++seed) {
+        Fighter game({3});
+        GetDice(game.server).Seed(seed);
+        XwRealPvpWindow::Create();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+        game.Poll();
+        game.WaitFor([&] { return Fighter::InBattle(); });
+        const auto getGap = [](const Bot& bot) { return std::abs(ScoreOf(bot, REAL) - 1000); };
+        const std::string& name = XwBattleDataMgr::m_currInstanceInfo.m_targetName;
+        const auto opponent = std::ranges::find_if(Bots(), [&](const Bot& bot) { return bot.name == name; });
+        CHECK(opponent != Bots().end(), name);
+        CHECK(std::ranges::count_if(Bots(), [&](const Bot& bot) { return getGap(bot) < getGap(*opponent); }) < 3);
+    }
+}
+
 TEST("Tapping a move just as the time runs out is one decision, and the live fight goes on") {
     Fighter game({3});
     XwRealPvpWindow::Create();

@@ -507,6 +507,46 @@ TEST("Opponents of the four masters can't be fought below the level at which the
     CHECK(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = opponents.at(4)}));
 }
 
+TEST("Fights bring more experience the stronger the opponent is, but not if they are repeated") {
+    using enum ProtocolId;
+    constexpr int LEVEL = 30, USUAL = 15, FLIGHTS = 7, DRAUGHT = 110380003;  // a boss of the valley for two
+    FightRequestTest fighter;
+    Player& player = fighter.player;
+    player.info.level = LEVEL;
+    player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = 100});
+    const auto begin = [&](int id, const RequestBody& request) {  // returns the experience that a win would bring
+        fighter.Ask(ProtocolId(id), request);
+        CHECK_EQ(fighter.Refusal(), "");
+        int experience = 0;
+        for (const ItemMsg& item : player.Get<Battles>().now.reward)
+            if (item.itemId == Player::EXPERIENCE) experience += item.itemCount;
+        return experience;
+    };
+    const auto climb = [&] {
+        std::vector<int> all;
+        for (int flight = 1; flight <= FLIGHTS; ++flight) {
+            all.push_back(begin(E_CHAMPION_BATTLE_START_2502, EnterChampionBattleCS{.enterId = flight}));
+            fighter.Ask(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true});
+        }
+        return all;
+    };
+    const std::vector<int> first = climb();
+    CHECK(std::ranges::adjacent_find(first, std::greater_equal()) == first.end() && first.back() > 3 * USUAL);
+    fighter.Ask(E_CHAMPION_RESET_2506, 0);
+    CHECK(climb() == std::vector<int>(FLIGHTS, USUAL));
+
+    const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+    const StartLevelCS master{.levelId = masters.at(size_t(Days::Today()) % masters.size()).m_levelList.at(0)};
+    CHECK(begin(E_START_BATTLE_1202, master) > USUAL);
+    fighter.Ask(E_BATTLE_RESULT_1203, PassLevelCS{});
+    CHECK_EQ(begin(E_START_BATTLE_1202, master), USUAL);
+
+    const DoubleZoneChallengeCS boss{.id = DRAUGHT, .diff = 1};
+    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    player.info.level = 2 * LEVEL;
+    CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
+}
+
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {
     const FakeClock war(DateTime(2026, 5, 1, 9, 10));
     TestServer server;

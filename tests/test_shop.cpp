@@ -26,6 +26,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
+#include "XwLockScreenWindow.h"
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
@@ -839,6 +840,10 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     const size_t before = game.server.player.cards.size();
     summons.Summon(SHOW_DIAMOND_TEN);
     game.Settle();
+    game.ExpectShown(Text("SUMMON_TEN_ASK", 720));
+    CHECK_EQ(CountOwned(Named::DEW), 1050);
+    XwLockScreenWindow::Hide();  // the last summon is still shown below the question
+    game.TapText("CONFIRM");
     game.Wait(3);
     CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
@@ -973,7 +978,7 @@ TEST("The creature book and the summon hall say when a rare guest comes, and it 
         game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 900});
         game.LogIn();
         XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
-        summons.Summon(LotteryResultStyle::SHOW_DIAMOND_TEN);
+        HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = 1});
         game.Settle();
         return std::ranges::count(summons.GetResults(), INKSTONE_CAT, &LotteryMsg::cardId) > 0;
     };

@@ -106,9 +106,12 @@ TEST("The line-up window shows the given title, that of the occasion, or else th
 TEST("Mails and activities show a red dot on the main screen while something can be collected") {
     Game game;
     const auto lit = [](const char* button) { return XwSetRedPoint::IsOn(button); };
-    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
+    MailMsg mail{.mailType = 8};
+    mail.award_list.emplace_back();
+    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {mail}});
     CHECK(!lit("MailboxBtn"));
-    Receive(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
+    mail.mailType = 1;
+    Receive(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = mail});
     CHECK(lit("MailboxBtn"));
     Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{});
     CHECK(!lit("MailboxBtn"));

@@ -874,6 +874,8 @@ void Keep(Weeks& w) {
     const char* const file = KeptFile();
     if (!file) return;
     w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});  // no tutorials
+    for (const Feature& feature : Features())                      // has seen the announcements
+        w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = feature.m_systemType});
     // The first guest of a machine continues with this account.
     w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
     w.server.player.info.id = 0;

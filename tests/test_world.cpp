@@ -42,6 +42,7 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
+#include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "scene_players.h"
@@ -296,6 +297,17 @@ TEST("A player whose team has fainted is told why no creatures appear in the gra
     game.ExpectTextShown("BATTLE_WHOLE_TEAM_IS_DOWN");
     CHECK(Hero().MoveToAppearGrassArea(*VnMapDataMgr::GetMainPlayCollistionAppearPet(GRASS).at(0)));
     CHECK(!game.ShowsText("SEEK_HERE"));
+}
+
+TEST("A player who looks for a creature that isn't out reads on arrival when it is, and the panel names it") {
+    constexpr int LAKE_GRASS = 901;
+    WorldTest game({.area = Named::MIRROR_LAKE});
+    const auto whale = Hero().FindCreature(Named::BELLWHALE, LAKE_GRASS);
+    GameTimeMgr::Instance->SetGameTime({.hour = 12, .timeRate = 1});
+    CHECK(Hero().MoveToAppearGrassArea(*whale));
+    WaitUntilIdle(game);
+    game.ExpectShown(GameTimeMgr::DescribeAbsence(*whale));
+    game.ExpectShown(::Text("HUD_MEET_SOUGHT", "钟鲸"));
 }
 
 TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {

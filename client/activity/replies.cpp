@@ -30,12 +30,12 @@ struct LiveEvents : XwSingleton<LiveEvents> {
     bool pass = false, targets = false, stages = false, invitation = false;
 };
 
-bool CanClaimAnyOf(int activityClass) {
-    return std::ranges::any_of(States().activityState, [=](const ActivityState& state) {
+int CountWithReward(int activityClass) {
+    return int(std::ranges::count_if(States().activityState, [=](const ActivityState& state) {
         const auto activity = Activities().GetActivity(state.activityId);
         return activity && state.isOpen && activity->activityClass == activityClass &&
                ActivityAward::CanClaimAny(*activity, state);
-    });
+    }));
 }
 
 void OnActivities(const GetActivityListSC& reply) {
@@ -92,9 +92,9 @@ void OnNotices(const GetNoticeSC& reply) {
 
 }  // namespace
 
-RED_POINT(ActivityBtn) { return CanClaimAnyOf(0); }
+RED_POINT(ActivityBtn) { return CountWithReward(0); }
 RED_POINT(WearBtn) {
-    return XwRegnMgr::CanSignIn() || CanClaimAnyOf(1) || XwSetRedPoint::IsSetByServer(WAITS_PRIVILEGE);
+    return XwRegnMgr::CanSignIn() + CountWithReward(1) + XwSetRedPoint::IsSetByServer(WAITS_PRIVILEGE);
 }
 RED_POINT(QuarterlyPassBtn) { return LiveEvents::Instance->pass; }
 RED_POINT(SevenTargetBtn) { return LiveEvents::Instance->targets; }

@@ -12,7 +12,7 @@
 XW_COMPONENT(XwComeResourceWindow)
 
 constexpr float LINE_INTERVAL = 0.4f;  // seconds between two lines
-constexpr int MAX_IDLE_INTERVALS = 3;  // hides after this many intervals without a new line
+constexpr int MAX_IDLE_INTERVALS = 5;  // hides after this many intervals without a new line
 // Each new line raises all others by LINE_HEIGHT units, at SPEED units a second.
 constexpr float LINE_HEIGHT = 110, SPEED = 160;
 

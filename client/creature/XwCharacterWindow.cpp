@@ -9,6 +9,8 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwLegendWin.h"
+#include "XwSetRedPoint.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIChooseCardItem.h"
@@ -28,6 +30,11 @@ bool CanCallCreature(const Card&) { return XwCharacterDataMgr::CheckIfCharacterC
 bool CanWearMore(const Card& card) {
     return XwCharacterDataMgr::CheckIfHaveEquipmentToUse(card) ||
            XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(card);
+}
+
+bool CanDoSomething(const Card& card) {
+    return XwLegendWin::HasReward(card) || XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(card) ||
+           XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit(card);
 }
 
 int GetLineUpId(const CardPtr& card) {
@@ -95,6 +102,10 @@ void XwCharacterWindow::Create(int64_t serId) {
     m_self->OpenPage(STORAGE_PAGE);
     m_self->m_page->OnTeamClicked(card);  // ticks it, because the page's buttons act on ticked creatures
     m_self->Show(card);
+}
+void XwCharacterWindow::CreateToEvolve(int64_t serId) {
+    Create(serId);
+    if (m_self) m_self->OpenPage("Evolution");
 }
 void XwCharacterWindow::GoNL() {
     if (m_self) m_self->OpenPage(ABILITY_PAGE);
@@ -209,7 +220,7 @@ void XwCharacterWindow::FillTeam(const Cards& team) {
     for (size_t i = 0; i < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT; ++i) {
         const CardPtr card = i < team.size() ? team[i] : nullptr;
         const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_pveCardNode->GetObject());
-        item->ShowRedPoint(true);
+        item->ShowRedPoint(&CanDoSomething);
         item->ChooseState(card && card == m_card);
         item->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwCharacterWindow::OnItemClicked);
         item->DragFinishCallback = Callback<>(this, [this] { XwTeamsData::SavePveTeam(GetTeam()); });
@@ -281,6 +292,7 @@ void XwCharacterWindow::OpenAt(std::string_view page) {
     Create();
     if (m_self) m_self->OpenPage(std::string(page));
 }
+RED_POINT(CharacterBtn) { return XwCharacterRedPointDataMgr::FindNewForm() != nullptr; }
 UI_ROUTE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
 UI_ROUTE(OPENUI_ELF_GT) { XwCharacterWindow::OpenAt("Reset"); }
 UI_ROUTE(OPENUI_ELF_AWAKE) { XwCharacterWindow::OpenAt("Awake"); }

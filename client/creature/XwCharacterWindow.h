@@ -32,6 +32,7 @@ public:
     };
     static void Create(EnterType type = E_SPRITE);
     static void Create(int64_t serId);  // does nothing if the player doesn't own it
+    static void CreateToEvolve(int64_t serId);
     // Opens the window at a page, for links from elsewhere. It shows a creature of the main team.
     static void OpenAt(std::string_view page);
     static const Ref<XwCharacterWindow>& GetInstance() { return m_self; }

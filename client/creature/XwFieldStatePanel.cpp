@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwCityMainUICtrl.h"
 #include "XwMoney.h"
@@ -56,7 +57,7 @@ void XwFieldStatePanel::Show() {
             item.SetAcross(true);
             item.ShowAsSign();
             item.ShowBars(true);
-            item.ShowRedPoint(true);
+            item.ShowRedPoint(&XwCharacterRedPointDataMgr::CheckCanEvolution);
             item.m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwFieldStatePanel::OnItemClicked);
             item.DragFinishCallback = Callback<>(this, &XwFieldStatePanel::OnArranged);
         });
@@ -65,7 +66,11 @@ void XwFieldStatePanel::Show() {
     m_recoverLabel->SetText(Format("{0}/{1}", left, GetFreeRests()));
 }
 
-void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) { XwCharacterWindow::Create(item.GetItemSerId()); }
+void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) {
+    if (XwCharacterRedPointDataMgr::CheckCanEvolution(*item.GetCardInfo()))
+        XwCharacterWindow::CreateToEvolve(item.GetItemSerId());
+    else XwCharacterWindow::Create(item.GetItemSerId());
+}
 
 void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;

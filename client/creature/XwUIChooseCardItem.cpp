@@ -4,8 +4,6 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterRedPointDataMgr.h"
-#include "XwLegendWin.h"
 #include "XwUICharacterBaseItem.h"
 #include "XwUICharacterIconSet.h"
 
@@ -25,7 +23,7 @@ void XwUIChooseCardItem::Created() {
     Messenger::AddListener(XwMacro::CST_CHARACTER_CHANGE_SUCC, this, &XwUIChooseCardItem::OnCardChanged);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwUIChooseCardItem::OnCardUpdated);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT,
-                           Callback<>(this, [this] { ShowRedPoint(m_showsRedPoint); }));
+                           Callback<>(this, [this] { ShowRedPoint(m_waits); }));
 }
 
 int64_t XwUIChooseCardItem::GetItemSerId() const { return m_cardInfo ? m_cardInfo->id : 0; }
@@ -46,7 +44,7 @@ void XwUIChooseCardItem::Refresh() {
     XwCharacterDataMgr::SetSmallHpSlider(HpSlider, XwCharacterDataMgr::GetCurrCardHpPercent(*m_cardInfo));
     const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(m_cardInfo->level);
     m_expProgress->SetValue(needed > 0 ? float(m_cardInfo->exp) / float(needed) : 1);
-    ShowRedPoint(m_showsRedPoint);
+    ShowRedPoint(m_waits);
 }
 // Any creature may have used up materials that this one needs.
 void XwUIChooseCardItem::OnCardChanged(int64_t) { Refresh(); }
@@ -68,12 +66,9 @@ void XwUIChooseCardItem::ShowAsSign() {
     SetActive(marks.m_lvLabel, false);
     depthBg->SetAlpha(m_cardInfo ? 1 : 0.4f);
 }
-void XwUIChooseCardItem::ShowRedPoint(bool show) {
-    m_showsRedPoint = show;
-    SetActive(m_redPoint, show && m_cardInfo &&
-                              (XwLegendWin::HasReward(*m_cardInfo) ||
-                               XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo) ||
-                               XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit(*m_cardInfo)));
+void XwUIChooseCardItem::ShowRedPoint(bool (*waits)(const Card&)) {
+    m_waits = waits;
+    SetActive(m_redPoint, waits && m_cardInfo && waits(*m_cardInfo));
 }
 
 void XwUIChooseCardItem::Clicked() {

@@ -27,7 +27,7 @@ public:
     void SetAcross(bool across) { m_isAcross = across; }  // whether its list is horizontal
     void ShowBars(bool show);                             // health and experience
     void ShowAsSign();                                    // only the portrait, for small sizes
-    void ShowRedPoint(bool show);                         // on while something can be done for the creature
+    void ShowRedPoint(bool (*waits)(const Card&));        // on while this is true for the creature
 
     // Drops the creatures that are being dragged, and removes their DragFinishCallback, so that it isn't called.
     static void EndDrags(Object& list);
@@ -46,7 +46,7 @@ private:
     void Refresh();
 
     CardPtr m_cardInfo;
-    bool m_showsRedPoint = false;
+    bool (*m_waits)(const Card&) = nullptr;
     Ref<KitSprite> depthBg;
     Ref<XwUICharacterIconSet> m_itemIconSetCS;
     Ref<Object> m_UnChoose, m_checkSprite, m_redPoint;

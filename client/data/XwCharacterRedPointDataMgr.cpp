@@ -51,9 +51,28 @@ bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
     constexpr int LAST_RANK = 3;
     const auto species = Mgr::GetLocalCharacter(card.cardId);
     const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
+    const auto needs = Mgr::GetEvolutionConditionInfo(card.cardId);
+    if (needs && needs->m_nodeNum) return false;  // the last evolution, for which the player fills bells for days
     return IsOpen(XwFunctionOpen::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
            HasAll(*price) && (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
            card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
+}
+
+CardPtr XwCharacterRedPointDataMgr::FindNewForm() {
+    const auto& all = Mgr::Instance->m_pbCharacterList;
+    const auto hasLaterForm = [&](const Card& card) {
+        const auto species = Mgr::GetLocalCharacter(card.cardId);
+        return std::ranges::any_of(all, [&](const CardPtr& other) {
+            const auto relative = Mgr::GetLocalCharacter(other->cardId);
+            return relative && relative->m_serise == species->m_serise && relative->m_petRank > species->m_petRank;
+        });
+    };
+    CardPtr best;
+    for (const CardPtr& card : all)
+        if ((!best || card->level > best->level) && CheckCanEvolution(*card) && !Mgr::IsAllFormationing(*card) &&
+            !hasLaterForm(*card))
+            best = card;
+    return best;
 }
 
 bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {

@@ -9,6 +9,8 @@ public:
     static bool CheckChooseCardItemRedPoint(const Card& card);  // any of the next four
     static bool CheckUpgradeQualityRedPoint(const Card& card);
     static bool CheckCanEvolution(const Card& card);
+    // The strongest idle creature that can evolve into a form that the player doesn't have yet; null if there is none.
+    static CardPtr FindNewForm();
     static bool CheckUpgradeStarRedPoint(const Card& card);
     static bool CheckAwakenRedPoint(const Card& card);
     static bool CheckSelfValueRedPoint(const Card& card);  // rerolling individual values

@@ -21,14 +21,19 @@ namespace {
 
 constexpr int PLACES = 6;
 
-// Whether the piece can be forged in addition to the pieces whose materials are in `taken`. If so, adds its materials.
-bool CanMake(int itemId, std::map<int, int>& taken) {
+// Adds what it takes to forge the piece. Returns false if it can't be forged at all.
+bool AddPrice(int itemId, std::map<int, int>& all) {
     const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(itemId);
     if (!recipe || recipe->m_matItemList.empty()) return false;
-    std::map<int, int> all = taken;
     all[Named::GOLD] += recipe->m_forgingNeedGold;
     all[Named::ORE] += recipe->m_forgingNeedOrc;
     for (const auto& material : recipe->m_matItemList) all[material.m_id] += material.m_amount;
+    return true;
+}
+// Whether the piece can be forged in addition to the pieces whose materials are in `taken`. If so, adds its materials.
+bool CanMake(int itemId, std::map<int, int>& taken) {
+    std::map<int, int> all = taken;
+    if (!AddPrice(itemId, all)) return false;
     for (const auto& [id, count] : all)
         if (count > XwItemDataMgr::GetBackpackItemAmount(id)) return false;
     taken = all;
@@ -54,6 +59,15 @@ int GetPrice(const Card& card) {  // gold for all missing pieces that can be for
     for (const int itemId : FindMissing(card, false))
         if (itemId) price += XwItemDataMgr::GetEquipmentForgingInfo(itemId)->m_forgingNeedGold;
     return price;
+}
+std::string ListLacking(int itemId) {  // the materials that the player lacks to forge this piece, with their amounts
+    std::map<int, int> all;
+    AddPrice(itemId, all);
+    std::string lacking;
+    for (const auto& [id, count] : all)
+        if (const int left = count - XwItemDataMgr::GetBackpackItemAmount(id); left > 0)
+            lacking += (lacking.empty() ? "" : "、") + XwItemDataMgr::GetItemName(id) + std::to_string(left);
+    return lacking;
 }
 int CountMissing(const Card& card, bool inBag) { return PLACES - int(std::ranges::count(FindMissing(card, inBag), 0)); }
 
@@ -95,7 +109,10 @@ void Panel::Show() {
     const int toMake = CountMissing(*m_currShowSlot->GetCard(), false);
     SetActive(m_equipAllBtn, toMake + CountMissing(*m_currShowSlot->GetCard(), true) > (isOwned ? 1 : 0));
     m_equipAllBtn->GetBelow<KitLabel>(true)->SetText(Text(toMake ? "EQUIP_MAKE_ALL" : "EQUIP_ALL"));
-    m_priceLabel->SetText(toMake ? Text("EQUIP_MAKE_ALL_PRICE", GetPrice(*m_currShowSlot->GetCard()), toMake) : "");
+    const std::string lacking = isOwned || state == State::E_EQUIPED ? "" : ListLacking(itemId);
+    m_priceLabel->SetText(toMake            ? Text("EQUIP_MAKE_ALL_PRICE", GetPrice(*m_currShowSlot->GetCard()), toMake)
+                          : lacking.empty() ? ""
+                                            : Text("EQUIP_LACKS", lacking));
 }
 
 void Panel::OnEquip() {

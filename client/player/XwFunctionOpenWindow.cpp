@@ -10,16 +10,24 @@
 
 XW_COMPONENT(XwFunctionOpenWindow)
 
-void XwFunctionOpenWindow::Create(int openType) {
+void XwFunctionOpenWindow::Create(const std::vector<int>& types) {
     const Ref<Object> made = Make("Buildings/FunctionOpen/FunctionOpenRoot");
     if (!made) return;
     const auto window = made->Get<XwFunctionOpenWindow>();
+    const int openType = types.at(0);
+    window->m_openBuildName->SetSpriteName(XwFunctionOpenDataMgr::GetPicture(openType));
+    if (types.size() > 1) {
+        std::string names;
+        for (const int type : types)
+            names += (names.empty() ? "" : "、") + XwFunctionOpenDataMgr::GetOpenBuildingName(type);
+        window->m_openNameLabel->SetText(Text("NEW_BUILDINGS", types.size()));
+        return window->m_openContentLabel->SetText(names);
+    }
     window->m_openNameLabel->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(openType));
     const std::string where = "NEW_BUILDING_" + std::to_string(openType);  // text that says where to find the feature
     window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON"
                                              : Texts::Has(where)                ? where
                                                                                 : "NEW_BUILDING"));
-    window->m_openBuildName->SetSpriteName(XwFunctionOpenDataMgr::GetPicture(openType));
 }
 
 void XwFunctionOpenWindow::Created() {

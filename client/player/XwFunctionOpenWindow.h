@@ -1,5 +1,7 @@
-// Announces a feature that has just been unlocked, on top of the main screen. A tap anywhere closes it.
+// Announces features that have been unlocked, on top of the main screen. A tap anywhere closes it.
 #pragma once
+#include <vector>
+
 #include "Component.h"
 
 class KitLabel;
@@ -7,7 +9,7 @@ class KitSprite;
 
 class XwFunctionOpenWindow : public Component {
 public:
-    static void Create(int openType);  // a SystemType
+    static void Create(const std::vector<int>& types);  // of SystemType
 
 protected:
     void Created() override;

@@ -10,11 +10,18 @@
 #include "XwSoundMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
+#include "XwUIResearch.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
+
+// Returns the feature's name; for a page of the research window after the name of the button that opens that window.
+static std::string GetWay(int type) {
+    const std::string name = XwFunctionOpenDataMgr::GetOpenBuildingName(type);
+    return XwUIResearch::HasPageOf(type) ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
+}
 
 void XwUserAccountUpgradeWindow::Create() {
     XwPlayer& player = *XwPlayer::Instance;
@@ -51,7 +58,7 @@ void XwUserAccountUpgradeWindow::Show() {
         grid->Fill<Object>(look, types, [](Object& icon, int type) {
             icon.SetId(type);
             icon.Find("Icon")->Get<KitSprite>()->SetSpriteName(XwFunctionOpenDataMgr::GetPicture(type));
-            icon.Find("Name")->Get<KitLabel>()->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(type));
+            icon.Find("Name")->Get<KitLabel>()->SetText(GetWay(type));
         });
     };
     std::vector<int> now;

@@ -26,6 +26,7 @@ void Bar::Created() {
         OnReply(id, &Bar::Show);
     OnReply(&Bar::OnSwept);
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION, this, &Bar::OnTeam);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Bar::Show);
     Show();
 }
 
@@ -35,6 +36,7 @@ void Bar::Show() {
     const int passed = Expedition::m_info.lastPassId;
     m_level->SetText(passed >= flights ? std::to_string(flights) : Format("{0}/{1}", passed + 1, flights));
     m_resets->SetText(Text("CHAMPION_RESETS", Expedition::GetResetsLeft()));
+    m_sweep->SetGray(!DescribeNoSweep().empty());
 }
 
 // ---- The line-up
@@ -76,17 +78,20 @@ void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_
 
 // ---- Sweeping flights
 
+// Says why the player can't sweep any flights now; empty if they can.
+std::string Bar::DescribeNoSweep() {
+    const auto may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const int passed = Expedition::m_info.lastPassId;
+    if (passed && passed >= GetFlights()) return Text("CHAMPION_SWEEP_DONE", passed);
+    if (!may || !may->m_championSweepNum)
+        return Text("CHAMPION_SWEEP_NEEDS_VIP", XwVipLocalDataMgr::GetChamFastSkillVipNeed());
+    return passed >= may->m_championSweepNum ? Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum) : "";
+}
 void Bar::OnSweep() {
+    if (const std::string why = DescribeNoSweep(); !why.empty()) return XwPopupWindow::ShowPopupWindow(why);
     const int own = XwPlayer::Instance->GetVipLv();
     const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
     const auto may = find(own);
-    const int passed = Expedition::m_info.lastPassId;
-    if (passed && passed >= GetFlights()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", passed));
-    if (!may || !may->m_championSweepNum)
-        return XwPopupWindow::ShowPopupWindow(
-            Text("CHAMPION_SWEEP_NEEDS_VIP", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
-    if (passed >= may->m_championSweepNum)
-        return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum));
     std::string question = Text("CHAMPION_SWEEP_ASK", may->m_championSweepCost, may->m_championSweepNum);
     if (const auto next = find(own + 1); next && next != may)
         question += Text("CHAMPION_SWEEP_AS_VIP", own + 1, next->m_championSweepCost, next->m_championSweepNum);

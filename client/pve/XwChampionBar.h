@@ -5,6 +5,7 @@
 #include "champion_expedition.h"
 
 class KitLabel;
+class KitSprite;
 
 class XwChampionBar : public Component {
 protected:
@@ -16,11 +17,13 @@ private:
     void OnTeam(const std::string& team);
     void OnReset();
     void Reset();
+    static std::string DescribeNoSweep();
     void OnSweep();
     void Sweep();
     void OnSwept(const ChampionSweepSC& sweep);
 
     bool m_isSweeping = false;  // requested by this bar: there may be another one below the window
     Ref<KitLabel> m_level, m_resets;
-    XW_TEMPLATE(XwChampionBar, Component, m_level, m_resets, OnLineUp, OnReset, OnSweep)
+    Ref<KitSprite> m_sweep;  // the button; gray while there is nothing to sweep
+    XW_TEMPLATE(XwChampionBar, Component, m_level, m_resets, m_sweep, OnLineUp, OnReset, OnSweep)
 };

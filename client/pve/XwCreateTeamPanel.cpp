@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "Difficulties.h"
+#include "Effort.h"
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -10,6 +11,7 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMoney.h"
@@ -27,6 +29,7 @@
 #include "battle_common.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
+#include "named_currencies.h"
 #include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwCreateTeamPanel)
@@ -243,11 +246,15 @@ void XwBossItem::ShowStars(int stars) {
     SetActive(m_stars, true);
     for (size_t i = 0; i < m_lit.size(); ++i) SetActive(m_lit[i], int(i) < stars);
 }
-void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
+static RowPtr<XwLocalEnemyInfo> FindStrongest(const XwLocalNpc& npc) {
     RowPtr<XwLocalEnemyInfo> strongest;
     for (const int enemyId : npc.m_petList)
         if (const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId))
             if (!strongest || enemy->m_lv > strongest->m_lv) strongest = enemy;
+    return strongest;
+}
+void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
+    const auto strongest = FindStrongest(npc);
     if (!strongest) return;
     m_figure->DestroyChildren();
     XwAvatarMgr::CreateUiAvatar(strongest->m_petId, m_figure);
@@ -258,9 +265,13 @@ void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, c
         if (const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
     });
     const int times = XwLocalActivityDataMgr::Instance->IsActivityOpen(twice) ? 2 : 1;
+    const auto strongest = XwInstanceDataMgr::IsPassLevel(npc.m_id) ? nullptr : FindStrongest(npc);
+    const int effort = strongest ? GetExperienceForEffort(strongest->m_lv, XwPlayer::Instance->m_lv) : 0;
     std::vector<ItemMsg> gifts;
     if (const auto drop = XwItemDataMgr::GetDropInfo(npc.m_dropListId))
-        for (const auto& gift : drop->m_dropInfoList)
-            gifts.push_back({.itemId = gift.m_itemId, .itemCount = gift.m_amount * times});
+        for (const auto& gift : drop->m_dropInfoList) {
+            const int more = gift.m_itemId == Named::EXPERIENCE ? effort : 0;  // only for the first win
+            gifts.push_back({.itemId = gift.m_itemId, .itemCount = (gift.m_amount + more) * times});
+        }
     XwCommon::ShowRewards(drops, gifts);
 }

@@ -72,8 +72,8 @@ void XwUIEnterWinPVE::Enabled() {
     ShowWaiting();
 }
 RED_POINT(TrainingBtn) {
-    return Errands::CountReturned() || XwDefendCrystalMgr::CountFinished() || XwPvePrePareWindow::CountChests() ||
-           XwTreasure::IsBoxFull() || XwSetRedPoint::IsSetByServer(WAITS_VALLEY);
+    return Errands::CountReturned() + XwDefendCrystalMgr::CountFinished() + XwPvePrePareWindow::CountChests() +
+           XwTreasure::IsBoxFull() + XwSetRedPoint::IsSetByServer(WAITS_VALLEY);
 }
 static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {

@@ -62,11 +62,12 @@ static XwTaskController::Tasks GetTasks(int type) {
 }
 
 RED_POINT(FinishedTasks) {
-    return !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_WORLD).empty() ||
-           !XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_AREA).empty();
+    return int(XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_WORLD).size() +
+               XwTaskController::GetCanFinishTaskList(Item::TASK_TYPE_AREA).size());
 }
 
 void XwMainTaskPanel::Created() {
+    XwSetRedPoint::OnOpened("FinishedTasks");
     Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwMainTaskPanel::UpdateInfo);
     UpdateInfo();
 }

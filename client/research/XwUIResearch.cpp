@@ -103,6 +103,8 @@ void Self::OpenPageOf(int feature) {
     if (info != std::end(PAGES)) OpenPage(info->page);
 }
 
+bool Self::HasPageOf(int feature) { return std::ranges::count(PAGES, feature, &PageInfo::system) > 0; }
+
 void Self::Created() {
     m_self = this;
     m_PetFind.clear();

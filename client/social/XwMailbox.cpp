@@ -23,7 +23,6 @@ constexpr int SECONDS_PER_DAY = 86400;
 std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
 }
-bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
 
 // The mails that a player has read are stored in a setting. Their times are part of it, since a player who goes back to
 // an older saved game gets new mails with the same msgIds.
@@ -66,7 +65,7 @@ void XwMailbox::Created() {
     RequestList();
 }
 
-bool XwMailbox::IsWaiting(const MailMsg& mail) { return HasReward(mail) || !IsRead(mail); }
+bool XwMailbox::HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
 
 void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
@@ -118,7 +117,7 @@ void XwMailbox::OnClickGetButton() {
 }
 
 void XwMailbox::OnClickGetAllButton() {
-    if (std::ranges::none_of(m_mails, HasReward) && std::ranges::any_of(m_mails, &IsWaiting))
+    if (std::ranges::none_of(m_mails, HasReward) && !std::ranges::all_of(m_mails, &IsRead))
         return XwCommon::Ask(Text("MAILBOX_UNREAD_ASK"), Callback(this, &XwMailbox::TakeAll));
     TakeAll();
 }

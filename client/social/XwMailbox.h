@@ -28,7 +28,7 @@ private:
 // The mailbox window: the list of mails on the left, the selected mail with its attachments on the right.
 class XwMailbox : public Component {
 public:
-    static bool IsWaiting(const MailMsg& mail);  // whether the player hasn't read it, or hasn't taken its reward
+    static bool HasReward(const MailMsg& mail);  // whether one can be taken
 
     void OnClickMailboxButton(Object& row);
     void OnClickGetButton();

@@ -9,8 +9,10 @@
 #include "XwFunctionOpen.h"
 #include "XwMailbox.h"
 #include "XwMarqueeWindow.h"
+#include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
+#include "XwUserDataMgr.h"
 #include "chat.h"
 #include "friends.h"
 #include "mail.h"
@@ -19,14 +21,15 @@ static rec::List<MailMsg> s_mails;  // in the mailbox
 static const Singletons::ResetAtLogin s_reset(s_mails);
 
 RED_POINT(MailboxBtn) {
-    return std::ranges::any_of(
-        s_mails, [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail); });
+    return int(std::ranges::count_if(s_mails, [](const MailMsg& mail) {
+        return mail.mailType != MailType::UNLISTED && XwMailbox::HasReward(mail);
+    }));
 }
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
-           (friends.m_hasStamina || !friends.m_waitReceiveFriendList.empty() ||
-            Settings::GetInt(XwFriendDataManager::GetDotKey()));
+           ((friends.m_hasStamina && XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) ||
+            !friends.m_waitReceiveFriendList.empty() || Settings::GetInt(XwFriendDataManager::GetDotKey()));
 }
 
 // clang-format off

@@ -4,8 +4,10 @@
 //     RED_POINT(GuildWar) { return ...; }         // for <RedDot when="GuildWar"/> in any template, see XwRedDot.h
 //     RED_POINT(GuildBtn) { return ...; }         // the name of a main screen button, which has a dot already
 //
-// The main screen's buttons have a red dot while there is something that the player can take or do now, and would want
-// to. It isn't meant for things that the player hasn't looked at yet, nor for upgrades that are always possible.
+// A red dot on the main screen means that there is something worth collecting or doing now, within one or two taps. It
+// isn't meant for trifles, for things that the player hasn't looked at yet, nor for upgrades that are always possible.
+// Once the player has opened the button, its dot stays off until more is waiting there than they left behind, or until
+// the next login or day. A condition may return how many things are waiting; `true` counts as one.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,9 +16,11 @@
 
 class XwSetRedPoint {
 public:
-    using Test = bool (*)();
-    XwSetRedPoint(std::string_view button, Test waits);
+    using Test = int (*)();
+    XwSetRedPoint(std::string_view button, Test countWaiting);
     static bool IsOn(std::string_view name);
+    static int CountWaiting(std::string_view name);  // including what the player has left behind
+    static void OnOpened(std::string_view name);     // the player looks at what is waiting
 
     // A RedPointKind: conditions that only the server can check, see server/RedPoints.h. Their names are conditions,
     // too: <RedDot when="WAITS_FIELDS"/>.
@@ -33,6 +37,6 @@ bool FromText(const std::string& text, RedPointName& value);  // false if there 
 #define RED_POINT(button) RED_POINT_AT(button, __COUNTER__)  // can be used several times per button
 #define RED_POINT_AT(button, n) RED_POINT_AT2(button, n)
 #define RED_POINT_AT2(button, n)                                           \
-    static bool Waits_##button##n();                                       \
+    static int Waits_##button##n();                                        \
     static const XwSetRedPoint s_redPoint##n(#button, &Waits_##button##n); \
-    static bool Waits_##button##n()
+    static int Waits_##button##n()

@@ -2,12 +2,14 @@
 
 #include "CameraMgr.h"
 #include "KitCamera.h"
+#include "Limits.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "Texts.h"
 #include "XwConfig.h"
 #include "XwInscenseWin.h"
 #include "XwSceneDataMgr.h"
+#include "XwServerTime.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
 #include "scene_npcs_creatures.h"
@@ -116,6 +118,12 @@ void GameTimeMgr::PlayAmbience() const {
     if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
     if (IsNight(mHour)) air += XwSoundMgr::NIGHT_SUFFIX;
     XwSoundMgr::PlayWeatherBgMsc(air);
+}
+
+std::string GameTimeMgr::DescribeWeather() const {
+    const auto weather = FindWeather(mCurrentWeatherId);
+    const int64_t left = Limits::WEATHER_SECONDS - XwServerTime::GetServerTime() / 1000 % Limits::WEATHER_SECONDS;
+    return weather ? Text("INCENSE_WEATHER_LEFT", weather->m_weatherName, left / 60, left % 60) : "";
 }
 
 // ---- When creatures appear

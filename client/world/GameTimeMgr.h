@@ -17,6 +17,7 @@ public:
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0 if unknown
 
+    std::string DescribeWeather() const;  // the current weather, and how long it lasts; empty if the sky is clear
     static std::string DescribeWeather(const XwLocalWeatherAppearWeight& likes);
     // Says when the creature appears; empty if it can appear now.
     static std::string DescribeTimes(const XwLocalAppearPet& appear);

@@ -1,5 +1,6 @@
 #include "SeekController.h"
 
+#include "GameTimeMgr.h"
 #include "GridManager.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -10,6 +11,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwTeamsData.h"
+#include "scene_npcs_creatures.h"
 
 using Range = PixelSceneDataMgr::BlockRangeType;
 
@@ -85,6 +87,16 @@ bool HasPathNear(TilePos from, TilePos to) {
     });
 }
 
+// What the player reads on arrival in the grass. If they look for a creature that isn't out now, it says when it is.
+std::string DescribeGrass(int grassId) {
+    const int sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
+    const auto wild = FindRow(XwSceneDataMgr::GetAllAppearPetList(), &XwLocalAppearPet::m_id, sought);
+    const bool livesHere = wild && std::ranges::count(wild->m_grassId, grassId);
+    const std::string away = livesHere ? GameTimeMgr::DescribeAbsence(*wild) : "";
+    if (!away.empty()) return away;
+    return Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH");
+}
+
 }  // namespace
 
 bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
@@ -154,7 +166,7 @@ bool SeekController::RetryFromArrivalPoint(Vec3 place) {
 bool SeekController::WalkToTarget() {
     const PixelSceneDataMgr& map = *PixelSceneDataMgr::Instance;
     const SeekTarget target = m_target;
-    const auto walkTo = [&](RowPtr<PixelMapObjectInfo> place, const char* toast) {
+    const auto walkTo = [&](RowPtr<PixelMapObjectInfo> place) {
         if (!place) return false;
         const auto isThere = [&player = m_player, row = place->m_row, col = place->m_col] {
             return row == player.GetCurrRow() && col == player.GetCurrCol();
@@ -162,8 +174,8 @@ bool SeekController::WalkToTarget() {
         const Callback<> tell(&m_player, [=, this] {  // also called if the walk never began or was interrupted
             if (!isThere()) return;
             ClearSeek();  // else the player would be led here again on every return to this map
-            const bool isTeamDown = target.kind == SeekTarget::GRASS && XwTeamsData::IsPveTeamDown();
-            XwPopupWindow::ShowPopupWindow(Text(isTeamDown ? "BATTLE_WHOLE_TEAM_IS_DOWN" : toast));
+            XwPopupWindow::ShowPopupWindow(target.kind == SeekTarget::GRASS ? DescribeGrass(target.id)
+                                                                            : Text("DIG_AROUND_HERE"));
         });
         return m_player.MoveToTarget(place->m_row, place->m_col, tell) || isThere() ||
                RetryFromArrivalPoint(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));
@@ -190,9 +202,9 @@ bool SeekController::WalkToTarget() {
             if (!item) return lost("当前场景没有找到采集物实例 m_gatherItemId = {0},areaId = {1}");
             return m_player.MoveToTarget(item, {}, Range::E_1_TILE) || RetryFromArrivalPoint(item->GetPosition());
         }
-        case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id), "TASK_REACH");
-        case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_AROUND_HERE");
-        case SeekTarget::TREASURE_POINT: return walkTo(map.GetCurrTreasurePointInfo(target.id), "DIG_AROUND_HERE");
+        case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id));
+        case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id));
+        case SeekTarget::TREASURE_POINT: return walkTo(map.GetCurrTreasurePointInfo(target.id));
         default: return true;
     }
 }

@@ -173,9 +173,10 @@ void Self::ShowRedPoints() {
 
 // While the panel is folded, its buttons with a red dot are shown at the top, as many as there is room for. A button
 // that has lost its red dot stays there until the player walks or unfolds the panel. The others never move, since they
-// could slide under the player's finger: a gap stays until a new button fills it.
+// could slide under the player's finger: a gap stays until a new button fills it. The button that unfolds the panel
+// leads to the rest, once none of those at the top has a red dot.
 void Self::upDataCityBtnPos() {
-    constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
+    constexpr size_t COLUMNS = 7, AT_THE_TOP = 1;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
     constexpr Vec3 TOP{-702, 224};  // first place at the top
     const std::vector<Object*> shown = GetShownActivities();
@@ -203,7 +204,8 @@ void Self::upDataCityBtnPos() {
     }
     constexpr size_t FIXED_BUTTONS = 5;  // number of buttons that are always at the top
     m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
-    SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn);
+    const auto isLit = [](const Ref<Object>& button) { return button && HasRedDot(*button); };
+    SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn && std::ranges::none_of(top, isLit));
 }
 
 void Self::OpenFoldoutPanel(bool open) {

@@ -115,6 +115,7 @@ private:
     void GoAdventure();      // a practice fight
     void StretchBtnClick();  // resets the zoom
     void GoMapWindow();
+    void GoCreatures();
     void OnClickOpenEmoticon();
     void TeamInviteClick();
     void EnterBBS();
@@ -150,5 +151,5 @@ private:
                 m_fair, m_board, m_waysGround, m_InteractionBtn, m_surfingEff, TmInviteBtn, m_interactionIcon,
                 m_leftBtnList, m_upBtnList, m_topDownBtnsList, GoSystemSetting, GoMapWindow, OnClickOpenEmoticon,
                 TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, TopBtnsHideListen, HandleEveryGiftBtn,
-                GoAdventure, StretchBtnClick)
+                GoAdventure, GoCreatures, StretchBtnClick)
 };

@@ -6,6 +6,8 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"
+#include "XwCharacterRedPointDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityMainUICtrl.h"
@@ -38,6 +40,11 @@ void Self::GoMapWindow() {
     const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area && area->m_areaType == XwSceneDataMgr::SceneType_Duplicate) XwDupMapWindow::Create();
     else if (!XwAppManager::IsApCheck()) WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId);
+}
+void Self::GoCreatures() {  // the red dot leads to a creature outside the team that can evolve
+    const CardPtr grown = XwCharacterRedPointDataMgr::FindNewForm();
+    if (grown && IsActive(Button("CharacterBtn")->Find("RedPoint"))) XwCharacterWindow::CreateToEvolve(grown->id);
+    else XwCharacterWindow::Create();
 }
 void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
 void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }

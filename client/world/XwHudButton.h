@@ -7,7 +7,7 @@
 //     <HudButton name="GuildBtn" icon="guild" text="#HUD_GUILD" place="OPENUI_GH" feature="E_GUILD"/>
 #pragma once
 #include "ActivityType.h"
-#include "Component.h"
+#include "KitBox.h"
 #include "OpenUIStyle.h"
 #include "SystemType.h"
 
@@ -16,16 +16,19 @@ bool FromText(const std::string& text, ActivityType& value);
 bool FromText(const std::string& text, OpenUIStyle& value);
 bool FromText(const std::string& text, SystemType& value);
 
-class XwHudButton : public Component {
+class XwHudButton : public KitTouched {
 public:
     ActivityType m_activity{};
     bool ShowRedPoint() const;  // returns whether it is on
     void ShowIsOpen() const;    // gray or not
+
+protected:
+    void Clicked() override;
 
 private:
     void Open();
     std::string m_window;
     OpenUIStyle m_place{};
     SystemType m_feature{};
-    XW_TEMPLATE(XwHudButton, Component, m_window, m_place, m_activity, m_feature, Open)
+    XW_TEMPLATE(XwHudButton, KitTouched, m_window, m_place, m_activity, m_feature, Open)
 };

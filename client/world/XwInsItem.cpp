@@ -9,7 +9,6 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
-#include "XwStoreRoomWindow.h"
 #include "XwWastageWindow.h"
 #include "incense_lures.h"
 #include "item_stacks_and_rewards.h"
@@ -36,8 +35,7 @@ void XwInsItem::ClickHandler() {
     if (!XwInscenseWin::instance->MayBurn()) return;
     if (XwPlayer::Instance->m_tired < STAMINA_COST) return XwAddTiredBtn::AddTiredClick();
     XwWastageWindow::Create(
-        Text("INCENSE_USE_TITLE"),
-        XwStoreRoomWindow::GetFullWarning(XwInscenseWin::MAX_CREATURES) + Text("INCENSE_USE_TIP"),
+        Text("INCENSE_USE_TITLE"), XwInscenseWin::GetQuestion(),
         {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = STAMINA_COST}},
         {this, &XwInsItem::Use});
 }

@@ -170,6 +170,10 @@ bool XwInscenseWin::MayBurn() const {
     if (why) XwPopupWindow::ShowPopupWindow(Text(why));
     return !why;
 }
+std::string XwInscenseWin::GetQuestion() {
+    return XwStoreRoomWindow::GetFullWarning(MAX_CREATURES) + Text("INCENSE_USE_TIP") +
+           GameTimeMgr::Instance->DescribeWeather();
+}
 void XwInscenseWin::OnOneMeet() {
     if (!m_CurInfo || !MayBurn()) return;
     const IncenseInfoSC& info = *m_CurInfo;
@@ -179,9 +183,9 @@ void XwInscenseWin::OnOneMeet() {
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
-    XwWastageWindow::Create(
-        Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::GetFullWarning(MAX_CREATURES) + Text("INCENSE_USE_TIP"), costs,
-        Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }), !hasIncense);
+    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), GetQuestion(), costs,
+                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
+                            !hasIncense);
 }
 
 void XwInscenseWin::OnClickCloseButton() {

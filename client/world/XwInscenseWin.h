@@ -21,6 +21,7 @@ public:
     static constexpr int MAX_CREATURES = 6;  // number of places around the incense
     static bool IsNight();                   // for wild creatures, whose night begins an hour later
     bool MayBurn() const;                    // if not, a notice says why
+    static std::string GetQuestion();        // before incense is lit
     bool HasCreatures() const;               // whether some of those that it has attracted are still there
 
 protected:

@@ -60,23 +60,33 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     // Puts the creature that the player is looking for among those that are shown.
     for (size_t i = SHOWN; i < kinds.size(); ++i)
         if (IsSought(*kinds[i])) std::swap(kinds[SHOWN - 1], kinds[i]);
+    ShowSought(kinds);
     m_more->SetText(kinds.size() > SHOWN ? Text("HUD_MEET_MORE", int(kinds.size() - SHOWN)) : "");
     kinds.resize(std::min(kinds.size(), SHOWN));
     SetActive(ShowNullTips, kinds.empty());
     MeetPetGrid->Fill<XwUICharacterBaseSlot>(
-        "Characters/UICharacterBaseSlot", kinds, [](XwUICharacterBaseSlot& slot, const XwLocalAppearPet* kind) {
+        "Characters/UICharacterBaseSlot", kinds, [this](XwUICharacterBaseSlot& slot, const XwLocalAppearPet* kind) {
             slot.Create(XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId);
             slot.HideLvLabel(false);
             slot.GetIconSetCS()->m_lvLabel->SetText(GetLevelRange(*kind));
-            slot.m_OnClickCallback = [kind] {
+            slot.m_OnClickCallback = [this, kind] {
                 if (IsSought(*kind)) {
                     XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
+                    ShowSought({});
                     XwPopupWindow::ShowPopupWindow(Text("SEEK_ENDED"));
                     Touch::OnRequestAnswered();  // a double click doesn't start the search again
                 } else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
             };
         });
     ShowOrHidePanel(!kinds.empty());
+}
+
+// Names the creature that the player is looking for, if it lives in this grass.
+void Self::ShowSought(const std::vector<const XwLocalAppearPet*>& kinds) {
+    const auto sought = std::ranges::find_if(kinds, [](const auto& kind) { return IsSought(*kind); });
+    if (sought == kinds.end()) return m_title->SetText(Text("HUD_MEET"));
+    const int species = XwCharacterDataMgr::GetLocalEnemyInfo((*sought)->m_id)->m_petId;
+    m_title->SetText(Text("HUD_MEET_SOUGHT", XwCharacterDataMgr::GetLocalCharacter(species)->m_name));
 }
 
 void Self::OnClickOneMeetBtn() { XwInscenseWin::Create(infos); }

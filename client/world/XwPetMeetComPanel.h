@@ -17,6 +17,7 @@ protected:
 
 private:
     void CheckMeetPet(int grassAreaId, bool isEnter);
+    void ShowSought(const std::vector<const XwLocalAppearPet*>& kinds);
     void ShowOrHidePanel(bool isShow);
     void BtnClick() { ShowOrHidePanel(!m_isShow); }
     void OnClickOneMeetBtn();
@@ -29,8 +30,9 @@ private:
     float m_in = 0, m_out = 0, m_away = 0;  // x positions: open, with only the handle visible, hidden
     Ref<Object> GuoFlag, ShowNullTips;
     Ref<KitGrid> MeetPetGrid;
+    Ref<KitLabel> m_title;
     Ref<KitLabel> m_more;  // how many more creatures live there
 
-    XW_TEMPLATE(XwPetMeetComPanel, Component, m_in, m_out, m_away, GuoFlag, ShowNullTips, MeetPetGrid, m_more, BtnClick,
-                OnClickOneMeetBtn)
+    XW_TEMPLATE(XwPetMeetComPanel, Component, m_in, m_out, m_away, GuoFlag, ShowNullTips, MeetPetGrid, m_title, m_more,
+                BtnClick, OnClickOneMeetBtn)
 };

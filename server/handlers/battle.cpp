@@ -7,6 +7,7 @@
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Effort.h"
 #include "Guilds.h"
 #include "Hunt.h"
 #include "ItemType.h"
@@ -290,9 +291,11 @@ void Challenge(Session& session, const StartLevelCS& request) {
     const bool isFree =
         person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
-    const auto reward =
-        DoubleIfOn(RollDrop(session.server, person->m_dropListId),
-                   IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
+    rec::List<ItemMsg> reward = RollDrop(session.server, person->m_dropListId);
+    if (person->m_type != NpcType::NpcType_Practice && !session.player.Get<Battles>().wins.contains(person->m_id))
+        AddForEffort(reward, session.player, GetStrongestLevel(person->m_petList));
+    reward = DoubleIfOn(reward,
+                        IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id, .reward = reward});
     session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
 }
@@ -382,6 +385,17 @@ void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used) {
         if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
     }
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
+}
+
+int GetStrongestLevel(const rec::List<int>& enemies) {
+    int level = 0;
+    for (const int id : enemies)
+        if (const auto enemy = FindEnemy(id)) level = std::max(level, int(enemy->m_lv));
+    return level;
+}
+void AddForEffort(rec::List<ItemMsg>& reward, const Player& player, int level) {
+    if (const int experience = GetExperienceForEffort(level, player.info.level))
+        AddItems(reward, {{.itemId = Player::EXPERIENCE, .itemCount = experience}});
 }
 
 rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told) {

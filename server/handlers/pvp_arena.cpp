@@ -3,6 +3,7 @@
 #include "Bots.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Drops.h"
 #include "Limits.h"
 #include "OldDoor.h"
 #include "Privileges.h"
@@ -38,6 +39,24 @@ ArenaRest& GetRest(Player& player) {
     return rest;
 }
 
+// An absent opponent with the team that defends. That of a bot is as strong as the player's.
+ChallengeTarget DescribeRival(Session& session, int id) {
+    ChallengeTarget rival = DescribeAnybody(session.server, id);
+    if (FindBot(id)) {
+        const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
+        const PVPPlayer side = DescribeOpponent(session.server, id, ARENA, session.player, own);
+        rival.defCards = side.defCards;
+        rival.fightingCapacity = side.fightingCapacity;
+    }
+    Player* player = session.server.FindPlayer(id);
+    if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
+        rival.defCards = defence;  // without a defending line-up, the main team defends
+        rival.fightingCapacity = 0;
+        for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
+    }
+    return rival;
+}
+
 // Returns three opponents, those closest in level first. Each call and each fight moves on in this order.
 ChallengeTargetsSC ChooseRivals(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
@@ -53,22 +72,11 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
                              [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
     constexpr int SHOWN = 3;
     int& turned = GetRest(session.player).shown;
-    const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
     ChallengeTargetsSC rivals;
     for (int i = 0; i < SHOWN; ++i, ++turned) {
         const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
-        ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
-        if (FindBot(chosen.id)) {  // a bot's team is as strong as the player's
-            const PVPPlayer side = DescribeOpponent(session.server, chosen.id, ARENA, session.player, own);
-            rival.defCards = side.defCards;
-            rival.fightingCapacity = side.fightingCapacity;
-        }
         Player* player = session.server.FindPlayer(chosen.id);
-        if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
-            rival.defCards = defence;  // without a defending line-up, the main team defends
-            rival.fightingCapacity = 0;
-            for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
-        }
+        ChallengeTarget rival = DescribeRival(session, chosen.id);
         rival.id = chosen.id;
         rival.ranking = player ? GetPlaceOnList(session.server, ARENA, GetSeason(*player, ARENA))
                                : GetPlace(session.server, ARENA, {.score = chosen.score});
@@ -153,7 +161,14 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     constexpr int CLOCK_TOLERANCE = 2;  // seconds of tolerance for the client's clock
     if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + CLOCK_TOLERANCE)
         return session.Error("先歇会儿，或者明天再来。");
-    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .opponent = request.targetId});
+    // The higher levels of bots only make up for their missing equipment: they are a little weaker than the player.
+    constexpr int A_LITTLE = 5;  // levels
+    rec::List<ItemMsg> reward = RollDrop(session.server, WIN_DROP_LIST);
+    if (const auto rival = DescribeRival(session, request.targetId); !rival.defCards.empty())
+        AddForEffort(reward, session.player,
+                     std::min(int(std::ranges::max(rival.defCards, {}, &Card::level).level),
+                              session.player.info.level - A_LITTLE));
+    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .opponent = request.targetId, .reward = reward});
     session.Reply();
 }
 void Count(Player& player, bool won) {
@@ -164,7 +179,7 @@ void GiveTitleToLeader(Session& session) {  // the leader gets a title
     if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
         GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
 }
-bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
+bool EndFight(Session& session, const EndChallengeCS& report, const Battle& battle) {
     RemoveUsedItems(session, report.usedItem);
     Count(session.player, report.isWin);
     GiveTitleToLeader(session);
@@ -173,7 +188,7 @@ bool EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,
                                  .glory = session.player.CountItem(Named::ARENA_PASS)});
-    if (report.isWin) GiveWinReward(session, SHOW_AFTER_FIGHT);
+    if (report.isWin) session.Give(battle.reward, SHOW_AFTER_FIGHT);
     CountTask(session.player, TaskKind::ARENA);
     return report.isWin;
 }

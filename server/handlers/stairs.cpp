@@ -26,9 +26,10 @@ constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 struct Expedition {
     int passed = 0;                               // flights completed
     int restarts = 0;                             // restarts today
+    std::vector<int> rewarded;                    // flights whose effort has been rewarded today
     std::vector<int> chests, boxes;               // numbers of opened ones; boxes are numbered by flight
     rec::List<Card> ownWounded, championWounded;  // wounded creatures of the player, and of the next champion
-    SAVED("expedition", passed, restarts, chests, boxes, ownWounded, championWounded)
+    SAVED("expedition", passed, restarts, rewarded, chests, boxes, ownWounded, championWounded)
 };
 
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
@@ -119,10 +120,11 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM);
     if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
-    const auto reward = RollDrop(session.server, WIN_DROP_LIST);
-    BeginBattle(
-        player,
-        {.kind = XwInstanceType::E_CHAMPION, .opponent = champions[size_t(state.passed)]->m_id, .reward = reward});
+    const XwLocalNpc& champion = *champions[size_t(state.passed)];
+    rec::List<ItemMsg> reward = RollDrop(session.server, champion.m_dropListId);
+    if (!std::ranges::count(state.rewarded, state.passed + 1))
+        AddForEffort(reward, player, DescribeChampion(player, champion).level);
+    BeginBattle(player, {.kind = XwInstanceType::E_CHAMPION, .opponent = champion.m_id, .reward = reward});
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
 
@@ -131,7 +133,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
     StoreWounds(state.ownWounded, report.myPetState, session.player.cards);
     std::erase_if(state.ownWounded, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
-        ++state.passed;
+        state.rewarded.push_back(++state.passed);
         CountTask(session.player, TaskKind::STAIRS);
         state.championWounded.clear();
         session.Give(battle.reward, SHOWN_ELSEWHERE);
@@ -171,12 +173,14 @@ void OpenBox(Session& session, const ChampionOpenBoxCS& request) {
 void Sweep(Session& session) {
     const XwLocalVipPrivilegeData& privileges = GetPrivileges(session.player);
     Expedition& state = session.player.Get<Expedition>();
-    const int flights = std::min(privileges.m_championSweepNum, int(GetChampions().size()));
+    const auto champions = GetChampions();
+    const int flights = std::min(privileges.m_championSweepNum, int(champions.size()));
     if (state.passed >= flights) return session.Error("没有哪一段能让你跑上去。");
     if (!session.Pay(Player::CRYSTAL, privileges.m_championSweepCost)) return;
     CountTask(session.player, TaskKind::STAIRS, 0, flights - state.passed);
     rec::List<ItemMsg> reward;
-    for (; state.passed < flights; ++state.passed) AddItems(reward, RollDrop(session.server, WIN_DROP_LIST));
+    for (; state.passed < flights; ++state.passed)
+        AddItems(reward, RollDrop(session.server, champions[size_t(state.passed)]->m_dropListId));
     state.championWounded.clear();
     session.Give(reward, SHOWN_ELSEWHERE);
     session.Reply(ChampionSweepSC{.info = Describe(session), .reward = reward});
@@ -185,7 +189,11 @@ void Sweep(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(stairs) {
-    router.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().restarts = 0; });
+    router.OnNewDay([](Session& session, int) {
+        Expedition& state = session.player.Get<Expedition>();
+        state.restarts = 0;
+        state.rewarded.clear();
+    });
     router.PushOnChange<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
         return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
@@ -201,7 +209,7 @@ SERVER_HANDLERS(stairs) {
         if (state.restarts >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");
         if (!state.passed && state.ownWounded.empty()) return session.Error("还站在第一级呢，不用重来。");
-        state = {.restarts = state.restarts + 1};
+        state = {.restarts = state.restarts + 1, .rewarded = state.rewarded};
         session.Reply(Describe(session));
     });
     router.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {

@@ -62,6 +62,12 @@ int GetDrop(const XwLocalNpc& boss, int diff) {
                          boss.m_dropListId5};
     return drops[std::clamp(diff, 1, HARDEST) - 1];
 }
+int GetLevel(const XwLocalNpc& boss, int diff) {  // of the strongest opponent
+    const int teams[] = {boss.m_petListId, boss.m_petListId3, boss.m_petListId5, boss.m_petListId7, boss.m_petListId9};
+    const auto team = FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcPetList, &XwLocalNpcPet::m_petListId,
+                              teams[std::clamp(diff, 1, HARDEST) - 1]);
+    return team ? GetStrongestLevel(team->m_pet) : 0;
+}
 int CountBeaten(const Valley& valley) {
     return int(
         std::ranges::count_if(valley.beaten, [](int id) { return FindBoss(id) && IsRequiredBoss(*FindBoss(id)); }));
@@ -137,7 +143,8 @@ void BeginFight(Server& server, Player& player, int boss, int diff) {
     if (!std::ranges::count(valley.beaten, boss))  // otherwise the player only helps the teammate
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
-    const auto reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
+    rec::List<ItemMsg> reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
+    AddForEffort(reward, player, GetLevel(*FindBoss(boss), diff));
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .opponent = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }

@@ -7,6 +7,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "Hunt.h"
+#include "Limits.h"
 #include "RandomStream.h"
 #include "Rarities.h"
 #include "Relations.h"
@@ -33,9 +34,8 @@
 
 namespace {
 
-constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
-constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
-constexpr int LAND = 1, WATER = 2;             // values of tiles
+constexpr int TIME_RATE = 60;       // a day lasts 24 minutes
+constexpr int LAND = 1, WATER = 2;  // values of tiles
 
 struct Spot {
     int column = 0, row = 0, facing = 0;
@@ -232,7 +232,7 @@ void SendTime(Session& session) {
 GetWeatherSC WeatherOfAll(Server& server) {
     GetWeatherSC all;
     const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
-    RandomStream dice(int(Clock::UnixMs() / WEATHER_LASTS));
+    RandomStream dice(int(Clock::UnixMs() / 1000 / Limits::WEATHER_SECONDS));
     for (const auto& area : scene.m_VNAreaInfoList) {
         std::vector<int> kinds{0};
         for (const auto& row : scene.m_XwGameTime->m_WeatherAppearWeight)

@@ -332,6 +332,9 @@ def feature(world, entry):
 PAYS = {'daily': 70, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
 PAYS_FOR_ERRAND = 20  # for daily tasks that take only a few taps
 ERRANDS = 'talk', 'feed', 'buy', 'buy-gold', 'summon', 'raise', 'learn', 'sew', 'send-home', 'help-guild', 'give-guild'
+# After the first evening, most of the experience comes from fights that take effort (wire/Effort.h). Other tasks bring only a share from this level on.
+SECOND_EVENING, SHARE_OF_OTHERS = 18, 0.9
+EFFORTS = 'arena', 'master', 'live-fight', 'stairs', 'valley'
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 TAKEN_BY_PEOPLE = 'side', 'area'  # an NPC gives the reward for these kinds; for the others the player claims it in the task window
 
@@ -345,6 +348,8 @@ def deed(world, entry):
     if condition == 'beat':
         raise InputError(place, '`beat` works only in tasks.txt; use `fight`, which counts all fights')
     paid = PAYS_FOR_ERRAND if kind == 'daily' and condition in ERRANDS else PAYS.get(kind, 15 * int(entry.get('stars', '0')))
+    if level >= SECOND_EVENING and paid > PAYS_FOR_ERRAND and condition not in EFFORTS:
+        paid = round(paid * SHARE_OF_OTHERS)
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=level, systemType=feature, contribution=int(entry.get('merit', '0')),

@@ -63,7 +63,7 @@ void Bar::Slide(Vec3 to, bool shown) {
                                                                if (shown) XwLockScreenWindow::Hide();
                                                                SetActive(m_root, shown);
                                                            }});
-    shown ? XwLockScreenWindow::CreateListening(1) : XwLockScreenWindow::Create(1);
+    XwLockScreenWindow::CreateListening(1);  // the player may also tap the buttons above, such as automatic play
 }
 
 void Bar::ShowPanel() {

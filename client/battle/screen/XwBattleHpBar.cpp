@@ -294,7 +294,7 @@ void XwBattleHpBar::OnSetSelectTargetVisibleByTeam(const Ref<Creature>& chooser,
 // Also shows how effective the chosen move would be.
 void XwBattleHpBar::ShowAsTarget(const Ref<Creature>& chooser) {
     SetActive(m_SelectTargetObj, true);
-    XwMoveHint::Show(XwMoveHint::GetFactor(*chooser->m_currUseSkillInfo, m_owner, chooser), {}, m_targetHint);
+    XwMoveHint::Show(*chooser->m_currUseSkillInfo, m_owner, chooser, {}, m_targetHint);
 }
 
 // ---- Chat and experience

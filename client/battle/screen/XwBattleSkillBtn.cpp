@@ -110,7 +110,7 @@ void XwBattleSkillBtn::UpdateElementInfo(Creature& target) {
 void XwBattleSkillBtn::ShowHint(Creature& target) {
     XwSkillInfo shown = *m_skillInfo;
     shown.m_elementType = GetElement();
-    XwMoveHint::Show(XwMoveHint::GetFactor(shown, target, m_owner), m_upDownSprite, m_stabTipLabel);
+    XwMoveHint::Show(shown, target, m_owner, m_upDownSprite, m_stabTipLabel);
 }
 
 void XwBattleSkillBtn::OpenSkillInfoShowWindow() {

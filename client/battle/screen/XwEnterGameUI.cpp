@@ -150,10 +150,12 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
             return true;
         return m_type == FORMATION_SEND_TASK && Mgr::IsAway(card->id) && !std::ranges::count(saved, card->id);
     });
+    std::ranges::stable_sort(cards, std::greater(), [](const CardPtr& card) { return card->level; });
     return cards;
 }
 
-// Best quality first. If health counts, the highest percentage comes first, and fainted creatures last.
+// Best quality first, then the highest level. If health counts, the highest percentage comes first, and fainted
+// creatures last.
 std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) const {
     std::vector<CardPtr> sorted;
     const int element = m_type == FORMATION_PVP_ROAD_MUSEUM ? -1 : GetElement(m_type);

@@ -55,3 +55,9 @@ void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLa
     word->SetGradient(color(look.top), color(look.bottom));
     word->SetGradient(factor != 1);
 }
+void XwMoveHint::Show(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target, const Ref<XwCharacterEntity>& user,
+                      const Ref<KitSprite>& arrow, const Ref<KitLabel>& word) {
+    const float factor = GetFactor(move, target, user);
+    Show(factor, arrow, word);
+    if (word && factor == 1 && !XwSkillInfo::IsNeedToCalcStab(move)) word->SetText("");
+}

@@ -14,4 +14,7 @@ public:
     // counts.
     static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless);
     static void Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word = {});
+    // The word is empty for moves whose element doesn't count, unless the target is immune.
+    static void Show(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target, const Ref<XwCharacterEntity>& user,
+                     const Ref<KitSprite>& arrow, const Ref<KitLabel>& word);
 };

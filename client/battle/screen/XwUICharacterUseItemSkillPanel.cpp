@@ -30,7 +30,7 @@ void XwUICharacterUseItemSkillItem::Show(const SkillPtr& move, const Ref<XwChara
     m_ppValLabel->SetText(Format("{0}/{1}", move->m_currPPVal, move->m_maxPPVal));
     SetActive(m_stabTipLabel, bool(opponent));
     SetActive(m_upDownSprite, false);
-    if (opponent) XwMoveHint::Show(XwMoveHint::GetFactor(*move, opponent), m_upDownSprite, m_stabTipLabel);
+    if (opponent) XwMoveHint::Show(*move, opponent, {}, m_upDownSprite, m_stabTipLabel);
 }
 
 void XwUICharacterUseItemSkillItem::OpenSkillInfoShowWindow() { XwSkillInfoShortcutShowWindow::Create(*m_skillInfo); }

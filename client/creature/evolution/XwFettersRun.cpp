@@ -303,7 +303,8 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     const int place = slot.m_slotIndex;
     const Group* held = GetGroup(m_nowGrounpId);
     if (!held) return XwPopupWindow::ShowPopupWindow(GetLockText(*GetRow(m_nowGrounpId)));
-    if (GetMembers(*held).at(size_t(place - 1))) {
+    const std::vector<int64_t> members = GetMembers(*held);  // may be shorter than the number of places
+    if (place <= int(members.size()) && members[size_t(place - 1)]) {
         m_pos = place;
         return ShowMembers();
     }

@@ -39,6 +39,7 @@ void ZSkillWin::ShowWin() {
     if (const auto move = XwSkillDataMgr::GetActiveSkillInfo(m_curZMoveList[0]->m_skillId)) {
         SkillName->SetText(move->m_name);
         SkillProperty->Init(move->m_elementType);
+        m_class->SetText(Text("SKILL_SHORTCUT_CLASS", Text("VN_MOVE_SKILL_MODE" + std::to_string(move->m_classType))));
     }
     const int target = GetTarget();
     NodeGrid->Fill<ZSkillNode>("Characters/ZSkillNode", m_curZMoveList,
@@ -61,6 +62,7 @@ void ZSkillWin::ShowSkillAbility(const XwLocalZMoveInfo& row) {
     LbDesc->SetText(row.m_skillDesc);
     const bool canRise = row.m_skillGrade == GetTarget() && !IsMax(), canChange = row.m_isNode && !canRise;
     SetActive(m_notYet, canRise);
+    m_notYet->SetText(Text(m_card->zSkillGrade ? "ZSKILL_NEXT" : "ZSKILL_NOT_YET"));
     NormalNodeDes->SetText(row.m_isNode ? "" : row.m_interfaceDesc);
     m_buffs.assign(row.m_buff.begin(), row.m_buff.end());
     const auto chosen =

@@ -34,13 +34,13 @@ private:
     Grades m_curZMoveList;
     int m_shown = 0;           // the grade that is shown
     std::vector<int> m_buffs;  // effects to choose from at that grade
-    Ref<KitLabel> SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes;
+    Ref<KitLabel> SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes, m_class;
+    Ref<KitLabel> m_notYet;  // says that the shown grade isn't reached
     Ref<PropertyItem> SkillProperty;
     Ref<KitGrid> NodeGrid, ToggleGrid, MetItemGrid;
     Ref<KitProgress> NodeSlider;
     Ref<KitSprite> UpBtn;
-    Ref<Object> m_notYet;  // says that the shown grade isn't reached
-    XW_TEMPLATE(ZSkillWin, Component, SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes,
+    XW_TEMPLATE(ZSkillWin, Component, SkillName, SkillLv, PowerValue, HitRateValue, LbDesc, NormalNodeDes, m_class,
                 SkillProperty, NodeGrid, ToggleGrid, MetItemGrid, NodeSlider, UpBtn, m_notYet, UpBtnClick, CloseWin)
 };
 

@@ -135,7 +135,12 @@ std::string Self::GetLimit(int species) const {
 
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
-    if (!price.isFree && !XwMoney::OpenRecharge(price.itemId, price.count)) return;
+    const Callback<> ring(this, [this, style] { Ring(style); });
+    if (IsTen(style) && price.itemId == XwItem::ID::E_CRYSTAL)
+        return XwMoney::AskForDiamond(price.count, Text("SUMMON_TEN_ASK", price.count), ring);
+    if (price.isFree || XwMoney::OpenRecharge(price.itemId, price.count)) ring();
+}
+void Self::Ring(Style style) {
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;

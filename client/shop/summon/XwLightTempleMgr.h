@@ -16,7 +16,8 @@ class XwLightTempleMgr : public XwBaseUIMgr {
 public:
     XwLightTempleMgr();
 
-    void Summon(LotteryResultStyle style);                   // if the player can't pay, shows a message
+    // If the player can't pay, shows a message. Asks before ten summons that cost dew.
+    void Summon(LotteryResultStyle style);
     LotteryResultStyle GetStyle() const { return m_style; }  // of the last summon
     const std::vector<LotteryMsg>& GetResults() const { return m_results; }
     const Card* GetNewCard(int64_t petId) const;  // a creature from the last summon; null if unknown
@@ -47,6 +48,7 @@ public:
     double m_lastClosed = -1;  // real time at which the last result was closed, in seconds
 
 private:
+    void Ring(LotteryResultStyle style);  // sends the request
     void OnActivity(const SummonActivityInfoSC& info);
     void OnNewCards(const GetCardsSC& reply);
     void OnOne(const SummonHeroSC& reply);

@@ -47,10 +47,7 @@ RED_POINT(GuildApplications) { return Guild().m_isShowUnionRedPoint; }
 RED_POINT(GuildWar) { return Guild().m_isWarRed; }
 RED_POINT(GuildSkills) { return Guild().m_unionSkillRed; }
 RED_POINT(GuildHome) { return Guild().m_isShowUnionRedPoint || Guild().m_isWarRed; }
-RED_POINT(GuildBtn) {
-    return Guild().m_isWarRed || Guild().m_isShowUnionRedPoint || XwSetRedPoint::IsSetByServer(WAITS_BASKET) ||
-           XwSetRedPoint::IsSetByServer(WAITS_TREE);
-}
+RED_POINT(GuildBtn) { return Guild().m_isWarRed + Guild().m_isShowUnionRedPoint; }  // ignores fruit and baskets
 
 REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
