@@ -821,7 +821,7 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
 }
 
 TEST("An NPC who waits for a task can be challenged meanwhile, and still talks afterwards") {
-    constexpr int ON_THE_LID = 200100023;
+    constexpr int ON_THE_LID = 200100029;
     const int person = XwTaskDataMgr::GetTaskItemInfo(ON_THE_LID)->completeNpc;
     Story game({.area = Named::OLD_CELLAR});
     game.skipsSyncCheck = true;
@@ -911,36 +911,45 @@ TEST("The story goes on for players who had reached its former end, once their l
 }
 
 TEST("Players of older versions keep their place in the story, and get the added tasks if they haven't passed them") {
-    constexpr int FIRST_ADDED = 200100016, ADDED = 3, FORMER_LAST = 200100043, ACHIEVEMENT = 200300001;
-    constexpr int WON = 200100023;  // the task that has this id now asks for a creature
+    constexpr int BASE = 200100000, FORMER_LAST = 43, ACHIEVEMENT = 200300001;
     struct Place {
-        int task, progress, now;
+        int task, progress;
+        const char* now;
     };
     Game game;
     Player& player = game.server.player;
     player.info.level = 40;
-    for (const Place place : {Place{FIRST_ADDED - 1, 0, FIRST_ADDED - 1},
-                              {FIRST_ADDED, 0, FIRST_ADDED},
-                              {FIRST_ADDED, 1, FIRST_ADDED + ADDED},
-                              {FIRST_ADDED + 1, 0, FIRST_ADDED + 1 + ADDED},
-                              {WON, 1, WON + ADDED}}) {
+    for (const Place place : {Place{15, 0, "水里那口钟"},
+                              {16, 0, "粗了一指"},  // the first of five added tasks
+                              {16, 1, "头道茶"},
+                              {17, 0, "一个字"},
+                              {20, 0, "谁先起的头"},
+                              {21, 0, "醒了三棵"},
+                              {22, 0, "头一声"},    // no task was added before this one
+                              {23, 1, "半生不熟"},  // the task that has this id now is another one
+                              {24, 0, "第一页"},
+                              {37, 0, "多了八十斤"},
+                              {37, 1, "还是热身"},
+                              {FORMER_LAST, 1, "第五回热汤"}}) {
         player.Load(player.Save());
+        const int task = BASE + place.task;
         player.Get<SavedTasks>() = {
-            .list = {{.id = place.task, .type = 1, .taskId = place.task, .progress = place.progress, .target = 1}},
+            .list = {{.id = task, .type = 1, .taskId = task, .progress = place.progress, .target = 1}},
             .level = 40,
-            .story = place.task - 1};
+            .story = task - 1};
         player.Load(player.Save());
         RecountCreatures(player);  // on a new day, this comes before the player enters the valley
         for (int logins = 0; logins < 2; ++logins) {
             game.LogIn();
-            CHECK_EQ(XwTaskController::GetMainTask()->taskId, place.now);
-            CHECK_EQ(XwTaskController::GetMainTask()->progress, place.progress);
+            const auto now = XwTaskController::GetMainTask();
+            CHECK_EQ(std::string(XwTaskDataMgr::GetTaskItemInfo(now->taskId)->questName), place.now);
+            CHECK_EQ(now->progress, place.progress);
         }
     }
     player.Load(player.Save());
     player.Get<SavedTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}},
                                 .level = 40,
-                                .story = FORMER_LAST};
+                                .story = BASE + FORMER_LAST};
     player.Load(player.Save());
     game.LogIn();
     CHECK(!XwTaskController::GetMainTask());

@@ -1060,14 +1060,19 @@ TEST("In a player's first evening, something new opens about every ten minutes")
 
 // Prints on which day the player reaches each step of the story. DAYS=21 makes the test longer. With KEEP, the last day
 // is yesterday, so a person can continue with the next evening.
-TEST("A player who comes for 40 minutes a day gets on with the story on nearly every evening of two weeks") {
+TEST("A player who comes for 40 minutes a day finishes two story tasks on most evenings, later one") {
     constexpr double EVENING = 19, LENGTH = 24;  // people need longer than estimated: 40 minutes
-    constexpr int TWO_WEEKS = 14;                // later, there is a new step every other evening or so
+    constexpr int TWO_WEEKS = 14;                // later, the story goes on every second or third evening
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : TWO_WEEKS;
     if (KeptFile()) Weeks::start = Today().AddDays(-days).AddSeconds(MORNING * 3600);
     Newcomer w;
     int step = 0;   // the latest one that the player has reached
     int quiet = 0;  // evenings on which the story stood still
+    int brief = 0;  // evenings of the first ten with fewer than two finished tasks
+    const auto getPlace = [&] {
+        const auto story = w.Tasks({Weeks::MAIN});
+        return story.empty() ? 0 : int(story[0].taskId);
+    };
     for (; w.day <= days; ++w.day) {
         std::string reached;
         const auto look = [&] {
@@ -1077,21 +1082,22 @@ TEST("A player who comes for 40 minutes a day gets on with the story on nearly e
                     reached += " " + std::string(Weeks::Row(task)->questName);
                 }
         };
-        const auto story = w.Tasks({Weeks::MAIN});
+        const int before = getPlace();
         const double start = w.GetMinute();
         w.WaitUntil(EVENING);
         w.CareForTeam();
         w.BuyBells();
         while (w.GetMinute() - start < LENGTH) w.PlayRound(look);
         std::printf("day %d: level %d;%s\n", w.day, int(w.me.info.level), reached.c_str());
-        quiet += w.day <= TWO_WEEKS && w.Tasks({Weeks::MAIN}) == story;
+        quiet += w.day <= TWO_WEEKS && getPlace() == before;
+        brief += w.day <= 10 && getPlace() < before + 2;
         w.RemoveMissingCreatures();
         if (w.day == days) break;
         w.Pass(24 + MORNING - w.now.Hour() - w.now.Minute() / 60.);
         w.StartAgain(Weeks::IN_THE_GAME);
     }
-    CHECK(quiet <= 1, quiet);
-    Keep(w);
+    Keep(w);  // also if the check fails: the result depends a little on the weekday of the first evening
+    CHECK(quiet <= 1 && brief <= 2, quiet, brief);
 }
 
 // Moves the test to the front: it takes longest, so it has to begin first.

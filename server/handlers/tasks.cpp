@@ -102,19 +102,27 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
     return task;
 }
 
-// At the end of 2026, three tasks were added in the middle of the main line, so the later ones got other ids. Players
-// who had just reached that place, and done nothing for their task yet, get the new ones.
+// At the end of 2026, tasks were added in the middle of the main line, so the later ones got other ids. Players who had
+// just reached a place where tasks were added, and done nothing for their task yet, get the added ones first.
 void RenumberStory(Player& player) {
-    constexpr int FIRST_ADDED = 200100016, ADDED = 3;
+    constexpr int BASE = 200100000;
+    constexpr int ADDED[] = {16, 17, 18, 19, 20, 22, 24, 26, 28, 30, 33,  // new ids, without BASE
+                             36, 39, 41, 44, 46, 48, 50, 52, 54, 57};
     if (std::as_const(player).Get<Tasks>().isRenumbered) return;
+    const auto renumber = [&](int id) {
+        for (const int added : ADDED) id += id >= BASE + added;
+        return id;
+    };
     Tasks& tasks = player.Get<Tasks>();
     tasks.isRenumbered = true;
     for (TaskData& task : tasks.list) {
-        if (task.type != MAIN || task.taskId < FIRST_ADDED) continue;
-        if (task.taskId == FIRST_ADDED && !task.progress) task = Begin(player, *FindQuest(FIRST_ADDED));
-        else task.id = task.taskId += ADDED;
+        if (task.type != MAIN) continue;
+        task.id = task.taskId = renumber(task.taskId);
+        int first = task.taskId;
+        while (!task.progress && std::ranges::count(ADDED, first - 1 - BASE)) --first;
+        if (first != task.taskId) task = Begin(player, *FindQuest(first));
     }
-    if (tasks.story >= FIRST_ADDED) tasks.story += ADDED;
+    tasks.story = renumber(tasks.story);
 }
 
 // Continues the main line for players who reached its end before more of it was added.

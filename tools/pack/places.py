@@ -158,9 +158,14 @@ def grass(world, entry):
                                                    m_appearType='' if most >= COMMON else 'alone'))
 
 
+AFTER_TASK = '2'  # condition that removes a barrier
+
+
 @makes('barrier')
 def barrier(world, entry):
     where, template, condition, value = entry.words('area', 'template', 'condition', 'value')
+    if condition == AFTER_TASK:
+        value = world.find('task', value, entry.place).no
     world.add('scene.m_barrierInfoList', Row(entry.place, m_id=entry.no, m_name=entry.name, m_areaId=world.find('area', where, entry.place).no,
                                              m_resName=template, m_unlockType=int(condition), m_unlockParam=int(value)))
 

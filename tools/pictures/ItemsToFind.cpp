@@ -36,10 +36,27 @@ void Snack(Clay& c) {  // a bowl of dumplings
     for (auto [x, z] : {std::pair(-5.f, 0.f), {5.f, 0.f}, {0.f, 4.f}})
         c.Ball({x, 10, z}, {5, 4.4f, 5}, Paper, {.glow = .1f}).Ball({x, 14, z + 1}, {1.3f, 1, 1.3f}, Thread);
 }
+void PotLid(Clay& c) {
+    c.Lathe({0, 4, 0}, {{14, 0}, {13, 3}, {8, 7}, {3, 8}, {0, 8}}, Hex(0xB8C4D0), {.shine = true, .round = .8f})
+        .Ball({0, 14, 0}, {3.4f, 3, 3.4f}, Wood);
+}
+void Patches(Clay& c) {  // folded cloth of several households
+    for (auto [y, colour] : {std::pair(3.f, Thread), {9.f, Straw}, {15.f, Hex(0x7CA4D8)}})
+        c.Box({0, y, 0}, {12, 2.6f, 9}, colour, {.round = 2, .turn = {0, y * .05f, 0}});
+}
+void Cabbage(Clay& c) {  // white stalks, with frilly leaves at the top
+    c.Ball({0, 18, 0}, {5, 7, 5}, Hex(0xF0F4B8), {.glow = .15f});
+    for (int i = 0; i < 6; ++i) {
+        const float x = std::sin(i * 1.0472f + .4f), z = std::cos(i * 1.0472f + .4f);
+        c.Ball({5 * x, 8, 5 * z}, {4, 9, 4}, Paper, {.glow = .1f})
+            .Ball({8 * x, 18, 8 * z}, {4.6f, 5.4f, 4.6f}, Hex(i % 2 ? 0xA8D878 : 0x8CC868));
+    }
+}
 
-const std::pair<const char*, void (*)(Clay&)> things[] = {{"100950005", TeaTip}, {"100950006", Seal},
-                                                          {"100950007", Page},   {"100950008", Cotton},
-                                                          {"100950009", Snack},  {"100950010", StarCrumbs}};
+const std::pair<const char*, void (*)(Clay&)> things[] = {
+    {"100950005", TeaTip}, {"100950006", Seal},    {"100950007", Page},
+    {"100950008", Cotton}, {"100950009", Snack},   {"100950010", StarCrumbs},
+    {"100950011", PotLid}, {"100950012", Patches}, {"100950013", Cabbage}};
 
 Set set("ItemsToFind", [](Set& set) {
     for (const auto& [name, shape] : things) {
