@@ -34,6 +34,7 @@
 #include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFlickerWin.h"
+#include "XwFriendDataManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHudButton.h"
@@ -316,6 +317,13 @@ TEST("A red dot is off after the player has opened its button, until more is wai
     game.TapAt("CloseButton");
     game.Wait(1.5f);
     CHECK(getLetter(gold));  // less than the player had left behind
+
+    XwFriendDataManager& friends = *XwFriendDataManager::Instance;
+    friends.m_waitReceiveFriendList = {{.friendId = 1}};
+    XwSetRedPoint::OnOpened("FriendBtn");  // the player doesn't answer the request
+    CHECK(!XwSetRedPoint::IsOn("FriendBtn"));
+    friends.m_waitReceiveFriendList.push_back({.friendId = 2});
+    CHECK(XwSetRedPoint::IsOn("FriendBtn"));
 }
 
 TEST("Red dots on the main screen lead to creatures that can evolve, in the team and outside") {

@@ -27,9 +27,9 @@ RED_POINT(MailboxBtn) {
 }
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
-    return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
-           ((friends.m_hasStamina && XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) ||
-            !friends.m_waitReceiveFriendList.empty() || Settings::GetInt(XwFriendDataManager::GetDotKey()));
+    if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return 0;
+    return (friends.m_hasStamina && XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) +
+           int(friends.m_waitReceiveFriendList.size()) + (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
 }
 
 // clang-format off

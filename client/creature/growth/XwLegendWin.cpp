@@ -106,8 +106,8 @@ void XwLegendWin::OnReward(const getLegendQuestRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
 }
 RED_POINT(CharacterBtn) {
-    return std::ranges::any_of(XwTeamsData::GetPveTeamCardList(),
-                               [](const CardPtr& card) { return XwLegendWin::HasReward(*card); });
+    return int(std::ranges::count_if(XwTeamsData::GetPveTeamCardList(),
+                                     [](const CardPtr& card) { return XwLegendWin::HasReward(*card); }));
 }
 void XwLegendWin::OnCardUpdated(const Card& card) {
     if (card.id == m_card->id) SetTasks();

@@ -85,8 +85,8 @@ bool Self::IsFree(Style style) {
 RED_POINT(FreeBell) { return Self::IsFree(SHOW_GOLD_ONE) || Self::IsFree(SHOW_DIAMOND_ONE); }
 RED_POINT(FreeThing) { return Self::IsFree(THING_GOLD_ONE); }
 RED_POINT(EgeBtn) {
-    return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
-           (Self::IsFree(SHOW_GOLD_ONE) || Self::IsFree(SHOW_DIAMOND_ONE) || Self::IsFree(THING_GOLD_ONE));
+    if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG)) return 0;
+    return Self::IsFree(SHOW_GOLD_ONE) + Self::IsFree(SHOW_DIAMOND_ONE) + Self::IsFree(THING_GOLD_ONE);
 }
 
 int Self::GetDiscount(Style style) const {
