@@ -171,48 +171,37 @@ void Self::ShowRedPoints() {
     upDataCityBtnPos();
 }
 
-// While the panel is folded, its buttons with a red dot are shown at the top, as many as there is room for. A button
-// that has lost its red dot stays there until the player walks or unfolds the panel. The others never move, since they
-// could slide under the player's finger: a gap stays until a new button fills it. The button that unfolds the panel
-// leads to the rest, once none of those at the top has a red dot.
+// While the panel is folded, its first button with a red dot is shown at the top. It stays there without the dot until
+// the player walks or unfolds the panel, since the next one could slide under the player's finger. Until then, the
+// button that unfolds the panel leads to the others with a red dot.
 void Self::upDataCityBtnPos() {
-    constexpr size_t COLUMNS = 7, AT_THE_TOP = 1;
+    constexpr size_t COLUMNS = 7;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
-    constexpr Vec3 TOP{-702, 224};  // first place at the top
+    constexpr Vec3 TOP{-702, 224};
     const std::vector<Object*> shown = GetShownActivities();
-    Refs<Object>& top = m_newActivities;
-    for (Ref<Object>& place : top)
-        if (place && !place->IsSelfActive()) place = {};
-    bool isMore = false;
-    for (Object* button : shown) {
-        if (!HasRedDot(*button) || std::ranges::count(top, button)) continue;
-        if (const auto free = std::ranges::find(top, Ref<Object>()); free != top.end()) *free = button;
-        else if (top.size() < AT_THE_TOP) top.push_back(button);
-        else isMore = true;
-    }
-    while (!top.empty() && !top.back()) top.pop_back();
+    const auto lit = std::ranges::find_if(shown, [](const Object* button) { return HasRedDot(*button); });
+    Ref<Object>& top = m_activityAtTheTop;
+    if (top && !top->IsSelfActive()) top = {};
+    if (!top && lit != shown.end()) top = *lit;
     const size_t rows = (shown.size() + COLUMNS - 1) / COLUMNS;
     m_board->SetHeight(HIGH * float(rows) + 2 * EDGE);
     for (size_t i = 0; i < shown.size(); ++i) {
-        const size_t place = size_t(std::ranges::find(top, shown[i]) - top.begin());
-        const bool isSeen = m_topFoldBtnIsOn || place < top.size();
+        const bool isSeen = m_topFoldBtnIsOn || top == shown[i];
         XwUtils::SetBoxColliderUsable(shown[i], isSeen);
         shown[i]->SetLocalScale(isSeen ? 1.0f : 0.0f);
         shown[i]->SetLocalPosition(m_topFoldBtnIsOn ? Vec3(WIDE * (float(i % COLUMNS) - COLUMNS + 0.5f) - EDGE,
                                                            HIGH * (-0.5f - float(i / COLUMNS)) - EDGE)
-                                                    : TOP - Vec3(WIDE * float(place), 0));
+                                                    : TOP);
     }
-    constexpr size_t FIXED_BUTTONS = 5;  // number of buttons that are always at the top
-    m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
-    const auto isLit = [](const Ref<Object>& button) { return button && HasRedDot(*button); };
-    SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn && std::ranges::none_of(top, isLit));
+    constexpr int FIXED_BUTTONS = 5;  // number of buttons that are always at the top
+    m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (top && !m_topFoldBtnIsOn)) + EDGE);
+    SetRed("TopBtnsHideBtn", !m_topFoldBtnIsOn && lit != shown.end() && !HasRedDot(*top));
 }
 
 void Self::OpenFoldoutPanel(bool open) {
     constexpr float SECONDS = 0.12f;
     m_topFoldBtnIsOn = open;
-    for (Ref<Object>& place : m_newActivities)
-        if (place && !HasRedDot(*place)) place = {};
+    if (m_activityAtTheTop && !HasRedDot(*m_activityAtTheTop)) m_activityAtTheTop = {};
     SetActive(m_beside, open);
     SetActive(m_board, open);
     upDataCityBtnPos();

@@ -130,7 +130,7 @@ private:
     Ref<KitSprite> m_interactionIcon, m_board, m_waysGround;
     Refs<Object> m_leftBtnList, m_upBtnList, m_topDownBtnsList;
     Refs<XwHudButton> m_hudButtons;
-    Refs<Object> m_newActivities;  // shown at the top while the panel is folded, in this order; null is a free place
+    Ref<Object> m_activityAtTheTop;  // a button of the folded panel; null if none has had a red dot
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
     bool m_isDupFormatOn = true;  // in the valley for two, the same button shows and hides the team
 
