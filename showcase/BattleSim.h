@@ -35,8 +35,7 @@ public:
         THOUGHTFUL,  // also heals, and switches to the creature that suits best
     };
     Play play = HIGHEST_DAMAGE;
-    int medicine =
-        4;  // pieces that a thoughtful player takes along: each heals half of a creature's health, or its ailment
+    int medicine = 4;  // pieces that a thoughtful player takes along. Each heals half of the health, or an ailment
 
     std::vector<Command> commands;
     int maxTicks = 120 * 3600;  // ticks

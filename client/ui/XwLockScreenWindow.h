@@ -2,8 +2,8 @@
 // the screen after the player has paused a battle. A later lock replaces the remaining time.
 //
 // Touches and keys during a lock are normally ignored: when it ends, the screen shows something else. They should count
-// while the player walks through the world, and while the buttons for the moves slide in. For this, CreateListening()
-// passes on a tap or a digit key shortly before the end, and a finger that is still down.
+// while the player walks through the world, and while the buttons for the moves slide in or out. For this,
+// CreateListening() passes on a tap or a digit key shortly before the end, and a finger that is still down.
 #pragma once
 #include "Component.h"
 

@@ -100,8 +100,7 @@ void XwBattleSkillBtn::IonDelugeChange(bool isChange) {
 
 void XwBattleSkillBtn::ShowHpBarProc(Creature& who, bool isShow) {
     if (!isShow || m_owner.get() == &who || XwBattleDataMgr::IsMultySide()) return;
-    const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
-    if (!enemies.empty() && enemies.front()) UpdateElementInfo(*enemies.front());
+    if (const auto opponent = GetOnlyOpponent()) UpdateElementInfo(*opponent);
 }
 
 void XwBattleSkillBtn::UpdateElementInfo(Creature& target) {
