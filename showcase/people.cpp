@@ -204,8 +204,8 @@ SHOWCASE("task-badges", "the badges page of the task window") {
     show.Settle();
 }
 SHOWCASE("level-up", "a new level of the player, with the features that it opens") {
-    XwPlayer::Instance->m_announcedLv = 10;
-    XwPlayer::Instance->m_lv = 12;
+    XwPlayer::Instance->m_announcedLv = 27;
+    XwPlayer::Instance->m_lv = 29;
     XwUserAccountUpgradeWindow::Create();
 }
 SHOWCASE("level-up-bare", "a new level of the player that opens nothing") {

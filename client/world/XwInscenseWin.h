@@ -1,5 +1,5 @@
-// The incense window: the creatures that the incense has lured out of the grass, buttons that chase away or catch
-// all of them at once, and the other creatures that live there.
+// The incense window: the creatures that the incense has lured out of the grass, buttons that chase away all of them or
+// catch all common ones at once (wire/Incense.h), and the other creatures that live there.
 //
 //     XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo());
 #pragma once
