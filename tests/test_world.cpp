@@ -308,6 +308,9 @@ TEST("A player who looks for a creature that isn't out reads on arrival when it 
     WaitUntilIdle(game);
     game.ExpectShown(GameTimeMgr::DescribeAbsence(*whale));
     game.ExpectShown(::Text("HUD_MEET_SOUGHT", "钟鲸"));
+    XwSceneDataMgr::Instance->m_soughtEnemyId = 0;  // the player has caught it
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    game.ExpectTextShown("HUD_MEET");
 }
 
 TEST("A route into the grass that is over or was interrupted isn't resumed after a return") {

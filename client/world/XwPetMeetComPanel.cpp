@@ -44,6 +44,9 @@ void Self::Created() {
         XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN,
         Callback<const std::string&, int, int>(this, [this](const std::string&, int, int) { CheckMeetPet(0, false); }));
     Messenger::AddListener(XwMacro::CST_HIDE_PETMEETCOM, this, &Self::OnHidePetmeetComPanel);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {
+                               if (!XwSceneDataMgr::Instance->m_soughtEnemyId) ShowSought({});  // it has been caught
+                           }));
     CheckMeetPet(0, false);
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
 }
