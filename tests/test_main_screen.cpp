@@ -355,6 +355,14 @@ TEST("Red dots on the main screen lead to creatures that can evolve, in the team
         game.Wait(1.5f);
     };
     CHECK(game.Visible("TeamPlace/*/*/*/1/News") && !game.Visible("TeamPlace/*/*/*/2/News"));
+    game.TapAt("TeamPlace/*/*/*/1");
+    CHECK(game.Visible("Evolve"));
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    game.Wait(1.5f);
+    CHECK(!game.Visible("TeamPlace/*/*/*/1/News"));  // the player has decided against it for now
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3);
+    game.Settle();
     evolve("TeamPlace/*/*/*/1", 1);
     CHECK(!game.Visible("TeamPlace/*/*/*/1/News"));
     CHECK(XwSetRedPoint::IsOn("CharacterBtn"));

@@ -1,5 +1,7 @@
 #include "XwFieldStatePanel.h"
 
+#include <set>
+
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
@@ -9,6 +11,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIChooseCardItem.h"
@@ -20,6 +23,14 @@
 XW_COMPONENT(XwFieldStatePanel)
 
 namespace {
+
+// The creatures whose possible evolution the player has looked at, with their species then.
+std::set<std::pair<int64_t, int>> s_seenEvolutions;
+const Singletons::ResetAtLogin s_reset(s_seenEvolutions);
+
+bool HasNewEvolution(const Card& card) {
+    return !s_seenEvolutions.contains({card.id, card.cardId}) && XwCharacterRedPointDataMgr::CheckCanEvolution(card);
+}
 
 int GetFreeRests() { return XwVipLocalDataMgr::GetVnRecoveryTimes(XwPlayer::Instance->GetVipLv()); }
 
@@ -57,7 +68,7 @@ void XwFieldStatePanel::Show() {
             item.SetAcross(true);
             item.ShowAsSign();
             item.ShowBars(true);
-            item.ShowRedPoint(&XwCharacterRedPointDataMgr::CheckCanEvolution);
+            item.ShowRedPoint(&HasNewEvolution);
             item.m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwFieldStatePanel::OnItemClicked);
             item.DragFinishCallback = Callback<>(this, &XwFieldStatePanel::OnArranged);
         });
@@ -67,9 +78,11 @@ void XwFieldStatePanel::Show() {
 }
 
 void XwFieldStatePanel::OnItemClicked(XwUIChooseCardItem& item) {
-    if (XwCharacterRedPointDataMgr::CheckCanEvolution(*item.GetCardInfo()))
-        XwCharacterWindow::CreateToEvolve(item.GetItemSerId());
-    else XwCharacterWindow::Create(item.GetItemSerId());
+    const Card& card = *item.GetCardInfo();
+    if (!HasNewEvolution(card)) return XwCharacterWindow::Create(card.id);
+    s_seenEvolutions.insert({card.id, card.cardId});
+    item.ShowRedPoint(&HasNewEvolution);
+    XwCharacterWindow::CreateToEvolve(card.id);
 }
 
 void XwFieldStatePanel::OnArranged() {
