@@ -208,5 +208,6 @@ TEST("Several level-ups at once are shown as one, with all features that have op
     CHECK_EQ(game.Texts("Panel/Old"), Strings{"3"});
     game.ExpectShown("50");                                            // the stamina before: each level-up has added 5
     game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(50));  // from level 9 on
-    game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(45));  // from level 6 on
+    game.ExpectShown(                                                  // from level 6 on
+        Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), XwFunctionOpenDataMgr::GetOpenBuildingName(45)));
 }

@@ -599,7 +599,7 @@ TEST("Lists of opponents are scrolled to the next one to fight") {
     CHECK(showsEnd("XwFourkings/Scroll"));
     XwUISystem::Instance->DelUI("XwFourkings");
     // Now the last one needs a higher level, so the one before it can be fought.
-    const int level = std::exchange(XwPlayer::Instance->m_lv, 65);
+    const int level = std::exchange(XwPlayer::Instance->m_lv, 57);
     game.Open("XwFourkings");
     CHECK(!showsEnd("XwFourkings/Scroll"));
     XwPlayer::Instance->m_lv = level;

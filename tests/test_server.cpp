@@ -492,7 +492,7 @@ TEST("Opponents of the four masters can't be fought below the level at which the
     const struct {
         size_t opponent;
         int level;
-    } rows[] = {{0, 25}, {4, 70}};
+    } rows[] = {{0, 25}, {4, 58}};
     for (const auto& [opponent, level] : rows)
         for (const bool isOldEnough : {false, true}) {
             fighter.player.info.level = level - !isOldEnough;

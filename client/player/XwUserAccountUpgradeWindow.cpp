@@ -17,10 +17,12 @@
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
 
-// Returns the feature's name; for a page of the research window after the name of the button that opens that window.
+// Returns the feature's name. Pages of the research window follow the name of the button that opens it, except the
+// handbook, which has a button of its own.
 static std::string GetWay(int type) {
     const std::string name = XwFunctionOpenDataMgr::GetOpenBuildingName(type);
-    return XwUIResearch::HasPageOf(type) ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
+    const bool isPage = type != SystemType::E_System_Handbook && XwUIResearch::HasPageOf(type);
+    return isPage ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
 }
 
 void XwUserAccountUpgradeWindow::Create() {
