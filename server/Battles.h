@@ -6,6 +6,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "Player.h"
@@ -32,7 +33,8 @@ struct Battles {
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
     int lossesRewarded = 0;   // lost fights that have given experience today
     int lastMetInGrass = 0;   // enemy ID; not saved
-    SAVED("battles", wins, now, lossesRewarded)
+    std::set<int> today;      // ids of the NPCs beaten today on the long stairs and in the valley for two
+    SAVED("battles", wins, now, lossesRewarded, today)
 };
 
 void BeginBattle(Player& player, const Battle& battle);
@@ -46,9 +48,9 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times = 
 // Gives the usual small reward of a win and returns it for the result screen.
 rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told = SHOWN_ELSEWHERE);
 constexpr int WIN_DROP_LIST = 650302;  // drop list of that reward
-// Adds the experience for an effort: the strongest opponent has this level. To be called only for fights that a player
-// can't repeat at will.
-void AddFightExperience(rec::List<ItemMsg>& reward, const Player& player, int level);
+// Adds the player's experience for a fight that takes effort (FightExperience.h). `level` is that of the strongest
+// opponent. An NPC who is in Battles::today brings none. Other fights mustn't be repeatable at will.
+void AddFightExperience(rec::List<ItemMsg>& reward, const Player& player, int level, int npc = 0);
 int GetStrongestLevel(const rec::List<int>& enemies);  // by their ids; 0 if there are none
 // Takes the items that were used up in the battle, including fruit that creatures carried. Never adds any, whatever the
 // client reports.

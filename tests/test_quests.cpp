@@ -944,6 +944,7 @@ TEST("Players of older versions keep their place in the story, and get the added
             const auto now = XwTaskController::GetMainTask();
             CHECK_EQ(std::string(XwTaskDataMgr::GetTaskItemInfo(now->taskId)->questName), place.now);
             CHECK_EQ(now->progress, place.progress);
+            CHECK_EQ(now->state, XwTaskItem::TASK_STATE_RUN);  // also if the new version asks for a higher level
         }
     }
     player.Load(player.Save());

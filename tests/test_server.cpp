@@ -545,6 +545,11 @@ TEST("Fights bring more experience the stronger the opponent is, but not if they
     CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
     player.info.level = 2 * LEVEL;
     CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
+    player.info.level = LEVEL;
+    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    fighter.Ask(ProtocolId(DoubleZoneChallengeFinishCS::MESSAGE), DoubleZoneChallengeFinishCS{.win = true});
+    fighter.Ask(ProtocolId(DoubleZoneRefreshCS::MESSAGE), DoubleZoneRefreshCS{});  // brings the boss back
+    CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
 }
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {

@@ -393,7 +393,8 @@ int GetStrongestLevel(const rec::List<int>& enemies) {
         if (const auto enemy = FindEnemy(id)) level = std::max(level, int(enemy->m_lv));
     return level;
 }
-void AddFightExperience(rec::List<ItemMsg>& reward, const Player& player, int level) {
+void AddFightExperience(rec::List<ItemMsg>& reward, const Player& player, int level, int npc) {
+    if (player.Get<Battles>().today.contains(npc)) return;
     if (const int experience = GetFightExperience(level, player.info.level))
         AddItems(reward, {{.itemId = Player::EXPERIENCE, .itemCount = experience}});
 }
@@ -429,6 +430,8 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times, i
     CountTask(player, TaskKind::FIGHT, 0, times, sweptArea);
     CountGuildFights(server, player.info.id, times);
     if (const int key = GetWinKey(battle)) player.Get<Battles>().wins[key] += times;
+    if (battle.kind == XwInstanceType::E_CHAMPION || battle.kind == XwInstanceType::E_PVE_DOUBLE)
+        player.Get<Battles>().today.insert(battle.opponent);
     if (sweptArea) return;  // the rest is for creatures that took part
     RaisePairFriendship(player);
     for (Card* card : player.GetTeam()) CountWinForWishes(player, *card);
@@ -445,7 +448,11 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
 
 SERVER_HANDLERS(battle) {
     router.OnEnter(&ResumeWildBattle);
-    router.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lossesRewarded = 0; });
+    router.OnNewDay([](Session& session, int) {
+        Battles& battles = session.player.Get<Battles>();
+        battles.lossesRewarded = 0;
+        battles.today.clear();
+    });
     router.On(&LookInGrass);
     router.On(&Catch);
     router.On(&Challenge);

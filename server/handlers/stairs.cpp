@@ -26,10 +26,9 @@ constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 struct Expedition {
     int passed = 0;                               // flights completed
     int restarts = 0;                             // restarts today
-    std::vector<int> rewarded;                    // flights whose effort has been rewarded today
     std::vector<int> chests, boxes;               // numbers of opened ones; boxes are numbered by flight
     rec::List<Card> ownWounded, championWounded;  // wounded creatures of the player, and of the next champion
-    SAVED("expedition", passed, restarts, rewarded, chests, boxes, ownWounded, championWounded)
+    SAVED("expedition", passed, restarts, chests, boxes, ownWounded, championWounded)
 };
 
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
@@ -122,8 +121,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
     const XwLocalNpc& champion = *champions[size_t(state.passed)];
     rec::List<ItemMsg> reward = RollDrop(session.server, champion.m_dropListId);
-    if (!std::ranges::count(state.rewarded, state.passed + 1))
-        AddFightExperience(reward, player, DescribeChampion(player, champion).level);
+    AddFightExperience(reward, player, DescribeChampion(player, champion).level, champion.m_id);
     BeginBattle(player, {.kind = XwInstanceType::E_CHAMPION, .opponent = champion.m_id, .reward = reward});
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
@@ -133,7 +131,7 @@ bool End(Session& session, const EndChampionBattleCS& report, const Battle& batt
     StoreWounds(state.ownWounded, report.myPetState, session.player.cards);
     std::erase_if(state.ownWounded, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
-        state.rewarded.push_back(++state.passed);
+        ++state.passed;
         CountTask(session.player, TaskKind::STAIRS);
         state.championWounded.clear();
         session.Give(battle.reward, SHOWN_ELSEWHERE);
@@ -189,11 +187,7 @@ void Sweep(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(stairs) {
-    router.OnNewDay([](Session& session, int) {
-        Expedition& state = session.player.Get<Expedition>();
-        state.restarts = 0;
-        state.rewarded.clear();
-    });
+    router.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().restarts = 0; });
     router.PushOnChange<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
         return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
@@ -209,7 +203,7 @@ SERVER_HANDLERS(stairs) {
         if (state.restarts >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");
         if (!state.passed && state.ownWounded.empty()) return session.Error("还站在第一级呢，不用重来。");
-        state = {.restarts = state.restarts + 1, .rewarded = state.rewarded};
+        state = {.restarts = state.restarts + 1};
         session.Reply(Describe(session));
     });
     router.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {

@@ -120,7 +120,10 @@ void RenumberStory(Player& player) {
         task.id = task.taskId = renumber(task.taskId);
         int first = task.taskId;
         while (!task.progress && std::ranges::count(ADDED, first - 1 - BASE)) --first;
-        if (first != task.taskId) task = Begin(player, *FindQuest(first));
+        if (first == task.taskId) continue;
+        const bool wasOpen = task.state == RUN;
+        task = Begin(player, *FindQuest(first));
+        if (wasOpen) task.state = RUN;  // even if the added task requires a higher level
     }
     tasks.story = renumber(tasks.story);
 }

@@ -144,7 +144,7 @@ void BeginFight(Server& server, Player& player, int boss, int diff) {
         valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
     const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     rec::List<ItemMsg> reward = RollDrop(server, GetDrop(*FindBoss(boss), diff));
-    AddFightExperience(reward, player, GetLevel(*FindBoss(boss), diff));
+    AddFightExperience(reward, player, GetLevel(*FindBoss(boss), diff), boss);
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .opponent = boss, .reward = reward});
     player.Get<Battles>().before = before;
 }

@@ -332,7 +332,8 @@ def feature(world, entry):
 PAYS = {'daily': 70, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
 PAYS_FOR_ERRAND = 20  # for daily tasks that take only a few taps
 ERRANDS = 'talk', 'feed', 'buy', 'buy-gold', 'summon', 'raise', 'learn', 'sew', 'send-home', 'help-guild', 'give-guild'
-# After the first evening, most of the experience comes from fights that take effort (wire/Effort.h). Other tasks bring only a share from this level on.
+# After the first evening, most of the experience comes from fights that take effort (wire/FightExperience.h). From this level on, other tasks
+# bring only a share.
 SECOND_EVENING, SHARE_OF_OTHERS = 18, 0.9
 EFFORTS = 'arena', 'master', 'live-fight', 'stairs', 'valley'
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
