@@ -305,6 +305,10 @@ TEST("A red dot is off after the player has opened its button, until more is wai
         game.Wait(1.5f);
         return XwSetRedPoint::IsOn("MailboxBtn");
     };
+    game.TapAt("WearBtn");
+    game.TapAt("CloseButton");
+    CHECK(XwSetRedPoint::IsOn("WearBtn"));  // gifts stay marked until they are collected
+
     const rec::List<ItemMsg> gold{{.itemId = Player::GOLD, .itemCount = 1}};
     CHECK(getLetter(gold));
     game.TapAt("MailboxBtn");
