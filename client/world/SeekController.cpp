@@ -1,5 +1,6 @@
 #include "SeekController.h"
 
+#include "FindRow.h"
 #include "GameTimeMgr.h"
 #include "GridManager.h"
 #include "Log.h"
