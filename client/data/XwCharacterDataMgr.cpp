@@ -137,7 +137,7 @@ void XwCharacterDataMgr::SetPbCardRecover(const Card& card) {
 
 int XwCharacterDataMgr::GetRemainPetRecoverTimes() {
     return XwVipLocalDataMgr::GetVnRecoveryTimes(XwPlayer::Instance->GetVipLv()) -
-           XwCharacterRecoverData::Instance->m_useRecoverTimes;
+           std::max(0, XwCharacterRecoverData::Instance->m_useRecoverTimes);
 }
 
 void XwCharacterDataMgr::ClearServerData() {
