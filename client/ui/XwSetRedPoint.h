@@ -7,7 +7,8 @@
 // A red dot on the main screen means that there is something worth collecting or doing now, within one or two taps. It
 // isn't meant for trifles, for things that the player hasn't looked at yet, nor for upgrades that are always possible.
 // Once the player has opened the button, its dot stays off until more is waiting there than they left behind, or until
-// the next login or day; buttons of gifts are an exception (XwHudButton.h). A condition may return how many things are waiting; `true` counts as one.
+// the next login or day; buttons of gifts are an exception (XwHudButton.h). A condition may return how many things are
+// waiting; `true` counts as one.
 #pragma once
 #include <string>
 #include <string_view>
