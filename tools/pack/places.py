@@ -332,8 +332,7 @@ def feature(world, entry):
 PAYS = {'daily': 70, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
 PAYS_FOR_ERRAND = 20  # for daily tasks that take only a few taps
 ERRANDS = 'talk', 'feed', 'buy', 'buy-gold', 'summon', 'raise', 'learn', 'sew', 'send-home', 'help-guild', 'give-guild'
-# After the first evening, most of the experience comes from fights that take effort (wire/FightExperience.h). From this level on, other tasks
-# bring only a share.
+# From this level on, fights that take effort bring experience, too (wire/FightExperience.h). Tasks that ask for no such fight bring only this share.
 SECOND_EVENING, SHARE_OF_OTHERS = 18, 0.9
 EFFORTS = 'arena', 'master', 'live-fight', 'stairs', 'valley'
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
