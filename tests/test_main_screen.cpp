@@ -124,7 +124,7 @@ TEST("The first top button with a red dot is always shown; the others are on a b
     tell({.typeList = {WAITS_FIELDS}});
     CHECK(size("MiracleStoreBtn") == 1 && leadsToMore());  // no other button slides under the player's finger
     walk();
-    CHECK_EQ(size("MiracleStoreBtn"), 0);
+    CHECK(size("MiracleStoreBtn") == 0 && !leadsToMore());
     CHECK_EQ(game.Place("HomeLandBtn"), first);
 
     const auto isOpen = [&] { return game.Visible("Beside"); };

@@ -415,8 +415,12 @@ TEST("The endless top-up asks for a whole round more with each round") {
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note")[1], "1350/1300  " + Text("LEFT_TIMES", 1));
 }
 
-TEST("Gifts for staying online become available one after the other") {
+TEST("Gifts for staying online become available one after the other; a red dot marks the next one until it is taken") {
     Game game(Game::IN_THE_WORLD);
+    const auto isMarked = [&](const char* button) {
+        game.Wait(1.5f);
+        return game.Visible(std::string(button) + "/RedPoint");
+    };
     const auto left = [] { return XwOnLineRewardBtn::Instance->GetLeft(); };
     CHECK_EQ(XwOnLineRewardBtn::Instance->GetStep(), 5);
     CHECK(left() > 290);
@@ -425,19 +429,24 @@ TEST("Gifts for staying online become available one after the other") {
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
         game.Settle();
     };
+    CHECK(!isMarked("TopBtnsHideBtn"));
     sleep();
-    XwOnLineRewardWindow::Create();
+    CHECK(isMarked("TopBtnsHideBtn"));
+    game.TapAt("TopBtnsHideBtn");
+    game.TapAt("OnLineRewardBtn");
     game.Wait(2);
     game.TapText("PROMPTLY_GET");
     game.ExpectShown("再坐一会儿。");
     CHECK(left() > 280 && !game.ShowsText("PROMPTLY_GET"));
     sleep();
+    CHECK(isMarked("OnLineRewardBtn"));
     game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}},
                           ProtocolId::E_GET_ONLINE_REWARD_6306);
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);
     CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"),
              (Strings{Text("HAD_RECEIVED"), Text("LATER_RECEIVE"), Text("NO_REACH"), Text("NO_REACH")}));
+    CHECK(!isMarked("OnLineRewardBtn"));
 }
 
 TEST("Gifts for staying online start over at midnight, also in an open window") {

@@ -6,6 +6,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPages.h"
+#include "XwSetRedPoint.h"
 #include "activity_gifts_scores.h"
 #include "drops_equipment_treasure.h"
 
@@ -17,6 +18,10 @@ using enum ProtocolId;
 // ---- The button
 
 int XwOnLineRewardBtn::GetLeft() const { return m_time->GetLeft(); }
+bool XwOnLineRewardBtn::IsReady() const {
+    return m_CurrentOnlineInfo.progress && !m_CurrentOnlineInfo.isOverToday && m_time->IsOver();
+}
+RED_POINT(OnLineRewardBtn) { return XwOnLineRewardBtn::Instance && XwOnLineRewardBtn::Instance->IsReady(); }
 
 void XwOnLineRewardBtn::SendReceiveRewardMessage(int step) {
     HttpMgr::HttpCmdWaitingRequest(GetOnlineGiftCS{.progress = step});

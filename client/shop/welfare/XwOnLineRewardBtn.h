@@ -10,6 +10,7 @@ public:
     static inline Ref<XwOnLineRewardBtn> Instance;
     int GetLeft() const;  // seconds until the next gift
     int GetStep() const { return m_CurrentOnlineInfo.progress; }
+    bool IsReady() const;  // whether the next gift can be taken
     static void SendReceiveRewardMessage(int step);
 
 protected:
