@@ -295,6 +295,9 @@ TEST("Free lamp draws, ripe fields and finished tasks light their red dots, guil
     CHECK(isLit("TaskBtn") && isLit("FoldBtn"));
     game.TapAt("FoldBtn");
     CHECK(!isLit("FoldBtn"));  // the task button is visible now, with its own dot
+    game.TapAt("TaskBtn");
+    game.TapAt("CloseButton");
+    CHECK(isLit("TaskBtn"));  // until the reward is collected
 }
 
 TEST("A red dot is off after the player has opened its button, until more is waiting there") {

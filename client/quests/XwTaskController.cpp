@@ -313,7 +313,7 @@ bool Self::CheckAchRedPoint() {
     return XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
-int Self::ChecShowRedPoint() { return CheckDayRedPoint() + CheckRewardRedPoint() + CheckAchRedPoint(); }
+bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
 RED_POINT(DayTasks) { return Self::CheckDayRedPoint(); }
 RED_POINT(RewardTasks) { return Self::CheckRewardRedPoint(); }
 RED_POINT(Achievements) { return Self::CheckAchRedPoint(); }

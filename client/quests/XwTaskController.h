@@ -47,7 +47,7 @@ public:
     static bool CheckAchCanGet(int points, int index);
     static bool CanGetRewardAchTask();
     static int GetDayCumulateReward();  // drop id of the next one
-    static int ChecShowRedPoint();      // number of pages of the task window with a red dot, as the next three say
+    static bool ChecShowRedPoint();     // for the whole task window; the next three are for its pages
     static bool CheckDayRedPoint();
     static bool CheckRewardRedPoint();
     static bool CheckAchRedPoint();
