@@ -271,7 +271,7 @@ TEST("An affordable equipment upgrade lights the red dot of its page, but not of
     CHECK(!isMarked());
 }
 
-TEST("Free lamp draws, ripe fields and finished tasks light their red dots, guild baskets only their tab") {
+TEST("Free lamp draws, ripe fields, guild baskets and finished tasks light their red dots, guild fruit only its tab") {
     MainScreen game({}, 40);
     const auto isLit = [&](const char* button) {
         game.Poll();
@@ -290,7 +290,11 @@ TEST("Free lamp draws, ripe fields and finished tasks light their red dots, guil
     Guild& guild = GetGuilds(game.server)[0];
     JoinGuild(game.server, guild, player.info.id);
     guild.lanterns = 100;
-    CHECK(!isLit("GuildBtn") && XwSetRedPoint::IsSetByServer(WAITS_BASKET));
+    CHECK(isLit("GuildBtn") && isLit("FoldBtn"));
+    guild.lanterns = 0;
+    guild.treeStage = 3;
+    guild.fruit = 1;  // ripe
+    CHECK(!isLit("GuildBtn") && XwSetRedPoint::IsSetByServer(WAITS_TREE));
     CountTask(game.server.player, TaskKind::FEED, 0, 50);
     CHECK(isLit("TaskBtn") && isLit("FoldBtn"));
     game.TapAt("FoldBtn");

@@ -47,7 +47,9 @@ RED_POINT(GuildApplications) { return Guild().m_isShowUnionRedPoint; }
 RED_POINT(GuildWar) { return Guild().m_isWarRed; }
 RED_POINT(GuildSkills) { return Guild().m_unionSkillRed; }
 RED_POINT(GuildHome) { return Guild().m_isShowUnionRedPoint || Guild().m_isWarRed; }
-RED_POINT(GuildBtn) { return Guild().m_isWarRed + Guild().m_isShowUnionRedPoint; }  // ignores fruit and baskets
+RED_POINT(GuildBtn) {  // full baskets are lost at midnight; fruit isn't, so it only marks its tab
+    return Guild().m_isWarRed + Guild().m_isShowUnionRedPoint + XwSetRedPoint::IsSetByServer(WAITS_BASKET);
+}
 
 REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
