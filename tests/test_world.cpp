@@ -29,11 +29,13 @@
 #include "VnMapDataMgr.h"
 #include "World.h"
 #include "WorldMapWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwFileUtils.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
@@ -41,6 +43,7 @@
 #include "XwTagLayer.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
+#include "creature_species.h"
 #include "guild_membership.h"
 #include "named_creatures.h"
 #include "named_people.h"
@@ -300,14 +303,21 @@ TEST("A player whose team has fainted is told why no creatures appear in the gra
 }
 
 TEST("A player who looks for a creature that isn't out reads on arrival when it is, and the panel names it") {
-    constexpr int LAKE_GRASS = 901;
-    WorldTest game({.area = Named::MIRROR_LAKE});
-    const auto whale = Hero().FindCreature(Named::BELLWHALE, LAKE_GRASS);
-    GameTimeMgr::Instance->SetGameTime({.hour = 12, .timeRate = 1});
-    CHECK(Hero().MoveToAppearGrassArea(*whale));
-    WaitUntilIdle(game);
-    game.ExpectShown(GameTimeMgr::DescribeAbsence(*whale));
-    game.ExpectShown(::Text("HUD_MEET_SOUGHT", "钟鲸"));
+    WorldTest game({.area = Named::MIST_FIRS});
+    for (const auto& [name, area, grass] : {std::tuple("折扇蝠", Named::MIST_FIRS, 701),  // also lives elsewhere
+                                            {"钟鲸", Named::MIRROR_LAKE, 901}}) {
+        game.server.player.Get<World>() = {.area = area};
+        game.LogIn();
+        game.Arrive();
+        GameTimeMgr::Instance->SetGameTime({.hour = 12, .timeRate = 1});
+        const auto species = FindRow(XwCharacterDataMgr::GetLocalCharacterList(), &XwLocalCharacterInfo::m_name, name);
+        const auto wild = Hero().FindCreature(species->m_id, grass);
+        CHECK(Hero().MoveToAppearGrassArea(*wild), name);
+        XwPopupWindow::HidePopupWindow();  // which has already said so
+        WaitUntilIdle(game);
+        game.ExpectShown(GameTimeMgr::DescribeAbsence(*wild));
+        game.ExpectShown(::Text("HUD_MEET_SOUGHT", name));
+    }
     XwSceneDataMgr::Instance->m_soughtEnemyId = 0;  // the player has caught it
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     game.ExpectTextShown("HUD_MEET");

@@ -91,9 +91,11 @@ bool HasPathNear(TilePos from, TilePos to) {
 // What the player reads on arrival in the grass. If they look for a creature that isn't out now, it says when it is.
 std::string DescribeGrass(int grassId) {
     const int sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
-    const auto wild = FindRow(XwSceneDataMgr::GetAllAppearPetList(), &XwLocalAppearPet::m_id, sought);
-    const bool livesHere = wild && std::ranges::count(wild->m_grassId, grassId);
-    const std::string away = livesHere ? GameTimeMgr::DescribeAbsence(*wild) : "";
+    // Several areas may have a row with this id.
+    const auto wild = FindRow(XwSceneDataMgr::GetAllAppearPetList(), [=](const XwLocalAppearPet& row) {
+        return row.m_id == sought && std::ranges::count(row.m_grassId, grassId);
+    });
+    const std::string away = wild ? GameTimeMgr::DescribeAbsence(*wild) : "";
     if (!away.empty()) return away;
     return Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH");
 }
