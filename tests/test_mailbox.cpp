@@ -90,9 +90,12 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     game.ExpectTextShown("MAILBOX_UNREAD_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(listed().size(), 3u);
-    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // letters without a gift can wait
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+    CHECK_EQ(game.Count("Title/Unread"), 1);
     game.Tap("gold");
+    CHECK_EQ(game.Count("Title/Unread"), 0);
     game.StartAgain(Game::IN_THE_GAME);
+    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));  // all letters were read
     game.Open("XwMailbox");
     SendMail(game.server, game.server.player, "late", "");  // the client doesn't know it yet
     game.TapText("MAILBOX_DISCARD_ALL");

@@ -23,6 +23,7 @@ constexpr int SECONDS_PER_DAY = 86400;
 std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
 }
+bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
 
 // The mails that a player has read are stored in a setting. Their times are part of it, since a player who goes back to
 // an older saved game gets new mails with the same msgIds.
@@ -53,6 +54,7 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
     const int days = int(mail.liveTime / SECONDS_PER_DAY);
     m_daysLeft->SetText(days < 1 ? Text("MAILBOX_LAST_DAY") : Text("MAILBOX_DAYS_LEFT", days));
     if (mail.playerInfo) XwCommon::ShowPortrait(m_portrait, *mail.playerInfo);
+    SetActive(m_unread, !IsRead(mail));
 }
 
 void XwMailbox::Created() {
@@ -65,7 +67,7 @@ void XwMailbox::Created() {
     RequestList();
 }
 
-bool XwMailbox::HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.card; }
+bool XwMailbox::IsWaiting(const MailMsg& mail) { return HasReward(mail) || !IsRead(mail); }
 
 void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
@@ -97,6 +99,8 @@ void XwMailbox::SetGetBtnData(int key) {
     const MailMsg& mail = m_mails.at(key);
     m_shownKey = key;
     MarkAsRead(mail, m_mails);
+    for (const auto& row : m_rows->GetObject().GetAllBelow<XwMailboxSubkey>())
+        if (row->m_key == key) row->SetMail(mail);
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);

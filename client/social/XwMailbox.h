@@ -21,14 +21,15 @@ public:
 private:
     Ref<KitLabel> m_title, m_sender, m_date, m_daysLeft;
     Ref<KitSprite> m_portrait;
+    Ref<Object> m_unread;  // a red dot
 
-    XW_TEMPLATE(XwMailboxSubkey, Component, m_toggle, m_title, m_sender, m_date, m_daysLeft, m_portrait)
+    XW_TEMPLATE(XwMailboxSubkey, Component, m_toggle, m_title, m_sender, m_date, m_daysLeft, m_portrait, m_unread)
 };
 
 // The mailbox window: the list of mails on the left, the selected mail with its attachments on the right.
 class XwMailbox : public Component {
 public:
-    static bool HasReward(const MailMsg& mail);  // whether one can be taken
+    static bool IsWaiting(const MailMsg& mail);  // whether the player hasn't read it, or hasn't taken its reward
 
     void OnClickMailboxButton(Object& row);
     void OnClickGetButton();

@@ -21,9 +21,8 @@ static rec::List<MailMsg> s_mails;  // in the mailbox
 static const Singletons::ResetAtLogin s_reset(s_mails);
 
 RED_POINT(MailboxBtn) {
-    return int(std::ranges::count_if(s_mails, [](const MailMsg& mail) {
-        return mail.mailType != MailType::UNLISTED && XwMailbox::HasReward(mail);
-    }));
+    return std::ranges::any_of(
+        s_mails, [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail); });
 }
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
