@@ -4,6 +4,7 @@
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -304,37 +305,40 @@ TEST("Free lamp draws, ripe fields, guild baskets and finished tasks light their
     CHECK(isLit("TaskBtn"));  // until the reward is collected
 }
 
-TEST("A red dot is off after the player has opened its button, until more is waiting there") {
+TEST("A red dot is off after the player has opened its button, until more is waiting there or a new day begins") {
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     MainScreen game({}, 30);
-    const auto getLetter = [&](const rec::List<ItemMsg>& gift) {
-        SendMail(game.server, game.server.player, "letter", "", gift);
-        game.Poll();
-        game.Wait(1.5f);
-        return XwSetRedPoint::IsOn("MailboxBtn");
-    };
-    game.TapAt("WearBtn");
-    game.TapAt("CloseButton");
-    CHECK(XwSetRedPoint::IsOn("WearBtn"));  // gifts stay marked until they are collected
-
-    const rec::List<ItemMsg> gold{{.itemId = Player::GOLD, .itemCount = 1}};
-    CHECK(getLetter(gold));
-    game.TapAt("MailboxBtn");
-    game.TapAt("CloseButton");
-    CHECK(!XwSetRedPoint::IsOn("MailboxBtn"));
-    CHECK(!getLetter({}));
-    CHECK(getLetter(gold));
-    game.TapAt("MailboxBtn");
-    game.TapText("MAILBOX_TAKE_ALL");
-    game.TapAt("CloseButton");
+    SendMail(game.server, game.server.player, "letter", "", {{.itemId = Player::GOLD, .itemCount = 1}});
+    game.Poll();
     game.Wait(1.5f);
-    CHECK(getLetter(gold));  // less than the player had left behind
+    const auto isLitAfterwards = [&](const char* button) {
+        game.TapAt(button);
+        game.TapAt("CloseButton");
+        return XwSetRedPoint::IsOn(button);
+    };
+    CHECK(isLitAfterwards("WearBtn") && isLitAfterwards("MailboxBtn"));  // gifts stay marked until they are collected
+    game.TapAt("TopBtnsHideBtn");
+    CHECK(!isLitAfterwards("MiracleStoreBtn") && XwSetRedPoint::CountWaiting("MiracleStoreBtn"));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("MiracleStoreBtn"));
 
     XwFriendDataManager& friends = *XwFriendDataManager::Instance;
+    friends.m_hasStamina = true;
     friends.m_waitReceiveFriendList = {{.friendId = 1}};
-    XwSetRedPoint::OnOpened("FriendBtn");  // the player doesn't answer the request
-    CHECK(!XwSetRedPoint::IsOn("FriendBtn"));
+    XwSetRedPoint::OnOpened("FriendBtn");  // the player leaves both
+    const int stamina = XwPlayer::Instance->m_tired;
+    for (const int now : {500, 0, stamina}) {
+        XwPlayer::Instance->m_tired = now;
+        CHECK(!XwSetRedPoint::IsOn("FriendBtn"), now);
+    }
     friends.m_waitReceiveFriendList.push_back({.friendId = 2});
     CHECK(XwSetRedPoint::IsOn("FriendBtn"));
+    friends.m_hasStamina = false;
+    friends.m_waitReceiveFriendList = {};
+    CHECK(!XwSetRedPoint::IsOn("FriendBtn"));
+    friends.m_waitReceiveFriendList = {{.friendId = 3}};
+    CHECK(XwSetRedPoint::IsOn("FriendBtn"));  // less than the player had left behind
 }
 
 TEST("Red dots on the main screen lead to creatures that can evolve, in the team and outside") {

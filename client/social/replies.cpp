@@ -9,10 +9,8 @@
 #include "XwFunctionOpen.h"
 #include "XwMailbox.h"
 #include "XwMarqueeWindow.h"
-#include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
-#include "XwUserDataMgr.h"
 #include "chat.h"
 #include "friends.h"
 #include "mail.h"
@@ -27,8 +25,8 @@ RED_POINT(MailboxBtn) {
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return 0;
-    return (friends.m_hasStamina && XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) +
-           int(friends.m_waitReceiveFriendList.size()) + (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
+    return friends.m_hasStamina + int(friends.m_waitReceiveFriendList.size()) +
+           (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
 }
 
 // clang-format off
