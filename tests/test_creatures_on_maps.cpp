@@ -1,14 +1,16 @@
 // Creatures that are visible on the maps.
 
 #include "Battles.h"
-#include "Clock.h"
 #include "Creatures.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Game.h"
+#include "JoystickCross.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
 #include "Rarities.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "VnMapDataMgr.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
@@ -18,69 +20,114 @@
 #include "XwEnemyController.h"
 #include "XwMainPlayerController.h"
 #include "XwPatrolNpc.h"
+#include "XwSceneMgr.h"
+#include "XwUtils.h"
 #include "editor_map.h"
 #include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
 
-TEST("A rare creature stands on the map until the player has beaten it; others still see it") {
-    struct Time {
-        DateTime now = DateTime(2026, 5, 1, 9, 50);  // outside the guild war, whose defenders stand on the map, too
-        void Pass(int minutes) { Clock::Set(now = now.AddSeconds(minutes * 60)); }
-        ~Time() { Clock::Release(); }
-    } time;
-    time.Pass(0);
-    Game game;
+namespace {
+
+void Reach(Game& game, const std::function<bool()>& holds) {
+    for (int i = 0; i < 400 && !holds(); ++i) {
+        game.Wait(0.25f);
+        game.Settle();
+    }
+    CHECK(holds());
+}
+Refs<XwEnemyController> GetRarities() { return Engine::FindAll<XwEnemyController>(false); }
+
+// Logs in on 软坡, with a strong team, while rare creatures are there.
+void MeetRarities(Game& game, DateTime now, const World& at = {.area = Named::SOFT_SLOPE}) {
     Player& player = game.server.player;
     player.info.level = 40;
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 40)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
-    player.Get<World>() = {.area = Named::SOFT_SLOPE};
-    for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i) time.Pass(8);
+    player.Get<World>() = at;
+    for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i)
+        FakeClock::Set(now = now.AddSeconds(8 * 60));
     game.LogIn();
-    const auto reaches = [&](const std::function<bool()>& holds) {
-        for (int i = 0; i < 400 && !holds(); ++i) {
-            game.Wait(0.25f);
-            game.Settle();
-        }
-        CHECK(holds());
-    };
-    const auto onTheMap = [] { return Engine::FindAll<XwEnemyController>(false); };
-    reaches([&] { return !onTheMap().empty(); });
-    const size_t count = onTheMap().size();
-
+    Reach(game, [] { return !GetRarities().empty(); });
     game.Wait(3);
     game.Settle();
+}
+// Outside the guild war, whose defenders stand on the map, too.
+const DateTime MORNING(2026, 5, 1, 9, 50);
+
+}  // namespace
+
+TEST("While the player is asked about a rare creature in tall grass, nothing else begins") {
+    const FakeClock clock(MORNING);
+    constexpr int WIDTH = 5;
+    std::set<std::pair<int, int>> tall;  // row and column
+    for (const auto& area : GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList)
+        for (const auto& tile : area.m_grassInfoList)
+            if (!tile.m_value) tall.insert({tile.m_row, tile.m_col});
+    const auto [row, column] = *std::ranges::find_if(tall, [&](const auto& tile) {
+        for (int i = 1; i < WIDTH; ++i)
+            if (!tall.contains({tile.first, tile.second + i})) return false;
+        return true;
+    });
+    Game game;
+    MeetRarities(game, MORNING, {.area = Named::SOFT_SLOPE, .column = column, .row = row});
+    const float usual = std::exchange(XwSceneMgr::EncounterRate, 0);
+    Object& creature = GetRarities()[0]->GetObject();
+    creature.SetPosition(PixelSceneDataMgr::GetTilePosition(row, column + 2, creature.GetPosition().z));
+    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+    Touch::Down(stick);
+    game.Frames();
+    Touch::Move(stick + Vec2{60, 0});
+    for (int i = 0; i < 600 && !game.ShowsText("CONFIRM"); ++i) game.Frames();
+    XwSceneMgr::EncounterRate = 1;
+    const int there = Hero().GetCurrCol();
+    game.Wait(3);
+    game.Settle();
+    CHECK(game.ShowsText("CONFIRM") && !XwBattleEntityManager::m_self);
+    CHECK_EQ(Hero().GetCurrCol(), there);
+    Touch::Up(stick);
+    XwSceneMgr::EncounterRate = usual;
+    Destroy(creature);  // it has left
+    game.Frames(2);
+    CHECK(!game.ShowsText("CONFIRM"));
+}
+
+TEST("A rare creature stands on the map until the player has beaten it; others still see it") {
+    const FakeClock clock(MORNING);
+    Game game;
+    Player& player = game.server.player;
+    MeetRarities(game, MORNING);
+    const size_t count = GetRarities().size();
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.2f);
     game.TapText("HUD_HOME");  // the creature isn't shown in the player's home, and is there again afterwards
     game.TapText("HOMELAND_GO");
-    reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });
+    Reach(game, [&] { return game.ShowsText("HOMELAND_HUD_RETURN") && GetRarities().empty(); });
     game.TapText("HOMELAND_HUD_RETURN");
-    reaches([&] { return onTheMap().size() == count; });
+    Reach(game, [&] { return GetRarities().size() == count; });
 
     // A player who is led past it isn't drawn into its fight, or they would keep walking during the fight.
-    const TilePos at = PixelSceneDataMgr::GetTileRowCol(onTheMap()[0]->GetObject().GetPosition());
+    const TilePos at = PixelSceneDataMgr::GetTileRowCol(GetRarities()[0]->GetObject().GetPosition());
     CHECK(Hero().MoveToTarget(at.row, at.col));
     WaitUntilIdle(game);
     CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.opponent);
 
     // The player stops walking when a fight begins, or the NPC they are led to would talk over its result.
     CHECK(Hero().SeekNpc(Named::XIAO_MAN));
-    Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
+    Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, GetRarities()[0]->GetObject());
     game.TapText("CONFIRM");
-    reaches([] { return bool(XwBattleEntityManager::m_self); });
-    reaches([] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
+    Reach(game, [] { return bool(XwBattleEntityManager::m_self); });
+    Reach(game, [] { return bool(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity); });
     // It doesn't come out of a bell.
     CHECK_EQ(XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity->m_mastersName, "");
     game.Wait(0.7f);
     CHECK(!game.Visible("Bell"));
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    Reach(game, [&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK(game.ShowsText("BATTLE_RS_MYTHICAL"));
     game.TapText("BATTLE_RS_BACK");
-    reaches([] { return !XwBattleEntityManager::m_self; });
-    reaches([&] { return onTheMap().size() == count - 1; });
+    Reach(game, [] { return !XwBattleEntityManager::m_self; });
+    Reach(game, [&] { return GetRarities().size() == count - 1; });
 
     Player& other = game.server.GetPlayer("other");
     other.Get<World>().area = Named::SOFT_SLOPE;

@@ -10,6 +10,7 @@
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwBigQueryWindow.h"
+#include "XwWindowID.h"
 
 XW_COMPONENT(XwQueryWindow)
 XW_COMPONENT(XwBigQueryWindow)
@@ -38,6 +39,7 @@ void XwQueryWindow::Enabled() { m_state = GROWING; }
 
 void XwQueryWindow::Create(Ref<XwQueryWindow>& self, const char* path, UserData request) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
     if (!self) {
         const Ref<Object> made = Make(path);
         if (!made) return;
@@ -77,7 +79,7 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
                   .m_confirmCallback = std::move(pressed),
                   .m_isOneBtn = true,
                   .m_isNews = true};
-    if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
+    if (IsOpen()) {
         const UserData& now = m_self->m_userData;
         const bool isSame = now.m_isNews && now.m_content == content;  // the same news again
         constexpr int MAX_NEWS = 100;                                  // more wouldn't be read
@@ -114,6 +116,8 @@ void XwQueryWindow::SetScale(float scale) {
 }
 
 void XwQueryWindow::Update() {
+    const UserData& now = m_userData;
+    if (m_state != CLOSING && !now.m_isOneBtn && now.m_confirmCallback.IsGone()) return Withdraw(now.m_confirmCallback);
     const float passed = Time::UnscaledDelta();
     switch (m_state) {
         case GROWING:
@@ -165,8 +169,9 @@ void XwQueryWindow::Withdraw(const Callback<>& confirmCallback) {
         covered ? m_self->SetInfo(UserData(*covered)) : HideWindowProc();
     else if (covered && covered->m_confirmCallback == confirmCallback) covered.reset();
 }
+bool XwQueryWindow::IsOpen() { return m_self && IsActive(m_self) && m_self->m_state != CLOSING; }
 bool XwQueryWindow::IsAsking(const Callback<>& confirmCallback) {
-    if (!m_self || !IsActive(m_self) || m_self->m_state == CLOSING) return false;
+    if (!IsOpen()) return false;
     const UserData& now = m_self->m_userData;
     return now.m_confirmCallback == confirmCallback ||
            (now.m_below && now.m_below->m_confirmCallback == confirmCallback);

@@ -1,4 +1,6 @@
 // A question with one or two buttons. A new question replaces the current one. Callbacks report the player's choice.
+// The player stops walking, since something else could begin below the question. A question closes by itself if the
+// component that asked it is destroyed.
 // The animation uses real time, so the window also opens while game time stands still.
 #pragma once
 #include "Callback.h"
@@ -32,6 +34,7 @@ public:
     static void HideWindowProc();                             // closes it immediately, without a callback
     static void Withdraw(const Callback<>& confirmCallback);  // the same, but only for this question
     static bool IsAsking(const Callback<>& confirmCallback);  // also if news cover the question
+    static bool IsOpen();                                     // whether it shows anything, even news
     static void ResetContentPos();
     // Enter doesn't confirm the current question, and Escape doesn't decline it if that has an effect.
     static void NeedsTouch();

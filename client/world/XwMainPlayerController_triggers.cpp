@@ -20,6 +20,7 @@
 #include "XwPickUpItemMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -149,7 +150,8 @@ void Main::CancelUnansweredEncounter() {
 
 bool Main::RateEncounterEnemy() {
     static RandomStream dice{int(Time::Real() * 1000)};
-    if (!XwTeamsData::IsPveFormationUsable()) return false;
+    // The same step may have led to a creature on the map, about which the player is asked.
+    if (!XwTeamsData::IsPveFormationUsable() || XwQueryWindow::IsOpen()) return false;
     float rate = XwSceneMgr::EncounterRate;
     const auto mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     if (mount) rate *= mount->m_meetArgs;

@@ -6,7 +6,6 @@
 #include "XwPages.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "XwQueryWindow.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
 #include "personality_badges_system_activation.h"
@@ -114,7 +113,6 @@ void XwShopShelf::Send() {
     if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
     m_buy(m_goods.at(size_t(m_bought)), m_amount);
 }
-void XwShopShelf::Destroyed() { XwQueryWindow::Withdraw({this, &XwShopShelf::Send}); }  // the shop may close by itself
 
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;

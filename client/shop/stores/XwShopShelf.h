@@ -45,9 +45,6 @@ public:
     void Clear();           // until new goods arrive
     void Seek(int itemId);  // selects the item as soon as the goods arrive
 
-protected:
-    void Destroyed() override;
-
 private:
     void OnGoods(Object& touched);
     void Choose(int index);
