@@ -576,6 +576,15 @@ TEST("Weather and time follow those of the server, even if the player stays in o
     CHECK(skies.size() > 1);
 }
 
+TEST("Blazing sun is announced until nightfall, even if the weather would change later") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));  // a new weather has just begun
+    WorldTest game({.area = Named::SOFT_SLOPE});
+    GameTimeMgr& sky = *GameTimeMgr::Instance;
+    sky.SetCurrentWeather({{.checkPointId = Named::SOFT_SLOPE, .weatherId = Named::BLAZING_SUN}});
+    sky.SetGameTime({.hour = 17, .minute = 57, .timeRate = 60});
+    CHECK_EQ(sky.DescribeWeather(), ::Text("INCENSE_WEATHER_LEFT", "大太阳", 0, 3));
+}
+
 TEST("The mark above an NPC shows the state of its task") {
     using Type = XwShowNameController::InteractionType;
     for (const auto& [task, mark] :

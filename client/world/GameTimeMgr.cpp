@@ -12,6 +12,7 @@
 #include "XwServerTime.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
+#include "named_places.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(GameTimeMgr)
@@ -122,7 +123,11 @@ void GameTimeMgr::PlayAmbience() const {
 
 std::string GameTimeMgr::DescribeWeather() const {
     const auto weather = FindWeather(mCurrentWeatherId);
-    const int64_t left = Limits::WEATHER_SECONDS - XwServerTime::GetServerTime() / 1000 % Limits::WEATHER_SECONDS;
+    int64_t left = Limits::WEATHER_SECONDS - XwServerTime::GetServerTime() / 1000 % Limits::WEATHER_SECONDS;
+    if (mCurrentWeatherId == Named::BLAZING_SUN) {
+        const int toNightfall = ((NIGHTFALL - mHour) * 60 - mMinute) * 60 / std::max(1, mMultiples);
+        left = std::clamp<int64_t>(toNightfall, 0, left);
+    }
     return weather ? Text("INCENSE_WEATHER_LEFT", weather->m_weatherName, left / 60, left % 60) : "";
 }
 

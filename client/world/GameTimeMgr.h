@@ -11,7 +11,8 @@ class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {
 public:
     int GetCurrentHour() const { return mHour; }  // 0 to 23
     int GetCurrentMinute() const { return mMinute; }
-    static bool IsNight(int hour) { return hour < 6 || hour > 17; }
+    static constexpr int NIGHTFALL = 18;  // hour
+    static bool IsNight(int hour) { return hour < 6 || hour >= NIGHTFALL; }
     Color GetColorByTime() const;
     bool IsDark() const { return GetColorByTime().g < 0.7f; }  // whether lamps are lit; not yet at dusk
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
