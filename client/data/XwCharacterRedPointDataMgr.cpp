@@ -48,11 +48,9 @@ bool XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(const Card& card) {
 }
 
 bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
-    constexpr int LAST_RANK = 3;
+    constexpr int LAST_RANK = 3;  // before the last evolution, for which the player fills bells for days
     const auto species = Mgr::GetLocalCharacter(card.cardId);
     const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
-    const auto needs = Mgr::GetEvolutionConditionInfo(card.cardId);
-    if (needs && needs->m_nodeNum) return false;  // the last evolution, for which the player fills bells for days
     return IsOpen(XwFunctionOpen::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
            HasAll(*price) && (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
            card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
