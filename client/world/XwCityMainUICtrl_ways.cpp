@@ -18,6 +18,7 @@
 #include "XwInteractionDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTeamLists.h"
 #include "named_people.h"
@@ -41,9 +42,11 @@ void Self::GoMapWindow() {
     if (area && area->m_areaType == XwSceneDataMgr::SceneType_Duplicate) XwDupMapWindow::Create();
     else if (!XwAppManager::IsApCheck()) WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId);
 }
-void Self::GoCreatures() {  // the red dot leads to a creature outside the team that can evolve
+// If the red dot is only on for a creature outside the team that can evolve, it leads there.
+void Self::GoCreatures() {
     const CardPtr grown = XwCharacterRedPointDataMgr::FindNewForm();
-    if (grown && IsActive(Button("CharacterBtn")->Find("RedPoint"))) XwCharacterWindow::CreateToEvolve(grown->id);
+    if (grown && XwSetRedPoint::CountWaiting("CharacterBtn") == 1 && IsActive(Button("CharacterBtn")->Find("RedPoint")))
+        XwCharacterWindow::CreateToEvolve(grown->id);
     else XwCharacterWindow::Create();
 }
 void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
