@@ -193,7 +193,8 @@ TEST("A team sets out to the valley together, and can leave it again") {
     game.Wait(4);
     game.Settle();
     CHECK(XwDupMgr::IsIn());
-    game.TapText("DUNGEON_LEAVE");  // and doesn't keep the player waiting
+    game.TapText("DUNGEON_LEAVE");
+    game.TapText("CONFIRM");  // the bot agrees at once
     game.Wait(4);
     game.Settle();
     CHECK(!XwDupMgr::IsIn());
@@ -222,6 +223,7 @@ TEST("A captain can set out again with the same teammate, and beaten bosses let 
         CHECK(guard->PlayerEnterBlockArea());
         CHECK(Engine::FindOne<XwChampionChest>());
         game.TapText("DUNGEON_LEAVE");
+        game.TapText("CONFIRM");
         game.Wait(5);
         game.Settle();
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());

@@ -1121,6 +1121,7 @@ TEST("In the valley, both players play the same fight, and leave once both agree
     Play(two.game, 8);
     CHECK(XwDupMgr::IsIn());
     two.game.TapText("DUNGEON_LEAVE");
+    two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
         Play(hers, 8);
         hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");
@@ -1188,6 +1189,7 @@ TEST("If the captain withdraws the proposal to leave the valley, accepting it ha
     ArriveInValley(two);
     for (const bool hasHeard : {true, false}) {
         two.game.TapText("DUNGEON_LEAVE");
+        two.game.TapText("CONFIRM");
         two.other.Do([](Driver& hers) {
             Play(hers, 3);
             hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");

@@ -69,7 +69,7 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
     // The captain may begin a fight while this player is asked whether to leave.
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {
-                               XwQueryWindow::Withdraw({this, &XwDupMgr::ImmediateExit});
+                               XwQueryWindow::Withdraw({this, &XwDupMgr::Leave});
                            }));
     OnReply(&XwDupMgr::OnVisitInfo);
     OnReply(&XwDupMgr::OnFinish);
@@ -236,12 +236,15 @@ Routine XwDupMgr::TeamerChatShow() {
 
 void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
-    const TeamPlayer* mate = XwTeamDataMgr::IsCaptain() ? XwTeamDataMgr::GetTeammate() : nullptr;
     if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
-    else if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // the teammate has to agree
+    else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::Leave});
+}
+void XwDupMgr::Leave() {
+    const TeamPlayer* mate = XwTeamDataMgr::IsCaptain() ? XwTeamDataMgr::GetTeammate() : nullptr;
+    if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // the teammate has to agree
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);
-    else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::ImmediateExit});
+    else ImmediateExit();
 }
 void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
 void XwDupMgr::OnFinish(const DoubleZoneFinishRewardSC& result) { XwDupFinishWin::CreateWin(result); }

@@ -48,6 +48,7 @@ private:
     void ExplainBtnClick();
     void ExitBtnClick();
     void AdjustBtnClick();
+    void Leave();
     void ImmediateExit();
     int CountKilled() const;
 
