@@ -20,6 +20,7 @@
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "Messenger.h"
+#include "NpcType.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -1136,10 +1137,12 @@ TEST("In the valley, both players play the same fight, and leave once both agree
 TEST("A valley boss beaten by only one of two players is back until the other one leaves") {
     TwoPlayers two;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
-    two.own.Get<Valley>().beaten = {boss};
+    const int withoutChest =
+        FindRow(XwSceneDataMgr::GetAllLocalNpcInfo(), &XwLocalNpc::m_type, int(NpcType::NpcType_DupMonster))->m_id;
+    two.own.Get<Valley>().beaten = {boss, withoutChest};
     ArriveInValley(two);
     const auto stands = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
-    CHECK(stands());
+    CHECK(stands() && XwDupMgr::IsOnlyForTeammate(withoutChest));
     XwDupMgr::GetInstance()->GoTo(boss);
     CHECK(two.game.Until([&] { return two.game.ShowsText("DUP_BOSS_WAITS_FOR_MATE"); }));
     two.game.TapText("TALK_LEAVE");

@@ -126,9 +126,11 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
     DoubleZoneEnterInfoSC info{.formation = GetLineUp(player), .pets = player.cards};
     const std::vector<int> beaten = GetBeaten(player, mate);
     info.ids.assign(beaten.begin(), beaten.end());
-    info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
-    for (const int npc : valley.beaten)
-        if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
+    for (const int npc : valley.beaten) {
+        // Bosses without a chest are listed as opened, so that the client knows all that this player has beaten.
+        const bool isClosed = LeavesChest(npc) && !std::ranges::count(valley.opened, npc);
+        (isClosed ? info.boxIds : info.drawBoxIds).push_back(npc);
+    }
     return info;
 }
 void SendVisit(Session& session) {  // to both players, if they are in the valley
