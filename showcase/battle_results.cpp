@@ -3,6 +3,7 @@
 #include "KitGrid.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
+#include "Pvp.h"
 #include "PvpKind.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
@@ -85,8 +86,9 @@ SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
     End(show, XwInstanceType::E_TYPE_NPC, false, ProtocolId::E_BATTLE_RESULT_1203, PassLevelSC());
 }
 SHOWCASE("battle-arena", "the result of a fight in the arena") {
+    show.player.Get<PvpSeasons>().kinds[ARENA].score = 427;
     End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
-        EndChallengeSC{.level = 4, .score = 375, .glory = 103});
+        EndChallengeSC{.level = 4, .score = 455, .glory = 103});
 }
 SHOWCASE("battle-pvp", "the result of a live fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT);

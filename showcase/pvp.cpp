@@ -322,7 +322,7 @@ SHOWCASE("royal-result", "the result of a royal match") {
                          .level = 34 - int(items.size()),
                          .iconUrl = icon,
                          .gainScore = gain,
-                         .score = 1195 - 30 * int(items.size()),
+                         .score = 1225 - 30 * int(items.size()),
                          .result = gain == 30 ? 1 : 2,
                          .killedNum = 3 - int(items.size()),
                          .livingNum = gain > 0,

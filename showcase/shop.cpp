@@ -186,7 +186,11 @@ SHOWCASE("summon-thing", "a summoned item") {
         ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
-SHOWCASE("summon-ten", "ten summons at once") { Summon(show, LotteryResultStyle::SHOW_GOLD_TEN, 3); }
+SHOWCASE("summon-ten", "ten summons at once, and the best result, which comes in addition") {
+    Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 0);
+    if (show.ShowsText("CONFIRM")) show.TapText("CONFIRM");  // not asked if the player has tickets
+    show.Wait(3);
+}
 SHOWCASE("species", "the details of a species") {
     Enter(show, 20);
     XwPetShow::ShowSpecies(Named::CONE_FOX);
