@@ -54,10 +54,8 @@ SHOWCASE("war-defender", "the defender of a place in the guild war") {
     Enter(show, Named::SOFT_SLOPE);
     // Pushed by hand, since the server's war only runs for two thirds of each hour.
     GuildWarPointInfoSC war{.surplusTime = 600, .isOpen = 1};
-    war.info = {
-        {.checkPointId = Named::SOFT_SLOPE,
-         .enemy = {
-             {.id = 1, .enemyId = 130104249, .petId = Named::IRON_CHESTNUT, .level = 20, .x = 31.5f, .y = -33.5f}}}};
+    war.info = {{.checkPointId = Named::SOFT_SLOPE,
+                 .enemy = {{.id = 1, .petId = Named::IRON_CHESTNUT, .level = 20, .x = 31.5f, .y = -33.5f}}}};
     show.player.Push(ProtocolId::E_GULID_WAR_251110, war);
     show.Poll();
     show.Wait(1);

@@ -60,7 +60,7 @@ TEST("The music of every area exists in both versions, and a loop has its exact 
     CHECK(std::fabs(SoundClip::Decode(Read(file("VN_Music_Ferry")), "ferry")->Length() - ferry) < 0.001f);
 }
 
-TEST("The packer reports duplicates, impossible prices and impossible tasks with file and line") {
+TEST("The packer reports duplicates and impossible opponents, prices and tasks with file and line") {
     const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
                    folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
     fs::create_directories(folder / "tools");
@@ -74,6 +74,10 @@ TEST("The packer reports duplicates, impossible prices and impossible tasks with
         CHECK_EQ(pclose(out), 0);
         for (const std::string& refusal : refusals) CHECK(told.find(refusal) != told.npos, told);
     };
+    const fs::path boss = folder / "content/tables/ElfCenter/boss.txt";
+    std::ofstream(boss) << "m_guildPveDataList { m_guildBossId: 9 m_bossListId: 130111248 }\n";
+    expect({"content/tables/ElfCenter/boss.txt:1: error: there is no opponent 130111248"});
+    fs::remove(boss);
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
     std::ofstream(folder / "content/world/dear.txt")
         << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n  sells 草编铃 1 9\n";

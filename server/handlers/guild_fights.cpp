@@ -15,8 +15,10 @@
 #include "Tasks.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
-#include "named_creatures.h"
+#include "named_masters.h"
 #include "named_places.h"
+#include "scene_npcs_creatures.h"
+#include "scene_table.h"
 
 namespace {
 
@@ -158,13 +160,21 @@ constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
 constexpr int WAR_FIGHTS = 5;                 // per day
 
 struct Place {
-    int area, enemy, species, level;
+    int area;
+    size_t defender;  // index into the team of GUILD_DEFENDERS
+    int level;
     float x, y;  // position of the defender in the world
 };
 // The defenders must not know healing moves: the damage is the health that they lack at the end.
-constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104231, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
-                            {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
-                            {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
+constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 0, 20, 31.5f, -33.5f},
+                            {Named::SUNNING_STONES, 1, 35, 49.5f, -22.5f},
+                            {Named::MIST_FIRS, 2, 50, 6.5f, -26.5f}};
+const XwLocalEnemyInfo& GetDefender(const Place& place) {
+    const auto team =
+        FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcPetList, &XwLocalNpcPet::m_petListId, Named::GUILD_DEFENDERS);
+    return *FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id,
+                    team->m_pet.at(place.defender));
+}
 
 using DamageByFighter = std::map<int, int64_t>;  // damage by player or bot
 struct War {
@@ -245,8 +255,9 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int playerId)
 // Returns the health of a defender, which is the most damage that a fight can do.
 int GetHealth(const Place& place) {
     constexpr float FACTOR = 100;  // has to match the client
-    return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
-                     place.enemy);
+    const XwLocalEnemyInfo& defender = GetDefender(place);
+    return MaxHealth({.cardId = defender.m_petId, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
+                     defender.m_id);
 }
 
 // Begins a new round if one is due: sends the rewards that weren't taken, and adds what the bots do in the new round.
@@ -332,17 +343,19 @@ void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
 void DescribeWar(Session& session) {
     GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
                             .isOpen = IsGuildWar()};
-    for (const Place& place : PLACES)
+    for (const Place& place : PLACES) {
+        const XwLocalEnemyInfo& defender = GetDefender(place);
         war.info.push_back({.checkPointId = place.area,
                             .enemy = {{.id = place.area,
-                                       .enemyId = place.enemy,
-                                       .petId = place.species,
+                                       .enemyId = defender.m_id,
+                                       .petId = defender.m_petId,
                                        .level = place.level,
                                        .star = 1,
                                        .quality = 1,
                                        .x = place.x,
                                        .y = place.y}},
                             .awardItem = GetTiers()});
+    }
     session.Reply(war);
 }
 void SendRemainingFights(Session& session) {

@@ -27,7 +27,7 @@ PIECES, PIECE = 102800000, 28  # items from which a creature is assembled: first
 SUMMON_SOURCES = {'bells': ['4'], 'points': ['3'], 'no': []}
 # First ids of enemy rows: wild creatures, those of people, and those that the valley for two has at higher difficulties.
 FIRST_WILD_ENEMY, FIRST_OWNED_ENEMY, FIRST_VALLEY_ENEMY = 120000000, 130000000, 140000000
-ENEMY_VARIANT = 200000  # between the ids of opponents that differ only in their individual values or moves; tables refer to the first of them
+ENEMY_VARIANT = 200000  # between the ids of opponents that differ only in their individual values or moves
 ENEMY_COMMON = 2    # type of enemy rows that the habitat finder lists
 ENEMY_RARE = 6      # type of enemy rows that the catching zone marks with a flag
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}

@@ -58,6 +58,7 @@ class World:
         self.entries, self.by_name = [], {}
         self.features = {}  # by what tasks count: (opening level, type) of the feature that it needs
         self.drops, self.enemies = 0, {}  # number of drop lists made so far; individual values and moves of the enemy rows made so far, by id
+        self.opponents = {}  # ids of enemy rows, by names such as '挖醒的 雪顶羊 63': the entry with the team, the creature and its level
         for path in files('content/world', '.txt'):
             self.load(path)
         for kind, maker in MAKERS:

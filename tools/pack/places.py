@@ -239,6 +239,12 @@ def person(world, entry):
     world.add('scene.m_NpcList', row)
 
 
+@makes('opponents')
+def opponents(world, entry):
+    entry.words()
+    world.add('scene.m_NpcPetList', Row(entry.place, m_petListId=entry.no, m_pet=team(world, entry, 'team')))
+
+
 def figure(world, look):
     """The fields for the look of an NPC: a creature or a person; empty for objects, which the map shows."""
     creature = world.by_name.get(('creature', look))
@@ -251,8 +257,10 @@ def team(world, entry, field):
     if len(grown) not in (1, len(pairs)):
         raise InputError(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
     taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
-    return [enemy(world, name, int(level), place, grown[index % len(grown)], FIRST_OWNED_ENEMY, moves=taught.get(name))
-            for index, (name, level) in enumerate(pairs)]
+    enemies = [enemy(world, name, int(level), place, grown[index % len(grown)], FIRST_OWNED_ENEMY, moves=taught.get(name))
+               for index, (name, level) in enumerate(pairs)]
+    world.opponents.update((' '.join([entry.name, *pair]), no) for pair, no in zip(pairs, enemies))
+    return enemies
 
 
 def stronger_team(world, entry, field, levels):

@@ -21,6 +21,10 @@ import moves, items, creatures, places, shops, honours, company, errands  # impo
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
 
+# Fields that name opponents (see World.opponents), since the ids of enemy rows depend on all teams.
+NAMED_OPPONENTS = ['scene.m_treasureCntx.m_eventInfoList.m_enemyId', 'homeland.m_homelandBossInfoList.m_bossCardIdList', 'ElfCenter.m_guildPveDataList.m_bossListId']
+
+
 class Table:
     """A config file: its path in the package and the message of its root, both from a comment in the schema."""
 
@@ -43,6 +47,18 @@ def xml(root):
     return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
 
 
+def number_opponents(world, package):
+    """Replaces the names of opponents in the tables by their ids."""
+    is_complete = not package.refused  # otherwise the opponents of an entry that failed would be reported, too
+    for path in NAMED_OPPONENTS:
+        rows, _, field = path.rpartition('.')
+        for row, _ in references.values(world.tables, rows):
+            for index, name in enumerate(row.get(field, [])):
+                row[field][index] = world.opponents.get(name, 0)
+                if is_complete and name not in world.opponents:
+                    package.refuse(row.place_of(field), f'there is no opponent {name}. Write the name of an entry with a team, the creature and its level')
+
+
 def load(package):
     """Joins and checks all tables. Returns the tables, the tile maps, and the root rows by table name."""
     found = [Table(*root) for root in roots() if '{' not in root[0]]
@@ -62,6 +78,7 @@ def load(package):
             package.refuse(refused.place, refused.what)
     rows = {name: table.root for name, table in by_name.items()}
     world = World(rows, package.refuse)
+    number_opponents(world, package)
     tile_maps = [] if package.refused else maps.load(world)
     if not package.refused:  # otherwise every reference to a row that failed would be reported, too
         references.check(rows, package.refuse)
