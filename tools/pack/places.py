@@ -232,7 +232,7 @@ def person(world, entry):
         pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
                                            Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= SMART_AI_LEVEL and entry.get('routine', '0') == '0', m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
+        row.update(m_isNewAI=entry.get('routine', '0') == '0' and best >= SMART_AI_LEVEL, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=THIRD_STAR_TURNS * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind in KINDS_WITHOUT_MAP and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
             row['m_battleChatBefore'] = first
