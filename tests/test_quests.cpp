@@ -849,19 +849,19 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
 }
 
 TEST("An NPC has other lines once the player has beaten them") {
-    Story game({.area = Named::SOFT_SLOPE, .column = 20, .row = 15});
+    Story game({.area = Named::CLOUD_MILL, .column = 23, .row = 10});
     const auto hears = [&](const char* line) {
-        CHECK(Hero().SeekNpc(Named::XIAO_MAN));
+        CHECK(Hero().SeekNpc(Named::YUN_SAO));
         WaitForDialogue(game);
         game.ExpectShown(line);
         FinishDialogue(game);
     };
-    hears("嘘，石头底下在开会。");
-    CountWinAgainst(game, Named::XIAO_MAN);
+    hears("风大的时候，我们往下讲价。");
+    CountWinAgainst(game, Named::YUN_SAO);
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    hears("嘘，这回是它们在听我。");
+    hears("风记得你，到你跟前就小了。");
 }
 
 TEST("A line of dialogue waits while another window covers it") {

@@ -220,7 +220,7 @@ def person(world, entry):
     else:
         chat(world, first, entry.all('says'))
     row = Row(entry.place, m_id=entry.no, m_areaId=world.find('area', where, entry.place).no, m_name=entry.name, m_type=int(kind),
-              **figure(world, entry.get('look', '')), m_normalChatId=first + fights,
+              **figure(world, entry.get('look', '')), m_normalChatId=first + (len(entry.all('says')) - 1 if fights else 0),
               m_funcType=opened(entry), m_npcCruiseMode=int(entry.get('walks', '0')))
     if kind in DUNGEON_KINDS:
         guard(world, entry, row, first)
