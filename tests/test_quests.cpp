@@ -944,9 +944,27 @@ TEST("Players of older versions keep their place in the story, and get the added
             const auto now = XwTaskController::GetMainTask();
             CHECK_EQ(std::string(XwTaskDataMgr::GetTaskItemInfo(now->taskId)->questName), place.now);
             CHECK_EQ(now->progress, place.progress);
-            CHECK_EQ(now->state, XwTaskItem::TASK_STATE_RUN);  // also if the new version asks for a higher level
+            CHECK_EQ(now->state, XwTaskItem::TASK_STATE_RUN);
         }
     }
+
+    // The new version asks for a higher level, but the player's own task stays open, too.
+    constexpr int ROAD = BASE + 18, LEVEL = 30;
+    player.info.level = LEVEL;
+    player.Load(player.Save());
+    player.Get<SavedTasks>() = {.list = {{.id = ROAD, .type = 1, .taskId = ROAD, .target = 1}}, .level = LEVEL};
+    player.Load(player.Save());
+    game.LogIn();
+    const TaskData added = *XwTaskController::GetMainTask();
+    HttpMgr::HttpCmdRequest(VisitNPCCS{.npcId = int(added.targetId)});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(CompleteTaskCS{.id = added.id});
+    game.Settle();
+    const auto own = XwTaskController::GetMainTask();
+    CHECK_EQ(own->taskId, added.taskId + 1);
+    CHECK(XwTaskDataMgr::GetTaskItemInfo(own->taskId)->questNeedLv > LEVEL);
+    CHECK_EQ(own->state, XwTaskItem::TASK_STATE_RUN);
+
     player.Load(player.Save());
     player.Get<SavedTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}},
                                 .level = 40,

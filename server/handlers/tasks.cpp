@@ -45,8 +45,9 @@ struct Tasks {
     int level = 0;              // the player's level when daily tasks were last given
     int story = 0;              // last task of the main line that was handed in
     bool isRenumbered = false;  // see RenumberStory
+    int openStory = 0;          // last task of the main line that needs no level, since an older version had opened it
     SAVED("tasks", list, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, given, done, level, story, isRenumbered)
+          noGuides, given, done, level, story, isRenumbered, openStory)
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
@@ -82,6 +83,7 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
 }
 
 bool IsReady(Player& player, const XwLocalTaskInfo& quest) {
+    if (quest.questType == MAIN && quest.questId <= std::as_const(player).Get<Tasks>().openStory) return true;
     return quest.systemType ? HasFeature(player, SystemType(quest.systemType)) : player.info.level >= quest.questNeedLv;
 }
 
@@ -118,12 +120,10 @@ void RenumberStory(Player& player) {
     for (TaskData& task : tasks.list) {
         if (task.type != MAIN) continue;
         task.id = task.taskId = renumber(task.taskId);
+        if (task.state == RUN) tasks.openStory = task.taskId;
         int first = task.taskId;
         while (!task.progress && std::ranges::count(ADDED, first - 1 - BASE)) --first;
-        if (first == task.taskId) continue;
-        const bool wasOpen = task.state == RUN;
-        task = Begin(player, *FindQuest(first));
-        if (wasOpen) task.state = RUN;  // even if the added task requires a higher level
+        if (first != task.taskId) task = Begin(player, *FindQuest(first));
     }
     tasks.story = renumber(tasks.story);
 }
