@@ -24,7 +24,8 @@ struct Battle {
     bool isLured = false;       // the enemies were attracted by incense
     rec::List<ItemMsg> reward;  // for a win, if known from the start
     int bellsUsed = 0;          // bells used in it so far
-    MEMBERS(kind, opponent, enemies, isLured, reward, bellsUsed)
+    bool isOld = false;         // began on an earlier day
+    MEMBERS(kind, opponent, enemies, isLured, reward, bellsUsed, isOld)
 };
 struct Battles {
     Battle now;

@@ -510,6 +510,7 @@ TEST("Opponents of the four masters can't be fought below the level at which the
 TEST("Fights bring more experience the stronger the opponent is, but not if they are repeated") {
     using enum ProtocolId;
     constexpr int LEVEL = 30, USUAL = 15, FLIGHTS = 7, DRAUGHT = 110380003;  // a boss of the valley for two
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
     FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = LEVEL;
@@ -546,10 +547,20 @@ TEST("Fights bring more experience the stronger the opponent is, but not if they
     player.info.level = 2 * LEVEL;
     CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
     player.info.level = LEVEL;
+    const auto win = [&] {
+        fighter.Ask(ProtocolId(DoubleZoneChallengeFinishCS::MESSAGE), DoubleZoneChallengeFinishCS{.win = true});
+        fighter.Ask(ProtocolId(DoubleZoneRefreshCS::MESSAGE), DoubleZoneRefreshCS{});  // brings the boss back
+    };
     CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
-    fighter.Ask(ProtocolId(DoubleZoneChallengeFinishCS::MESSAGE), DoubleZoneChallengeFinishCS{.win = true});
-    fighter.Ask(ProtocolId(DoubleZoneRefreshCS::MESSAGE), DoubleZoneRefreshCS{});  // brings the boss back
+    win();
     CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
+
+    // A fight counts for the day on which it began.
+    FakeClock::Set(DateTime(2026, 5, 2, 23, 59));
+    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    FakeClock::Set(DateTime(2026, 5, 3));
+    win();
+    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
 }
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {

@@ -430,8 +430,8 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times, i
     CountTask(player, TaskKind::FIGHT, 0, times, sweptArea);
     CountGuildFights(server, player.info.id, times);
     if (const int key = GetWinKey(battle)) player.Get<Battles>().wins[key] += times;
-    if (battle.kind == XwInstanceType::E_CHAMPION || battle.kind == XwInstanceType::E_PVE_DOUBLE)
-        player.Get<Battles>().today.insert(battle.opponent);
+    const bool isPaidDaily = battle.kind == XwInstanceType::E_CHAMPION || battle.kind == XwInstanceType::E_PVE_DOUBLE;
+    if (isPaidDaily && !battle.isOld) player.Get<Battles>().today.insert(battle.opponent);
     if (sweptArea) return;  // the rest is for creatures that took part
     RaisePairFriendship(player);
     for (Card* card : player.GetTeam()) CountWinForWishes(player, *card);
@@ -452,6 +452,7 @@ SERVER_HANDLERS(battle) {
         Battles& battles = session.player.Get<Battles>();
         battles.lossesRewarded = 0;
         battles.today.clear();
+        battles.now.isOld = battles.before.isOld = true;
     });
     router.On(&LookInGrass);
     router.On(&Catch);
