@@ -848,6 +848,25 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
     CHECK(!XwTopDialog::IsInIdle());
 }
 
+TEST("On each way down from the great quilt, the player hears the song from above") {
+    constexpr int TASK = Named::NOT_THE_WIND, OBSTACLE = 110601201;
+    for (const auto& [row, column] : {std::pair{24, 33}, {25, 62}}) {
+        Story game({.area = Named::QUILT_RIDGE, .column = column, .row = row, .barriers = {OBSTACLE}});
+        game.skipsSyncCheck = true;
+        EndStory(game.server.player);  // for the server; the client gets the task below
+        game.server.player.info.level = 60;
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                                GetTaskListSC{.taskList = {{.id = TASK, .type = 1, .taskId = TASK, .target = 1}}});
+        game.Poll();
+        game.TapAt("CityTaskItem(Clone)/Go");
+        for (int i = 0; i < 99 && !DialogueMgr::IsPlaying() && XwTopDialog::IsInIdle(); ++i) game.Wait(0.1f);
+        CHECK(DialogueMgr::IsPlaying(), row, column, Hero().GetCurrRow(), Hero().GetCurrCol());
+    }
+}
+
 TEST("An NPC has other lines once the player has beaten them") {
     Story game({.area = Named::CLOUD_MILL, .column = 23, .row = 10});
     const auto hears = [&](const char* line) {
