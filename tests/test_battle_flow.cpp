@@ -1,21 +1,27 @@
 // Whole battles, from start to end.
 #include "BattleSim.h"
+#include "Bots.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
+#include "Messenger.h"
 #include "MsgNode.h"
+#include "NpcType.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "SharedTables.h"
+#include "Tables.h"
 #include "Test.h"
 #include "TestServer.h"
 #include "Texts.h"
+#include "XwBattleEntityManager.h"
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwFieldBufferMgr.h"
 #include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
@@ -24,6 +30,7 @@
 #include "property_characteristics.h"
 #include "realtime_pvp_fight.h"
 #include "scene_npcs_creatures.h"
+#include "scene_table.h"
 #include "skill_table.h"
 
 namespace {
@@ -183,6 +190,62 @@ TEST("New players win their first fight almost always, and most of the story fig
         printf("%s  %d %d %d %%\n", npc.m_name.c_str(), wins[0], wins[1], wins[2]);
         for (const int won : wins) CHECK(won > FIGHTS / 2, npc.m_name, won);
     }
+}
+
+namespace {
+
+// Checks at the end of each turn what the story tells players about the tricks of its opponents.
+struct TrickCheck {
+    int screened = 0;  // turns in which the opponent was behind a screen
+    int reversed = 0;  // turns for which the order has been reversed
+    int restored = 0;  // how often it has been restored
+
+    TrickCheck() { Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &TrickCheck::OnTurnEnd); }
+    ~TrickCheck() { Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &TrickCheck::OnTurnEnd); }
+    void OnTurnEnd(int) {
+        using Field = XwFieldBufferMgr;
+        constexpr int REVERSED_TURNS = 4;  // after the turn in which it begins
+        const Ref<XwCharacterEntity> opponent = XwBattleEntityManager::m_staCurrEnemyEntity;
+        if (Field::Instance->IsExistBuffer(Field::XwFieldBuffer_TrickRoom)) ++reversed;
+        else if (const int turns = std::exchange(reversed, 0)) {
+            CHECK(turns >= REVERSED_TURNS, turns);
+            ++restored;
+        }
+        if (!opponent || opponent->IsDead()) return;
+        const int side = opponent->GetBattleIndex();
+        const bool hasWall = Field::Instance->IsFindBuffer(side, Field::XwFieldBuffer_Reflect);
+        const bool hasCurtain = Field::Instance->IsFindBuffer(side, Field::XwFieldBuffer_LightScreen);
+        if (hasWall == hasCurtain) return;
+        const auto guard = opponent->GetCurrPhysicalDefend() * (hasWall ? 2 : 1);
+        const auto resolve = opponent->GetCurrMagicalDefend() * (hasCurtain ? 2 : 1);
+        CHECK((guard > resolve) == hasWall, opponent->m_characterName, guard, resolve);
+        ++screened;
+    }
+};
+
+}  // namespace
+
+TEST("Story opponents behind a screen are weak to the other moves, and don't end a reversed order early") {
+    constexpr int FIGHTS_EACH = 4;
+    const Tables tables;
+    TestServer server;
+    TrickCheck tricks;
+    for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
+        if (npc.m_type != NpcType::NpcType_Battle || npc.m_isNewAI) continue;
+        for (int i = 0; i < FIGHTS_EACH; ++i) {
+            XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = &npc};
+            for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
+            const int level = info.m_enemyList.back()->level;
+            for (const int first : {LEAFWRAP, BURRBALL, CONETAIL, DIMBOWL})
+                info.m_playerCardList.push_back(
+                    std::make_shared<Card>(MakeCreature(server, GrownForm(first, level), level)));
+            BattleSim sim(std::move(info), i + 1);
+            sim.keepsLog = false;
+            sim.Run();
+            tricks.reversed = 0;
+        }
+    }
+    CHECK(tricks.screened > 0 && tricks.restored > 0, tricks.screened, tricks.restored);
 }
 
 TEST("Battles end, whatever moves and abilities the creatures have") {
