@@ -62,6 +62,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
+#include "XwUserAccount.h"
 #include "combat_platform.h"
 #include "creature.h"
 #include "creature_growth.h"
@@ -1630,6 +1631,19 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
     CHECK(!ConnectToFriend(open) && !ConnectToFriend(hidden));
     Transfer::RestrictTo(typed, "sha256//" + std::string(43, 'A') + "=");  // the key of another server
     CHECK(isRefused(typed));
+}
+
+TEST("Another server at a friend's address isn't used unless the player agrees") {
+    Game game;
+    auto server = std::make_unique<TestServer>(Server::Options{.isOpen = true});
+    const int port = server->GetPort();
+    std::string address = "localhost:" + std::to_string(port);
+    CHECK(ConnectToFriend(address));
+    server.reset();
+    server = std::make_unique<TestServer>(Server::Options{.port = port, .isOpen = true});
+    CHECK(std::freopen("/dev/null", "r", stdin));  // nobody answers the question
+    CHECK(!ConnectToFriend(address));
+    CHECK_EQ(XwUserAccount::friendsServer, "");
 }
 
 TEST("A friend on another machine gets only URLs with the address that they used, and can fight") {
