@@ -438,7 +438,7 @@ TEST("No ticket for the catching zone is taken if its own team has fainted, but 
     CHECK(!game.ShowsText("SAFARI_GO"));
 }
 
-TEST("Closing an unchanged line-up for the stairs or the catching zone keeps the main team there") {
+TEST("The stairs and the catching zone use the main team until the player chooses another") {
     for (const auto& [open, type] : {std::pair(&XwPhantomTowerWindow::Create, TeamType::E_TYPE_CHAMPION),
                                      {&SafariWin::Create, TeamType::E_TYPE_SAFARI_TYPE}}) {
         Trial game({1});
@@ -455,6 +455,11 @@ TEST("Closing an unchanged line-up for the stairs or the catching zone keeps the
         game.TapAt("XwEnterGameUI/CloseButton");
         game.Settle();
         CHECK(game.player.GetTeam(type).empty(), type);
+        game.TapText("DUNGEON_LINE_UP");
+        game.TapAt("LineUpCreature(Clone)/UICharacterReviewSlot");
+        game.TapAt("XwEnterGameUI/CloseButton");
+        game.Settle();
+        CHECK(!game.player.GetTeam(type).empty(), type);
     }
 }
 
