@@ -152,6 +152,11 @@ SHOWCASE("arena", "the arena: three opponents and the player's team") {
     LineUp(show, {E_TYPE_PVE, E_TYPE_PVP});
     show.Open("XwArena");
 }
+SHOWCASE("arena-ranks", "the ranks of the arena, with requirements and rewards") {
+    LineUp(show, {E_TYPE_PVE, E_TYPE_PVP});
+    show.Open("XwArena");
+    XwPvpExplain::Create(XwPvpExplain::ARENA);
+}
 SHOWCASE("rankings", "the window of all rankings; that of the arena is selected") {
     LineUp(show, {E_TYPE_PVE}, 40);
     show.Open("XwArenaChart");
