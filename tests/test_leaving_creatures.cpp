@@ -136,9 +136,12 @@ TEST("The player is warned before giving away a creature that they have raised")
     LeavingGame game;
     game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
     PetIntimacyZH::Create();
-    game.TapText("CHOOSE_ALL");
-    game.TapText("INTIMACY_LET_GO");
-    game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK", 1));
+    for (const bool isItsRarity : {false, true}) {
+        game.TapText(isItsRarity ? "COMMON" : "RARE");
+        game.TapText("CHOOSE_ALL");
+        game.TapText("INTIMACY_LET_GO");
+        CHECK_EQ(game.Shows(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK", 1)), isItsRarity);
+    }
     game.TapText("CANCEL");
     game.TapAt("CloseButton");
     XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);

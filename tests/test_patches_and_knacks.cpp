@@ -248,6 +248,7 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
 
     game.TapAt("Board/*/Like");
     game.Settle();
+    game.ExpectTextShown("COMMENT_LIKED");
     CHECK_EQ(game.Texts("Board/*/Likes").at(0), "1");
     game.TapAt("Board/*/Like");
     game.ExpectTextShown("COMMENT_LIKED_BEFORE");
