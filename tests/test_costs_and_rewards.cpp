@@ -173,7 +173,8 @@ Belongings Subtract(const Belongings& all, const Belongings& others) {  // only 
 
 struct Outcome {
     Belongings paid, gained;
-    std::string refusal;  // empty if the server accepted the request
+    std::string refusal;      // empty if the server accepted the request
+    bool isAnswered = false;  // by a record with the request's id
 };
 
 // An advanced player who owns a lot of every item and a creature of each species.
@@ -241,8 +242,10 @@ struct Owner {
     Outcome Send(const Request& request) {
         Outcome outcome;
         const Belongings before = Count();
-        for (const Frames::Record& reply : Ask(request))
+        for (const Frames::Record& reply : Ask(request)) {
+            outcome.isAnswered |= reply.msgId == request.id;
             if (reply.code && outcome.refusal.empty()) outcome.refusal = rec::Decode<ErrSC>(reply.body).msg;
+        }
         const Belongings after = Count();
         outcome.paid = Subtract(before, after);
         outcome.gained = Subtract(after, before);
@@ -343,7 +346,7 @@ struct Deal {
     std::vector<int> including = {};  // items that must be among what is taken or given
 
     bool IsMet(const Outcome& outcome) const {
-        const auto& [paid, gained, refusal] = outcome;
+        const auto& [paid, gained, refusal, isAnswered] = outcome;
         return !paid.empty() == bool(kind & PAYS) && !gained.empty() == bool(kind & GETS) &&
                std::ranges::all_of(including, [&](int item) { return paid.contains(item) || gained.contains(item); });
     }
@@ -1550,6 +1553,7 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
                 if (others.size() < MAX_OTHERS) others.insert(Describe(rich));
                 continue;
             }
+            CHECK(rich.isAnswered);  // or the window wouldn't show what has changed
             if (!(deal.kind & (PAYS | AGAIN)))
                 CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
             return true;
