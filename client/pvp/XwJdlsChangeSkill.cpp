@@ -39,6 +39,7 @@ void Window::Create(const Card& card) {
     window->m_moves->Fill<XwJdlsMove>("Windows/JdlsMove", GetMoves(card, *species), [](XwJdlsMove& row, int move) {
         const auto info = XwSkillDataMgr::GetActiveSkillInfo(move);
         row.m_move->Create({.skillId = move, .pp = info ? info->m_ppVal : 0});
+        row.m_move->GetObject().GetBelow<KitBox>()->SetEnabled(false);  // the whole row belongs to the check box
     });
     std::vector<int> present;
     for (const Skill& skill : card.skills) present.push_back(skill.skillId);
