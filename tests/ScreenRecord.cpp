@@ -40,7 +40,7 @@ std::string Describe(const KitWidget& widget) {
         "btn_close",        "circle",           "npc",    "other_player", "portrait_frame", "rays",
         "risker_white_bg3", "risker_white_bg4", "shadow", "white"};
     const auto* sprite = dynamic_cast<const KitSprite*>(&widget);
-    KitAtlas* atlas = sprite ? sprite->GetAtlas() : nullptr;
+    KitAtlas* atlas = sprite && !sprite->GetSpriteName().empty() ? sprite->GetAtlas() : nullptr;
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
     const bool isStretched = entry && (entry->border.left || entry->border.top);
     if (!entry || isStretched || IGNORED.contains(sprite->GetSpriteName())) return "";

@@ -279,6 +279,48 @@ void Press(Driver& game, Vec2 at) {
     game.Settle();
 }
 
+// Number of requests, without those that the client sends by itself.
+int CountAsked(TestServer& server) {
+    constexpr int HEARTBEAT = 1000, MOVES = 2004, NEWS = 5010;
+    int count = 0;
+    for (const auto& [id, type] : server.GetRequests())
+        if (id != HEARTBEAT && id != MOVES && id != NEWS) count += server.Count(id);
+    return count;
+}
+// Presses the button. Returns whether the player would notice an effect.
+bool PressHasEffect(Driver& game, const Button& button) {
+    const auto look = [] {
+        XwPopupWindow::HidePopupWindow();  // a message may repeat
+        return TakeLook();
+    };
+    const Look earlier = look();
+    game.Wait(0.2f);
+    const Look before = look();
+    const int asked = CountAsked(game.server);
+    if (Touch::FindAt(button.at) != button.box) return true;  // something covers it now
+    // Most slots only act while they are held.
+    const bool isButton = button.box->HasListener() || button.box->Get<KitToggle>();
+    Press(game, button.at);
+    return !isButton || CountAsked(game.server) != asked || Differs(earlier, before, TakeLook());
+}
+// Presses the button again after another one beside it: it may have had no effect because it was already selected,
+// or at its limit.
+bool DoesAfterAnother(Driver& game, const Button& button) {
+    const std::string group = button.path.substr(0, button.path.rfind('/'));
+    const auto find = [](const std::string& path, const std::string& name) {
+        const std::vector<Button> all = FindButtons();
+        const auto same = std::ranges::find_if(all, [&](const Button& b) { return b.path == path && b.name == name; });
+        return same == all.end() ? std::nullopt : std::optional(*same);
+    };
+    for (const Button& other : FindButtons()) {
+        if (other.box == button.box || !other.path.starts_with(group) || other.name == "beside") continue;
+        if (const auto beside = find(other.path, other.name)) Press(game, beside->at);
+        const auto again = find(button.path, button.name);
+        if (!again || PressHasEffect(game, *again)) return true;
+    }
+    return false;
+}
+
 struct Crawler : Game {
     explicit Crawler(int number, bool isRich = true)
         : Game(IN_THE_GAME), dice(uint64_t(ReadEnvironment("SEED")) * 1000 + uint64_t(number)) {
@@ -320,50 +362,9 @@ struct Crawler : Game {
     }
 
     void Press(Vec2 at) { ::Press(*this, at); }
-    int CountAsked() {
-        constexpr int HEARTBEAT = 1000, MOVES = 2004, NEWS = 5010;
-        int count = 0;
-        for (const auto& [id, type] : server.GetRequests())
-            if (id != HEARTBEAT && id != MOVES && id != NEWS) count += server.Count(id);
-        return count;
-    }
     static bool IsRoundPlayed() {
         const auto& battle = XwBattleEntityManager::m_self;
         return battle && !battle->m_isInSelectingSkill;
-    }
-    // Presses the button. Returns whether the player would notice an effect.
-    bool PressHasEffect(const Button& button) {
-        const auto look = [] {
-            XwPopupWindow::HidePopupWindow();  // a message may repeat
-            return TakeLook();
-        };
-        const Look earlier = look();
-        Wait(0.2f);
-        const Look before = look();
-        const int asked = CountAsked();
-        if (Touch::FindAt(button.at) != button.box) return true;  // something covers it now
-        // Most slots only act while they are held.
-        const bool isButton = button.box->HasListener() || button.box->Get<KitToggle>();
-        Press(button.at);
-        return !isButton || CountAsked() != asked || Differs(earlier, before, TakeLook());
-    }
-    // Presses the button again after another one beside it: it may have had no effect because it was already selected,
-    // or at its limit.
-    bool DoesAfterAnother(const Button& button) {
-        const std::string group = button.path.substr(0, button.path.rfind('/'));
-        const auto find = [](const std::string& path, const std::string& name) {
-            const std::vector<Button> all = FindButtons();
-            const auto same =
-                std::ranges::find_if(all, [&](const Button& b) { return b.path == path && b.name == name; });
-            return same == all.end() ? std::nullopt : std::optional(*same);
-        };
-        for (const Button& other : FindButtons()) {
-            if (other.box == button.box || !other.path.starts_with(group) || other.name == "beside") continue;
-            if (const auto beside = find(other.path, other.name)) Press(beside->at);
-            const auto again = find(button.path, button.name);
-            if (!again || PressHasEffect(*again)) return true;
-        }
-        return false;
     }
     // Silently adds or removes items, as far as the player has room or has them, and returns the actual change. HEALTH
     // instead makes all creatures faint (count < 0), or gives them their health back.
@@ -410,11 +411,11 @@ struct Crawler : Game {
             return all;
         };
         const std::map<int, int> before = count();
-        const int requests = CountAsked();
+        const int requests = CountAsked(server);
         refusal.clear();
         XwPopupWindow::HidePopupWindow();
         Press(asked.yes.at);
-        if (CountAsked() == requests)
+        if (CountAsked(server) == requests)
             for (const auto& popup : Engine::FindAll<XwPopupWindow>(false))
                 refusal = popup->GetObject().GetBelow<KitLabel>()->GetText();
         if (!refusal.empty())
@@ -541,7 +542,8 @@ struct Crawler : Game {
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
             const std::vector<Overlay> over = GetOverlays();
             const bool isTroubled = Disturb();
-            if (!PressHasEffect(button) && !isTroubled && !IsException(button.path) && !DoesAfterAnother(button))
+            if (!PressHasEffect(*this, button) && !isTroubled && !IsException(button.path) &&
+                !DoesAfterAnother(*this, button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const Overlay& overlay : GetOverlays())
@@ -891,9 +893,13 @@ constexpr struct Covered {
 }  // namespace
 
 // Presses the buttons of the row's window, and of the dialogs that they open.
-TEST_MANY("Buttons take the price that their window shows, in each showcase row", ShowcaseRow::All(),
+TEST_MANY("Buttons in the showcase have an effect, log no error and take the price shown", ShowcaseRow::All(),
           const ShowcaseRow& row) {
     constexpr int PRESSES = 20;
+    std::string error;
+    Log::Listen([&](Log::Level level, const std::string& line) {
+        if (level == Log::Level::Error) error = line;
+    });
     Show show;
     Player& player = show.player;
     player.vipLv = 5;
@@ -905,6 +911,7 @@ TEST_MANY("Buttons take the price that their window shows, in each showcase row"
         }
     row.open(show);
     show.Frames(90);
+    error.clear();
     std::map<std::string, int> pressed;
     std::string home;  // the row's window; others have rows of their own
     Strings screen;
@@ -922,7 +929,7 @@ TEST_MANY("Buttons take the price that their window shows, in each showcase row"
         const Strings before = std::exchange(screen, ReadScreen(true));  // has the price if a question now covers it
         std::map<int, int> owned;
         for (const int kind : money) owned[kind] = player.CountItem(kind);
-        Press(show, next.at);
+        const bool hasEffect = PressHasEffect(show, next);
         const bool isExcepted = next.path.starts_with("/StudyTip") ||                   // the price is further below
                                 next.path.find("/PvePrepareWindow") != next.path.npos;  // shows the price of one fight
         for (const auto& [kind, count] : owned)
@@ -931,7 +938,15 @@ TEST_MANY("Buttons take the price that their window shows, in each showcase row"
                 test::Fail(row.name.c_str(), 0,
                            Format("\"{0}\" takes {1} {2}, a price that the screen doesn't show: {3}", next.name, paid,
                                   XwItemDataMgr::GetItemName(kind), next.path));
+        // The fights of the showcase have no turns, and some tasks lead to a map, which it doesn't have.
+        const bool leadsNowhere = next.path.find("/BattleUI/") != next.path.npos ||
+                                  next.path.find("/TaskCommonItem(Clone)/") != next.path.npos;
+        if (!hasEffect && !leadsNowhere && !IsException(next.path) && !DoesAfterAnother(show, next))
+            test::Fail(row.name.c_str(), 0, "\"" + next.name + "\" does nothing: " + next.path);
+        if (!error.empty())
+            test::Fail(row.name.c_str(), 0, "\"" + next.name + "\" logs an error: " + std::exchange(error, ""));
     }
+    Log::Listen({});
 }
 
 TEST_EACH("A window that another one has covered looks the same afterwards", COVERED, const Covered& below) {
