@@ -127,9 +127,11 @@ TEST("A team has two members, and only players who may go to its place can be in
     HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = BOT});
     game.Settle();
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsExist(BOT));
+    game.server.player.Get<World>().area = Named::VALLEY_FOR_TWO;
     HttpMgr::HttpCmdRequest(TeamOverCS{});
     game.Settle();
     CHECK(!XwTeamDataMgr::IsInTeam());
+    CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
 
 TEST("Invitations by offline players don't count, and a player with a teammate can't accept any") {
