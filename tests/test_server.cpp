@@ -13,12 +13,15 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Drops.h"
 #include "Eventually.h"
 #include "FakeClock.h"
 #include "Game.h"
+#include "GuildScience.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "ItemType.h"
 #include "Limits.h"
 #include "LoginData.h"
 #include "Lures.h"
@@ -30,6 +33,7 @@
 #include "Router.h"
 #include "SampleHouse.h"
 #include "SampleServers.h"
+#include "SceneType.h"
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Tables.h"
@@ -42,6 +46,7 @@
 #include "Transfer.h"
 #include "World.h"
 #include "XwProtocol.h"
+#include "XwVNElementType.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
 #include "beast_trial_catching_zone.h"
@@ -52,6 +57,7 @@
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
 #include "creature_growth.h"
+#include "creature_species.h"
 #include "dispatch_tasks.h"
 #include "friends.h"
 #include "game_session.h"
@@ -65,6 +71,7 @@
 #include "incense_lures.h"
 #include "invitation_rewards.h"
 #include "item_shops.h"
+#include "items.h"
 #include "login_server.h"
 #include "mall_catalogue.h"
 #include "mines.h"
@@ -78,6 +85,7 @@
 #include "personality_badges_system_activation.h"
 #include "realtime_pvp_fight.h"
 #include "rec_table.h"
+#include "scene_table.h"
 #include "send_task_emblems_talents.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
@@ -86,6 +94,7 @@
 #include "treasure_exploration.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
+#include "worlds_areas.h"
 
 namespace {
 
@@ -561,6 +570,100 @@ TEST("Fights bring more experience the stronger the opponent is, but not if they
     FakeClock::Set(DateTime(2026, 5, 3));
     win();
     CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+}
+
+TEST("A guild's notes and sciences and a carried item raise the experience of creatures") {
+    constexpr int FEEDING = 500400001;  // a study book; its last chapter is about feeding
+    FightRequestTest fighter;
+    fighter.player.info.level = 70;
+    fighter.player.cards[0].level = 60;
+    Guild& guild = GetGuilds(fighter.game.server).front();
+    guild.sciences.tecs = {{.tecId = int(GuildScience::NOTES)}};
+    guild.studies = {};
+    const auto win = [&] {
+        fighter.player.cards[0].exp = 0;
+        BeginWildBattle(fighter.player, {.opponent = 1, .enemies = {{.petId = Named::BONFIRE_FOX, .level = 99}}});
+        fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
+        CHECK_EQ(fighter.Refusal(), "");
+        return int(fighter.player.cards[0].exp);
+    };
+    const int usual = win();
+    JoinGuild(fighter.game.server, guild, fighter.player.info.id, Guild::MEMBER);
+    CHECK_EQ(win(), usual);
+    guild.studies.attrs = {{.attrId = FEEDING, .level = 4}};
+    const int withNotes = win();
+    guild.sciences.tecs[0].level = 5;
+    const int withBoth = win();
+    CHECK(usual > 0 && withNotes > usual && withBoth > withNotes, usual, withNotes, withBoth);
+
+    constexpr int EXPERIENCE = 9;  // a kind of carried item
+    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
+    const auto helps = std::ranges::find_if(items, [](const XwLocalItemInfo& item) {
+        return item.m_equipEffectInfo && item.m_equipEffectInfo->m_equipmentType == EXPERIENCE;
+    });
+    fighter.player.cards[0].equipments = {{.itemId = helps->m_id, .pos = CarriedPlace::ITEM}};
+    CHECK(win() > withBoth);
+}
+
+TEST("A special bell is better than a plain one in its situation, and otherwise like it") {
+    constexpr int PATIENT = 100200007, EARLY = 100200008, FAST = 100200010, DARK = 100200012, WATER = 100200016,
+                  YOUNG = 100200017;
+    TestServer server;
+    Player& player = server.player;
+    TestClient client{server, player};
+    client.LogIn();
+    const rec::List<Card> own{MakeCreature(server, Named::LEAFWRAP, 20), MakeCreature(server, Named::LEAFWRAP, 20)};
+    using Species = XwLocalCharacterInfo;
+    const auto find = [](const auto& fits) {  // the most common species that fits
+        const Species* found = nullptr;
+        for (const Species& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
+            if (row.m_abilityInfo && fits(row) && (!found || row.m_rare < found->m_rare)) found = &row;
+        return int(found->m_id);
+    };
+    const int swimmer = find([](const Species& row) { return row.m_elementType1 == XwVNElementType::E_WATER; }),
+              halfSwimmer = find([](const Species& row) { return row.m_elementType2 == XwVNElementType::E_WATER; }),
+              walker = find([](const Species& row) {
+                  return row.m_elementType1 != XwVNElementType::E_WATER &&
+                         row.m_elementType2 != XwVNElementType::E_WATER && row.m_abilityInfo->m_speed < 60;
+              }),
+              runner = find([](const Species& row) { return row.m_abilityInfo->m_speed >= 60; });
+    const auto& areas = GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList;
+    const int cave = FindRow(areas, &XwLocalVNAreaInfo::m_areaType, int(SceneType::SceneType_Cavern))->m_id;
+    CHECK(!IsNight(server));
+    struct Situation {
+        int bell, species, level = 20, bellsUsed = 0, area = Named::TOWN;
+    };
+    const auto countCaught = [&](int bell, const Situation& now) {
+        player.Get<World>().area = now.area;
+        int caught = 0;
+        for (uint64_t seed = 0; seed < 60; ++seed) {
+            player.cards = own;
+            player.AddItem({.itemId = bell, .itemCount = 1});
+            BeginWildBattle(player,
+                            {.enemies = {{.petId = now.species, .level = now.level}}, .bellsUsed = now.bellsUsed});
+            GetDice(server).Seed(seed);
+            constexpr int HEALTHY = 9999;
+            caught += Read<CatchPetSC>(client.Ask(CatchPetCS{.itemId = bell, .petId = now.species, .hp = HEALTHY}),
+                                       CatchPetCS::MESSAGE)
+                          .catchRs;
+        }
+        return caught;
+    };
+    struct {
+        Situation good, bad;
+    } const bells[] = {
+        {{PATIENT, walker, 20, 5}, {PATIENT, walker}},
+        {{EARLY, walker}, {EARLY, walker, 20, 1}},
+        {{FAST, runner}, {FAST, walker}},
+        {{WATER, swimmer}, {WATER, walker}},
+        {{WATER, halfSwimmer}, {WATER, walker}},
+        {{DARK, walker, 20, 0, cave}, {DARK, walker}},
+        {{YOUNG, walker, 9}, {YOUNG, walker, 10}},
+    };
+    for (const auto& [good, bad] : bells) {
+        CHECK(countCaught(good.bell, good) > countCaught(Named::GRASS_BELL, good), good.bell);
+        CHECK_EQ(countCaught(bad.bell, bad), countCaught(Named::GRASS_BELL, bad), bad.bell);
+    }
 }
 
 TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {
