@@ -455,7 +455,9 @@ TEST("On the peak, two players send in one team after the other, and one of them
         game.TapText("PVP_SEARCH");
     };
     Clock::Set(Clock::UtcNow());
+    const auto lineUps = two.own.formations;
     search(two.game);
+    CHECK(two.own.formations == lineUps);
     two.other.Do(search);
     two.WaitUntil([] { return bool(XwBattleEntityManager::m_self); });
     two.other.Begin(&FightToTheEnd);
