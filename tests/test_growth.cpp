@@ -16,6 +16,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
+#include "XwComeResourceWindow.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwLegendWin.h"
@@ -630,6 +631,7 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     CHECK(game.Visible("1/News"));  // the main screen's red dot leads here
     XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
     game.TapText("LEGEND_GET");
+    CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
     CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::LOCKED);
     game.onServer().intimacyNodes = {1, 2, 3, 4, 5};

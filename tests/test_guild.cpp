@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -22,6 +23,7 @@
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwComeResourceWindow.h"
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
@@ -674,6 +676,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Tap("雾杉林");  // before the reply arrives
     game.Poll();
     CHECK_EQ(gain(), 3000);
+    CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
     game.TapText("CONFIRM");
     game.ExpectTextShown("RECEIVE_REWARD");
     game.TapText("GUILD_WAR_DEEDS");

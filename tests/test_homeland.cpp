@@ -2,6 +2,7 @@
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
 #include "Homes.h"
@@ -32,6 +33,7 @@
 #include "TestLog.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
+#include "XwComeResourceWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -371,6 +373,7 @@ TEST("Filling a neighbour's wishing well earns a draw, even after moving in ther
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
+    CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
     game.TapText("CONFIRM");  // closes the thanks
     game.ExpectShown(Text("WISHING_BUCKETS", 1));
     GiveHouse(game.server, STREET, 2, game.server.player);

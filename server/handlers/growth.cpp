@@ -462,7 +462,7 @@ void TakeWishReward(Session& session, const getLegendQuestRewardCS& request) {
               : nullptr;
     if (gift) card.remainAbilityNum += gift->m_speArgs_1;
     const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
-    session.Give(reward);
+    session.Give(reward, SHOWN_ELSEWHERE);
     SendCard(session, card);
     session.Reply(getLegendQuestRewardSC{.reward = reward});
 }

@@ -444,7 +444,7 @@ void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     War& war = AdvanceWar(session.server);
     if (IsGuildWar() || !HasReward(war, request.checkPointId, playerId)) return session.Error("这儿没有你的。");
     const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, playerId);
-    if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
+    if (reply.dropItem) session.Give(reply.dropItem->rewardItems, SHOWN_ELSEWHERE);
     session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, SHOWN_ELSEWHERE);  // for the guild's shop
     session.Reply(reply);
 }

@@ -389,7 +389,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     WishingWellDonateSC reply{.petIds = request.petIds};
     if (house->owner != session.player.info.id)
         reply.rewards = {{.itemId = TILES, .itemCount = NEIGHBOUR_REWARD * company}};
-    session.Give(reply.rewards);
+    session.Give(reply.rewards, SHOWN_ELSEWHERE);
     session.Reply(reply);
     session.Push(WishingWellInfoSC{.infos = {DescribeWell(*house, session.player)}});
     for (Player* other : GetOthersInHouse(session, *house))  // the progress that they see has changed
