@@ -38,7 +38,7 @@ std::string Describe(const KitWidget& widget) {
     // Decoration, and the marks of people on maps, who may walk out of the view.
     static const std::set<std::string> IGNORED{
         "btn_close",        "circle",           "npc",    "other_player", "portrait_frame", "rays",
-        "risker_white_bg3", "risker_white_bg4", "shadow", "white"};
+        "risker_white_bg3", "risker_white_bg4", "shadow", "wallpaper",    "white"};
     const auto* sprite = dynamic_cast<const KitSprite*>(&widget);
     KitAtlas* atlas = sprite && !sprite->GetSpriteName().empty() ? sprite->GetAtlas() : nullptr;
     const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
