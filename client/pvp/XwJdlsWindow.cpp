@@ -188,8 +188,8 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     Close();
 }
 void Window::OnClickRanking() {
-    const Ref<Object> panel = Make("Windows/XwTeamPvpRankPanel");
-    if (panel) panel->Get<XwTeamPvpRankPanel>()->ShowOnly(RankingBoard::BALANCE);
+    const Ref<Object> panel = Make("Windows/XwJdlsRanking");
+    if (panel) panel->Get<XwTeamPvpRankPanel>()->SendRankType(RankingBoard::BALANCE);
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 

@@ -14,10 +14,6 @@ void XwTeamPvpRankPanel::SendRankType(RankingBoard type) {
     m_ranking->ResetPosition();
     HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
 }
-void XwTeamPvpRankPanel::ShowOnly(RankingBoard type) {
-    for (const auto& tab : m_tabs) SetActive(tab->GetObject(), false);
-    SendRankType(type);
-}
 void XwTeamPvpRankPanel::OnBoard(const RankInfoSC& reply) {
     if (reply.typeItems && reply.typeItems->type == m_rankType) m_ranking->ShowBoard(*reply.typeItems);
 }

@@ -1,4 +1,5 @@
-// The rankings of fights of two against two, on this server and on all servers. Can also show a single other ranking.
+// The rankings of fights of two against two, on this server and on all servers. Also shows that of fights with
+// borrowed creatures, without tabs.
 #pragma once
 #include "Component.h"
 #include "RankingBoard.h"
@@ -10,7 +11,6 @@ class XwRankRows;
 class XwTeamPvpRankPanel : public Component {
 public:
     void SendRankType(RankingBoard type);
-    void ShowOnly(RankingBoard type);  // without tabs
 
 protected:
     void Created() override;
