@@ -136,9 +136,9 @@ void Self::ShowView() {
 
 void Self::SetAblity(int nextId) {
     const auto next = Mgr::GetLocalCharacter(nextId);
-    const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
-    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now,
-                                            next ? GetStatsAfterEvolution(*m_card, next->m_id) : now);
+    if (!next) return XwUICharacterAbilityItem::ShowAll(m_ablityNode, *m_card);
+    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, Mgr::GetCharacterAbility(*m_card),
+                                            GetStatsAfterEvolution(*m_card, next->m_id));
 }
 
 // In the second awakening, all steps of the first one count, too.
