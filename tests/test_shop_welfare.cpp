@@ -205,6 +205,15 @@ TEST("Players who haven't joined the group purchase get none of its shared rewar
     }
 }
 
+TEST("The help button of the group purchase shows the rules that the server has sent") {
+    Game game;
+    game.server.player.Get<ServerGiftInfoSC>() = {.goodsId = 9, .activityInfo = "one bag each"};
+    XwGroupBuyWindow::Create();
+    game.Settle();
+    game.TapAt("Rule");
+    game.ExpectShown("one bag each");
+}
+
 TEST("Bots join the group purchase and the staged event, but leave the last step to players") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;

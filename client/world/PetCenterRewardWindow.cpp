@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "KitWidgets.h"
 #include "PetCenterBuffMgr.h"
-#include "RuleWindow.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -64,7 +63,6 @@ void PetCenterRewardWindow::ShowHadBuffTips() {
         window->m_Tips->SetText(Text("PET_CENTER_REWARD_TIPS"));
 }
 
-void PetCenterRewardWindow::ShowRule() { RuleWindow::Create(Text("PET_CENTER_REWARD_RULE_TIPS")); }
 void PetCenterRewardWindow::Close() { Destroy(&GetObject()); }
 void PetCenterRewardWindow::Destroyed() {
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();

@@ -21,7 +21,6 @@ private:
     static Ref<PetCenterRewardWindow> CreateCenterRewardWindow(int leftTimes);
     void ShowBuffItem(int buffId);
     void Close();
-    void ShowRule();
 
     Ref<Object> m_buffParent;
     Ref<KitGrid> m_itemGrid;
@@ -29,7 +28,7 @@ private:
     Ref<KitLabel> m_attrTypeLbl, m_attrValue, m_attrLastTime, m_Tips, m_leftGetTimes;
 
     XW_TEMPLATE(PetCenterRewardWindow, Component, m_buffParent, m_itemGrid, m_attrTypeSpt, m_attrTypeLbl, m_attrValue,
-                m_attrLastTime, m_Tips, m_leftGetTimes, Close, ShowRule)
+                m_attrLastTime, m_Tips, m_leftGetTimes, Close)
 };
 
 // Shows the active buff on the main screen.

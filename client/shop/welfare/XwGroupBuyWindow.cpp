@@ -72,7 +72,7 @@ void XwGroupBuyWindow::ShowStage(int stage) {
                     })});
 }
 
-void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("RULES"), m_data.activityInfo); }
+void XwGroupBuyWindow::OnRule() { RuleWindow::Create(Text("RULES"), m_data.activityInfo); }
 void XwGroupBuyWindow::CloseWindow() { Destroy(GetObject()); }
 
 UI_ROUTE(OPENUI_GROUP_BUY) { XwGroupBuyWindow::Create(); }

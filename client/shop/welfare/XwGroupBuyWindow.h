@@ -21,7 +21,7 @@ private:
     void ShowBag();
     void ShowStage(int stage);
     void Buy();
-    void ShowRule();
+    void OnRule();
     void CloseWindow();
 
     ServerGiftInfoSC m_data;
@@ -29,5 +29,5 @@ private:
     Ref<XwGift> m_bag, m_reward;
     Ref<KitLabel> m_people;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwGroupBuyWindow, Component, m_stages, m_bag, m_reward, m_people, m_time, ShowRule, CloseWindow)
+    XW_TEMPLATE(XwGroupBuyWindow, Component, m_stages, m_bag, m_reward, m_people, m_time, OnRule, CloseWindow)
 };
