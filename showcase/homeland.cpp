@@ -75,8 +75,8 @@ void ShowFields(const rec::List<Farm>& farms) {
     PetHomeLandFarmWindow::CreateWindow(farms);
 }
 
-// Enters the home land's map, on the street or in front of the player's house.
-void Walk(Show& show, int houseId, Vec3 place) {
+// Enters the home land: the street, the yard of the player's house or the room inside.
+void Walk(Show& show, int houseId, Vec3 place, int area = Named::BEFORE_THE_HOUSE) {
     *XwSceneDataMgr::Instance;  // must exist to receive the reply
     GoTo(show, 0);
     Home::ClearHomeLandData();
@@ -88,7 +88,7 @@ void Walk(Show& show, int houseId, Vec3 place) {
     show.Settle();
     show.Wait(3);
     Home::m_homeLandHouseId = houseId;
-    XwSceneDataMgr::SendHomeLandTransmitMessage(STREET, houseId, Named::BEFORE_THE_HOUSE, place);
+    XwSceneDataMgr::SendHomeLandTransmitMessage(STREET, houseId, area, place);
     show.Settle();
     show.Wait(3);
 }
@@ -109,6 +109,10 @@ SHOWCASE("home-yard", "the yard of the player's house: two creatures work, one t
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE_ID, .saleState = {{.seatId = 1, .cardId = 5}}});
     show.Settle();
     show.Wait(1);
+}
+SHOWCASE("home-room", "inside the player's house, with its furniture") {
+    constexpr int ROOM = 110650102;
+    Walk(show, MINE, {9, 5}, ROOM);
 }
 SHOWCASE("home-streets", "the list of districts in the home land") {
     GoTo(show, 0);
