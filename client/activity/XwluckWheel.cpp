@@ -157,7 +157,7 @@ void XwluckWheel::OnNotices() {
     const bool isShort = Info().showRank != 0;
     const size_t shown = isShort ? 6 : 26;
     std::string text;
-    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) text += lines[lines.size() - 1 - i] + "\n";
+    for (size_t i = 0; i < std::min(lines.size(), shown); ++i) text += (i ? "\n" : "") + lines[lines.size() - 1 - i];
     if (text.empty()) text = Text("WHEEL_NOBODY");
     m_shortMesgs->SetText(isShort ? text : "");
     m_mesgs->SetText(isShort ? "" : text);
