@@ -63,6 +63,7 @@ void XwQuarterlyPageItem::Init(const BattlePassInfo& info, int level) {
     Fill(m_noPassTran, info.rewards, level, true);
     Fill(m_passTran, info.passRewards, level, info.isBuyPass);
     SetActive(m_passGround, !info.passRewards.empty());
+    SetActive(m_passLock, !info.isBuyPass);
 }
 
 void XwQuarterlyPageItem::Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level,
@@ -73,7 +74,7 @@ void XwQuarterlyPageItem::Fill(const Ref<KitGrid>& grid, const rec::List<BattleP
     grid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", shown, [&](XwUIItemBaseSlot& slot, const auto& reward) {
         slot.Create(*reward.item);
         slot.GreyIconSet(!isOpen || reward.state == TAKEN);
-        slot.SetMaskSprite(reward.state == TAKEN ? "check" : isOpen ? "" : "lock");
+        slot.SetMaskSprite(reward.state == TAKEN ? "check" : "");
     });
 }
 

@@ -24,9 +24,9 @@ private:
     void Fill(const Ref<KitGrid>& grid, const rec::List<BattlePassReward>& rewards, int level, bool isOpen);
     Ref<KitLabel> m_lv;
     Ref<Object> m_noLvTip;  // shown while the level isn't reached
-    Ref<Object> m_passGround;
+    Ref<Object> m_passGround, m_passLock;
     Ref<KitGrid> m_noPassTran, m_passTran;
-    XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_passGround, m_noPassTran, m_passTran)
+    XW_TEMPLATE(XwQuarterlyPageItem, Component, m_lv, m_noLvTip, m_passGround, m_passLock, m_noPassTran, m_passTran)
 };
 
 class XwQuarterlyTask : public XwTaskItem {
