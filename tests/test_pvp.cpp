@@ -273,16 +273,18 @@ TEST("The road museum shows today's yard, also after midnight; others can't be e
         XwPVPRoadMuseumWindow::Create();
         game.Settle();
     }
+    const auto isGray = [&](const char* button) { return game.Find(button).back()->Get<KitSprite>()->IsGray(); };
+    CHECK(!isGray("GreenButton"));
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
     game.Settle();
-    const auto isTeamGray = [&] { return game.Find("BlueButton").back()->Get<KitSprite>()->IsGray(); };
     game.Tap("井台");
-    CHECK(isTeamGray());
+    CHECK(isGray("BlueButton"));
+    CHECK(isGray("GreenButton"));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.ExpectTextShown("CURRENT_ROADMUSEUM_CLOSE");
     game.Tap(Text("YARD_TODAY", "菜园"));
-    CHECK(!isTeamGray());
+    CHECK(!isGray("BlueButton"));
     CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.ExpectTextShown("NO_START");

@@ -79,6 +79,7 @@ void XwPVPRoadMuseumWindow::ShowContest() {
     const bool isToday = m_Gyminfo.gymId == m_CurrentShowId;
     const int ranking = isToday ? m_Gyminfo.ranking : m_own.ranking;
     formationBtn->SetGray(!isToday);
+    m_join->SetGray(!isToday || m_Gyminfo.remainingTime != RUNNING);
     scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : m_own.gymScore));
     rankLabel->SetText(ranking > 0 ? std::to_string(ranking) : Text("PVP_NO_RANK"));
     if (!isToday) timeLabel->SetText(yard ? yard->m_timeInDayDescription : "");

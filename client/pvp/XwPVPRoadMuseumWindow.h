@@ -41,8 +41,8 @@ private:
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
     Refs<XwCharacterShowItem> m_ShowList;
     Ref<KitGrid> m_elements;
-    Ref<KitSprite> formationBtn;
+    Ref<KitSprite> formationBtn, m_join;
     XW_TEMPLATE(XwPVPRoadMuseumWindow, XwChoiceWindow, roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel,
-                m_ShowList, m_elements, formationBtn, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank,
-                OnClickDes)
+                m_ShowList, m_elements, formationBtn, m_join, OnFormation, OnClickJoinBattle, OnClickReward,
+                OnClickMoreRank, OnClickDes)
 };
