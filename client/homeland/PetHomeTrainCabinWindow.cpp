@@ -23,6 +23,7 @@ void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
     const CardPtr card = foster ? Mgr::GetPbCard(foster->cardId) : nullptr;
     m_Card = card ? card->id : 0;
     SetActive(m_ItemBtn, !foster);
+    SetActive(m_free, foster && !card);
     SetActive(slot, card != nullptr);
     if (card) slot->Create(card);
 }

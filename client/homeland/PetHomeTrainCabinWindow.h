@@ -21,8 +21,8 @@ private:
     int m_ID = 0;
     int64_t m_Card = 0;
     Ref<XwUICharacterBaseSlot> slot;
-    Ref<Object> m_ItemBtn;
-    XW_TEMPLATE(PetHomeItemSlot, Component, slot, m_ItemBtn)
+    Ref<Object> m_ItemBtn, m_free;
+    XW_TEMPLATE(PetHomeItemSlot, Component, slot, m_ItemBtn, m_free)
 };
 
 class PetHomeTrainCabinWindow : public Component {
