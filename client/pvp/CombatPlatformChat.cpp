@@ -43,6 +43,7 @@ void Chat::Show() {
     std::string text;
     for (const std::string& line : m_lines[m_shown == E_Private]) text += (text.empty() ? "" : "\n") + line;
     m_text->SetText(text);
+    SetActive(m_silence, text.empty());
     m_scroll->SetProgress(1);
 }
 

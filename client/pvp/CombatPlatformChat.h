@@ -42,7 +42,7 @@ private:
     Ref<KitLabel> m_text;
     Ref<KitScroll> m_scroll;
     Ref<KitInput> m_input;
-    Ref<Object> m_tabs;
-    XW_TEMPLATE(CombatPlatformChat, Component, m_text, m_scroll, m_input, m_tabs, OnClickAll, OnClickRoom, OnSend,
-                OnClose)
+    Ref<Object> m_tabs, m_silence;
+    XW_TEMPLATE(CombatPlatformChat, Component, m_text, m_scroll, m_input, m_tabs, m_silence, OnClickAll, OnClickRoom,
+                OnSend, OnClose)
 };
