@@ -13,9 +13,10 @@ void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& 
     XwHandBookPanel& panel = *made->Get<XwHandBookPanel>();
     const auto& creatures = panel.m_creatures.emplace(XwSceneDataMgr::Instance->m_CurrentSceneId, caughtPets);
     const int caught = creatures.CountCaught();
-    panel.m_gatherLabel->SetText(::Text("MAP_MET", caught));
-    panel.m_unGatherLabel->SetText(::Text("MAP_NOT_MET", int(creatures.entries.size()) - caught));
-    SetActive(panel.m_nothing, creatures.entries.empty());
+    const bool isEmpty = creatures.entries.empty();
+    panel.m_gatherLabel->SetText(isEmpty ? "" : ::Text("MAP_MET", caught));
+    panel.m_unGatherLabel->SetText(isEmpty ? "" : ::Text("MAP_NOT_MET", int(creatures.entries.size()) - caught));
+    SetActive(panel.m_nothing, isEmpty);
     SetActive(panel.m_reward, creatures.HasReward());
     panel.m_petGrid->Fill<XwIllustratedBooksItem>(
         "Prefabs/Map/IllustratedBooksItem", creatures.entries,
