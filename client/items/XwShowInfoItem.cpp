@@ -145,7 +145,7 @@ constexpr Feature FEATURES[] = {
     {NOTICE_BOARD, "TASK_REWARD", "book", E_BOUNTY_MISSION, [](int) { XwTaskController::Open(XwTaskController::REWARD_TASK_TAB); }},
     {EXCHANGE, "ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
     {TALL_GRASS, "GET_FIE", "pin", 0, &OpenField},
-    {ERRANDS, "SEND_TASK_TITLE", "arrow_right", E_ERRANDS, &Jump<OPENUI_SEND_TASK>},
+    {ERRANDS, "SEND_TASK_TITLE", "hud_run", E_ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {RESEARCH, "RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {SCRAP_SHOP, "WILD_SHOP", "coin", E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
     {SET_DEW_MORTAR, "ZCRYSTAL_MORTAR", "dew", 0,
