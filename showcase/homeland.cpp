@@ -95,7 +95,7 @@ void Walk(Show& show, int houseId, Vec3 place, int area = Named::BEFORE_THE_HOUS
 
 }  // namespace
 
-SHOWCASE("home-street", "a street of the home land, with houses for sale") { Walk(show, 0, {30, 20}); }
+SHOWCASE("home-street", "a street of the home land, with a house for sale") { Walk(show, 0, {43, 17}); }
 SHOWCASE("home-front", "the front yard of the player's house: four fields, one of them ripe") {
     Walk(show, MINE, {14, 16});
     show.player.Push(BeginPlantSC{.farm = Farm{.farmId = 2, .plantId = 1, .farmState = Field::E_Status_Mature}});

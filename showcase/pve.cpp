@@ -137,8 +137,9 @@ SHOWCASE("sweep", "the results of three sweeps") {
     LogIn(show);
     StartWipeSC result;
     for (int i = 1; i <= 3; ++i)
-        result.wipeResults.push_back(
-            {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = Named::BEAN_BUN, .itemCount = i}}});
+        result.wipeResults.push_back({.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i},
+                                                 {.itemId = Player::EXPERIENCE, .itemCount = 5},
+                                                 {.itemId = Named::BEAN_BUN, .itemCount = i}}});
     XwSweep::Create(result);
     show.Wait(3);
 }
