@@ -1,8 +1,8 @@
 // A player's present fight and their wins. The client plays fights; the server pays the reward, once, and only for a
 // fight that it has begun. Each kind of fight has two handlers among the SERVER_HANDLERS of its feature:
 //
-//     router.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes the price and calls BeginBattle
-//     router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // gives the reward
+//     router.On(&BeginRaid);                                         // checks, takes the price and calls BeginBattle
+//     router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, &EndRaid);  // gives the reward
 #pragma once
 #include <map>
 #include <optional>

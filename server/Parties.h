@@ -27,10 +27,10 @@ struct Party {
     int GetOther(int playerId) const;  // for parties of two; 0 if the player is alone
 
     // Sends a record to the other players of the party, with their next replies.
-    template <rec::Record T>
-    void SendToOthers(Server& server, int playerId, int msgId, const T& record) const {
+    template <rec::Message T>
+    void SendToOthers(Server& server, int playerId, const T& record) const {
         for (Player* player : GetPlayers(server))
-            if (player->info.id != playerId) player->Push(msgId, record);
+            if (player->info.id != playerId) player->Push(record);
     }
     void SendToOthers(Server& server, int playerId, int msgId) const {
         for (Player* player : GetPlayers(server))

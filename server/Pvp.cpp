@@ -6,7 +6,6 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Fights.h"
-#include "ProtocolId.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "personality_badges_system_activation.h"
@@ -294,7 +293,7 @@ void ContinueSearch(Session& session) {
     PvpSearch& search = session.player.Get<PvpSearch>();
     if (search.state == PvpSearch::SEEKING) return FillMatch(session.server, search);
     if (search.state == PvpSearch::ON_THE_WAY) {
-        session.Push(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, search.found);
+        session.Push(search.found);
         search.team = {};
     }
     search.state = search.state == PvpSearch::JUST_BEGUN ? PvpSearch::ON_THE_WAY : PvpSearch::NONE;

@@ -1,6 +1,7 @@
 #include "Router.h"
 
 #include "Log.h"
+#include "ProtocolId.h"
 
 namespace {
 std::map<std::string, void (*)(Router&)>& Features() {

@@ -2,13 +2,13 @@
 // these files by itself.
 //
 //     SERVER_HANDLERS(mail) {
-//         router.On<GetMailCS>([](Session& session, const GetMailCS&) {               // the schema has the message id
+//         router.On<GetMailExtCS>([](Session& session, const GetMailExtCS& request) { ... });
+//         router.On<GetMailCS>([](Session& session) {                   // doesn't need the content of the request
 //             session.Reply(GetMailSC{.mailList = session.player.mails});
 //         });
-//         router.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request without a record
-//         router.OnEnter([](Session& session) { session.Push(...); });                 // sent when the player enters
-//         router.PushOnChange<TitleInfoSyncS>(&CountTitles);                           // sent whenever it changes
-//         router.OnNewDay([](Session& session, int days) { ... });                     // see Scheduler.h
+//         router.OnEnter([](Session& session) { session.Push(...); });  // sent when the player enters
+//         router.PushOnChange<TitleInfoSyncS>(&CountTitles);            // sent whenever it changes
+//         router.OnNewDay([](Session& session, int days) { ... });      // see Scheduler.h
 //     }
 #pragma once
 #include <functional>
@@ -16,53 +16,46 @@
 
 #include "Battles.h"
 #include "Days.h"
-#include "ProtocolId.h"
 #include "Scheduler.h"
 #include "Session.h"
 
 class Router : public Scheduler {
 public:
-    // Handlers for players who have logged in.
-    template <rec::Record T>
-    void On(int msgId, void (*handler)(Session&, const T&)) {
-        Add(Game, msgId, handler);
-    }
+    // Handlers for players who have logged in. Those without a parameter for the request accept any body.
     template <rec::Message T>
     void On(void (*handler)(Session&, const T&)) {
-        Add(Game, T::MESSAGE, handler);
+        Add(Game, handler);
     }
-    void On(int msgId, void (*handler)(Session&)) { Add(Game, msgId, handler); }
+    template <rec::Message T>
+    void On(void (*handler)(Session&)) {
+        Add<T>(Game, handler);
+    }
     // A handler for the end of fights of these kinds, called once for each fight that has begun. Returns whether the
     // player has won. See Battles.h.
-    template <rec::Record T>
-    void OnBattleEnd(const std::vector<int>& kinds, int msgId, bool (*handler)(Session&, const T&, const Battle&)) {
+    template <rec::Message T>
+    void OnBattleEnd(const std::vector<int>& kinds, bool (*handler)(Session&, const T&, const Battle&)) {
         const auto end = [=](Session& session, std::string_view body) {
             const T report = rec::Decode<T>(body);
             const auto battle = EndBattle(session, kinds);
             if (battle && handler(session, report, *battle)) CountWin(session.server, session.player, *battle);
         };
-        Add(msgId, {Game, end, &T::TYPE});
+        Add(T::MESSAGE, {Game, end, &T::TYPE});
     }
     // Handlers of the login server, which need no session. session.player is an empty one, even if the client has just
     // played.
-    template <rec::Record T>
-    void OnOpen(int msgId, void (*handler)(Session&, const T&)) {
-        Add(Open, msgId, handler);
-    }
     template <rec::Message T>
     void OnOpen(void (*handler)(Session&, const T&)) {
-        Add(Open, T::MESSAGE, handler);
+        Add(Open, handler);
     }
     // Handlers for the persistent connection of the fight server. Its message ids are a separate set.
-    template <rec::Record T>
-    void OnFight(int msgId, void (*handler)(Session&, const T&)) {
-        Add(Fight, msgId, handler);
-    }
     template <rec::Message T>
     void OnFight(void (*handler)(Session&, const T&)) {
-        Add(Fight, T::MESSAGE, handler);
+        Add(Fight, handler);
     }
-    void OnFight(int msgId, void (*handler)(Session&)) { Add(Fight, msgId, handler); }
+    template <rec::Message T>
+    void OnFight(void (*handler)(Session&)) {
+        Add<T>(Fight, handler);
+    }
     // Runs when a player enters the game, to send them their data. The order is that of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }
     void OnLeaveFight(void (*leave)(Session&)) { m_leave.push_back(leave); }  // when its connection has ended
@@ -109,16 +102,18 @@ private:
     struct Handler {
         Access access;
         std::function<void(Session& session, std::string_view body)> call;
-        const rec::Type* type;  // of the request; null if it has no record
+        const rec::Type* type;  // of the request
     };
     Router();
     template <class T>
-    void Add(Access access, int msgId, void (*handler)(Session&, const T&)) {
-        Add(msgId, {access, [=](Session& session, std::string_view body) { handler(session, rec::Decode<T>(body)); },
-                    &T::TYPE});
+    void Add(Access access, void (*handler)(Session&, const T&)) {
+        Add(T::MESSAGE,
+            {access, [=](Session& session, std::string_view body) { handler(session, rec::Decode<T>(body)); },
+             &T::TYPE});
     }
-    void Add(Access access, int msgId, void (*handler)(Session&)) {
-        Add(msgId, {access, [=](Session& session, std::string_view) { handler(session); }, nullptr});
+    template <class T>
+    void Add(Access access, void (*handler)(Session&)) {
+        Add(T::MESSAGE, {access, [=](Session& session, std::string_view) { handler(session); }, &T::TYPE});
     }
     void Add(int msgId, const Handler& handler);  // throws if the id has a handler
 

@@ -108,7 +108,7 @@ void Session::Give(const rec::List<ItemMsg>& items, ShowType showType) {
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);
     }
-    Push(ProtocolId::E_UPDATE_BACKPACK_7002, change);
+    Push(change);
     RaiseLevel(player);
     for (const ItemMsg& item : items)
         if (item.itemId == Player::CREATURE_EXPERIENCE) GiveTeamExperience(*this, float(item.itemCount));

@@ -62,9 +62,9 @@ public:
     bool EnterFight(const std::string& token);
     // The name of the fight; only for messages of the persistent connection.
     const std::string& GetFight() const { return m_connection->fight; }
-    template <rec::Record T>
-    void Broadcast(int msgId, const T& record) {
-        Broadcast({msgId, 0, rec::Encode(record)});
+    template <rec::Message T>
+    void Broadcast(const T& record) {
+        Broadcast(Frames::Record{T::MESSAGE, 0, rec::Encode(record)});
     }
 
 private:

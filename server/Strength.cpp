@@ -1,6 +1,7 @@
 #include "Strength.h"
 
 #include "Creatures.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
 #include "creature_species.h"

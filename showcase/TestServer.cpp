@@ -1,18 +1,20 @@
 #include "TestServer.h"
 
-#include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
 #include "Session.h"
 #include "Transfer.h"
+#include "chat.h"
+#include "combat_platform.h"
 #include "game_session.h"
+#include "home_land_login_boss.h"
 #include "login_server.h"
 
 namespace {
 
 // Requests that the client sends by itself all the time.
-constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
-                              ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, ProtocolId::E_HOMELAND_HEARTBEAT_4000010};
+constexpr int BACKGROUND[] = {HeartBeatCS::MESSAGE, SendWordChatSC::MESSAGE, PVPRingKeepAliveCS::MESSAGE,
+                              HomelandHeartBeatCS::MESSAGE};
 
 // A reply whose header announces `size` bytes, whatever the body has. Without a size, clients read until the end.
 HttpServer::Response Raw(const std::string& body, std::optional<size_t> size = {}) {

@@ -49,7 +49,7 @@ public:
         return rec::Decode<T>(LastOf(T::TYPE));
     }
     int Count(int msgId);                                 // number of requests with this id
-    std::map<int, const rec::Type*> GetRequests() const;  // all message ids with their record; null: has none
+    std::map<int, const rec::Type*> GetRequests() const;  // all message ids with their record
 
     // Handles a request without a connection and returns the reply. Calling this inside WithLock can deadlock.
     std::string HandleRequest(const std::string& request, const std::string& machine = "");

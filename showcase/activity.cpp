@@ -2,7 +2,6 @@
 #include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -147,7 +146,7 @@ SHOWCASE("seven-days-gift", "the final reward of the first seven days") {
 }
 static void OpenPass(Show& show) {
     Enter(show, 20);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252070, 0);
+    HttpMgr::HttpCmdRequest(BattlePassInfoCS{});
     show.Settle();
     BattlePassInfo& info = *show.player.Get<BattlePassInfoSC>().info;
     info.level = 4;

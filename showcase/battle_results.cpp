@@ -2,7 +2,6 @@
 #include "HttpMgr.h"
 #include "KitGrid.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "PvpKind.h"
 #include "SampleBattle.h"
@@ -27,7 +26,7 @@
 namespace {
 
 template <class T>
-void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak = false) {
+void End(Show& show, int type, bool won, const T& record, bool isPeak = false) {
     OwnCreatures(isPeak ? 9 : 12);
     SampleBattle battle(type);
     auto& info = XwBattleDataMgr::m_currInstanceInfo;
@@ -35,7 +34,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     info.m_playerCardList =
         isPeak ? XwCharacterDataMgr::Instance->m_pbCharacterList : XwTeamsData::GetPveTeamCardList();
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);  // the arena score before the fight
+    HttpMgr::HttpCmdRequest(ArenaInfoCS{});  // the arena score before the fight
     show.Settle();
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
     XwRealPvpDataMgr::Instance->m_peak = {.score = 1204, .level = 7};
@@ -43,7 +42,7 @@ void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak
     XwPVPRoadMuseumDataMgr::Instance->m_GymInfo = {.score = 1000};
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::now.m_battleIsWin = won;
-    show.player.Push(reply, record);
+    show.player.Push(record);
     show.Poll();
     std::vector<Card> later;
     for (const CardPtr& card : info.m_playerCardList) {
@@ -63,8 +62,7 @@ const PVPBattleResult LOST_FIGHT{.result = PvpResult::LOST, .level = 1, .score =
 SHOWCASE("battle-won", "the result of a won battle against a trainer") {
     XwBattleDataMgr::m_battleRewardList = {{.itemId = Named::GOLD, .itemCount = 320},
                                            {.itemId = Named::EXPERIENCE, .itemCount = 45}};
-    End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
-        PassLevelSC{.score = 2, .starInfo = {1, 0, 1}});
+    End(show, XwInstanceType::E_TYPE_NPC, true, PassLevelSC{.score = 2, .starInfo = {1, 0, 1}});
 }
 SHOWCASE("battle-gains", "the rows that show the experience of creatures after a battle") {
     const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();
@@ -79,34 +77,31 @@ SHOWCASE("battle-gains", "the rows that show the experience of creatures after a
     show.Wait(1);
 }
 SHOWCASE("battle-zone", "the result of a battle in the catching zone") {
-    End(show, XwInstanceType::E_TYPE_NORMAL, true, ProtocolId::E_BATTLE_SAFARI_RESULT_251211,
-        EndHuntingBattleSC{.isWin = true, .score = 3});
+    End(show, XwInstanceType::E_TYPE_NORMAL, true, EndHuntingBattleSC{.isWin = true, .score = 3});
 }
 SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
-    End(show, XwInstanceType::E_TYPE_NPC, false, ProtocolId::E_BATTLE_RESULT_1203, PassLevelSC());
+    End(show, XwInstanceType::E_TYPE_NPC, false, PassLevelSC());
 }
 SHOWCASE("battle-arena", "the result of a fight in the arena") {
     show.player.Get<PvpSeasons>().kinds[ARENA].score = 427;
-    End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
-        EndChallengeSC{.level = 4, .score = 455, .glory = 103});
+    End(show, XwInstanceType::E_PVP, true, EndChallengeSC{.level = 4, .score = 455, .glory = 103});
 }
 SHOWCASE("battle-pvp", "the result of a live fight against another player") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, LOST_FIGHT);
+    End(show, XwInstanceType::E_REAL_PVP, false, LOST_FIGHT);
 }
 SHOWCASE("battle-peak", "the result of a peak fight, which has three teams") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+    End(show, XwInstanceType::E_REAL_PVP, false,
         PVPBattleResult{.result = PvpResult::LOST, .level = 6, .score = 1194, .medal = 81, .battleType = REAL}, true);
 }
 SHOWCASE("battle-friend", "the result of a friendly fight") {
-    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = PvpResult::WON, .battleType = FRIENDLY});
+    End(show, XwInstanceType::E_REAL_PVP, true, PVPBattleResult{.result = PvpResult::WON, .battleType = FRIENDLY});
 }
 SHOWCASE("battle-museum", "the result of a fight in the road museum") {
-    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+    End(show, XwInstanceType::E_REAL_PVP, true,
         PVPBattleResult{.result = PvpResult::WON, .score = 1020, .battleType = GYM});
 }
 SHOWCASE("battle-balance", "the result of a balance battle") {
-    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
+    End(show, XwInstanceType::E_REAL_PVP, false,
         PVPBattleResult2{.battleType = BALANCE,
                          .items = {{.playerId = XwPlayer::Instance->GetId(), .result = PvpResult::LOST}}});
 }

@@ -139,7 +139,7 @@ SHOWCASE("main-screen-full", "the main screen during all events") {
     ActSwitchSC switches;
     for (int type = ActivityType::E_VIP_GIFT; type <= ActivityType::E_INVITE_REWARD_TYPE; ++type)
         switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
-    show.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+    show.player.Push(ActSwitchSC::MESSAGE, switches);
     show.Poll();
     show.Wait(1);
     XwCityMainUICtrl::m_self->UpdateInteractionBtn(SceneObjInteractType::E_NPC, true, {});

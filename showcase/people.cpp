@@ -5,7 +5,6 @@
 #include "MountWindow.h"
 #include "PlayTime.h"
 #include "PlayerInfoPanel.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -130,7 +129,7 @@ SHOWCASE("friends-applicants", "two friend requests") {
     for (const size_t i : {3, 6})
         show.player.Get<GetFriendMsgSC>().msgList.push_back(
             {.msgId = int(i), .friendId = Bots()[i].id, .friendInfo = Summary(Bots()[i])});
-    show.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, show.player.Get<GetFriendMsgSC>());
+    show.player.Push(GetFriendMsgSC::MESSAGE, show.player.Get<GetFriendMsgSC>());
     show.Poll();
     OpenFriends(show);
     show.TapText("FRIENDS_APPLY");

@@ -122,7 +122,7 @@ SHOWCASE("dungeon-done", "the result after all bosses of the valley for two are 
 SHOWCASE("dungeon-chests", "the chests at the end of the valley for two; the player has opened one of them") {
     LogIn(show);
     XwInfluenceRewardPopup::Create({.diff = 1, .killNum = 3}, Named::VALLEY_FOR_TWO);
-    show.server.NextReply(DoubleZoneFinishBoxRewardSC{}, ProtocolId::E_DUP_BoxReward_251056);
+    show.server.NextReply(DoubleZoneFinishBoxRewardSC{}, DoubleZoneFinishBoxRewardCS::MESSAGE);
     show.TapAt("Chest");
 }
 SHOWCASE("masters", "the masters; two are beaten and can be swept") {

@@ -144,7 +144,7 @@ SHOWCASE("pvp-real-found", "an opponent was found for a live fight") {
 }
 SHOWCASE("pvp-ranks", "the ranks of live fights, with requirements and rewards") {
     LineUp(show, {E_TYPE_REAL_PVP});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_REAL_PVP_GET_INFO_1911, 0);
+    HttpMgr::HttpCmdRequest(PVPBattleCS{});
     show.Settle();
     XwPvpExplain::Create(XwPvpExplain::REAL);
 }
@@ -242,7 +242,7 @@ SHOWCASE("friend-fight-asked", "invitations to a friendly fight from other playe
                                  .iconUrl = who.iconUrl,
                                  .indexId = id});
     }
-    show.player.Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, states);
+    show.player.Push(FriendFightStatusSC::MESSAGE, states);
     show.Poll();
     XwFriendFightWindow::Create();
 }
@@ -278,7 +278,7 @@ SHOWCASE("rings-room-own", "the player's own ring, with the owner's options") {
 SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
     LineUp(show, {E_TYPE_PVE});
     show.player.Get<BalanceBattleInfoSC>().info = BalanceBattleInfo{.buyNum = 2, .winNineNumTimes = 6, .state = 1};
-    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    HttpMgr::HttpCmdRequest(BalanceBattleInfoCS{});
     show.Settle();
     XwJdlsWindow::CreatWindow();
     show.Settle();
@@ -288,7 +288,7 @@ SHOWCASE("borrowed-moves", "the balance battle: choosing the moves of a borrowed
     BalanceBattleInfo run{.winNum = 4, .defeatNum = 2, .winNineNumTimes = 6, .state = 1};
     for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + 10 * i, 50));
     show.player.Get<BalanceBattleInfoSC>().info = run;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    HttpMgr::HttpCmdRequest(BalanceBattleInfoCS{});
     show.Settle();
     XwJdlsWindow::CreatWindow();
     show.Settle();

@@ -2,7 +2,6 @@
 #include "Buying.h"
 #include "HttpMgr.h"
 #include "LotteryResultStyle.h"
-#include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Spending.h"
@@ -97,7 +96,7 @@ SHOWCASE("store-sold-out", "a shop with a sold-out article and one that needs a 
         {.id = 1, .itemId = Named::COPPER_BELL, .num = 0, .price = 20, .discountPrice = 20},
         {.id = 2, .itemId = Named::RED_CORD, .num = 1, .price = 300, .discountPrice = 240, .vipLevelRequire = 3}};
     Enter(show, 30, 1);
-    show.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    show.server.NextReply(shop, ArenaShopCS::MESSAGE);
     XwRiskerShopWindow::CreateArenaShop();
     show.Settle();
 }
@@ -110,7 +109,7 @@ SHOWCASE("pedlar", "the travelling shop, an hour before it leaves") {
 }
 SHOWCASE("lamp-shop", "the lamp shop: goods of higher shop levels, and the lucky wheel") {
     Enter(show, 30);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_2120, 0);
+    HttpMgr::HttpCmdRequest(MiracleShopInfoCS{});
     show.Settle();
     HttpMgr::HttpCmdRequest(MiracleShopBuyItemCS{.itemId = Named::MEAT_BUN, .index = 1});
     show.Settle();
@@ -177,13 +176,13 @@ static void Summon(Show& show, LotteryResultStyle style, float seconds) {
 SHOWCASE("summon-bell", "the animation of a summon") { Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 0); }
 SHOWCASE("summon-one", "a summoned creature") {
     show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = Named::CONE_FOX}, .operationId = 1},
-                          ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+                          SummonHeroCS::MESSAGE);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
 SHOWCASE("summon-thing", "a summoned item") {
     show.server.NextReply(
         SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
-        ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+        SummonHeroCS::MESSAGE);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
 SHOWCASE("summon-ten", "ten summons at once, and the best result, which comes in addition") {

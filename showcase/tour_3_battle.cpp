@@ -93,7 +93,7 @@ STATION("the bells in the bag, during the next fight") {
 }
 STATION("a bell is thrown at the wild creature") {
     game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, Named::BURRBALL, 3)},
-                          ProtocolId::E_CATCH_PET_2006);
+                          CatchPetCS::MESSAGE);
     game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::GRASS_BELL));
     game.Wait(3.5f);
 }

@@ -13,6 +13,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwUtils.h"
+#include "game_session.h"
 #include "named_places.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
@@ -66,15 +67,15 @@ STATION("the treasure hunt: the place to dig") {
     XwInscenseWin::CloseTrue();
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // a chest, not a sleeping creature
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
-                          ProtocolId::E_TREASURE_MSG_252050);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
+                          GetTreasureInfoCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetTreasureInfoCS{});
     game.Settle();
     Hero().SeekTreasureArea(true);
     WaitUntilIdle(game);
     game.ExpectShown(Text("HUD_DO_5"));
 }
 STATION("digging") {
-    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
+    game.server.NextReply(TreasureEventSC{}, TreasureEventCS::MESSAGE);
     game.Tap(Text("HUD_DO_5"));
     game.Wait(1.2f);
 }
@@ -89,7 +90,7 @@ STATION("the treasure") {
 STATION("the player needs a badge to enter the lake") {
     for (Player* player : game.server.GetPlayers()) EndStory(*player);  // the way there opens late in the story
     XwPlayer::Instance->m_lv = 20;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+    HttpMgr::HttpCmdRequest(GetPlayerDataCS{});
     game.Settle();
     XwSceneDataMgr::TransmitToArea(Named::MIRROR_LAKE);
     game.Wait(4);

@@ -1,6 +1,5 @@
 // The map of the world, and what it shows about the creatures of an area.
 #include "FindBeast.h"
-#include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
@@ -56,7 +55,7 @@ SHOWCASE("war-defender", "the defender of a place in the guild war") {
     GuildWarPointInfoSC war{.surplusTime = 600, .isOpen = 1};
     war.info = {{.checkPointId = Named::SOFT_SLOPE,
                  .enemy = {{.id = 1, .petId = Named::IRON_CHESTNUT, .level = 20, .x = 31.5f, .y = -33.5f}}}};
-    show.player.Push(ProtocolId::E_GULID_WAR_251110, war);
+    show.player.Push(GuildWarPointInfoSC::MESSAGE, war);
     show.Poll();
     show.Wait(1);
 }

@@ -16,13 +16,18 @@
 #include "XwProtocol.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
+#include "activities.h"
 #include "backpack_and_item_use.h"
 #include "battle_common.h"
+#include "chat.h"
 #include "collection_titles_skins_badges.h"
+#include "feature_opening.h"
 #include "game_session.h"
 #include "mounts.h"
 #include "named_currencies.h"
+#include "sign_in_online_gifts_notices.h"
 #include "tasks.h"
+#include "world_clock_weather.h"
 
 namespace {
 
@@ -58,23 +63,18 @@ struct Comparison {
 
     // Compares messages that always replace the whole record.
     void CompareMessages(const std::map<int, std::string>& heard) {
-        constexpr int EXCLUDED[] = {E_GET_BACKPACK_7001,
-                                    E_GET_CHARACTER_LIST_1401,
-                                    E_GET_FORMATIONS_1501,
-                                    E_GET_TASKLIST_8001,
-                                    E_GET_ZCRYSTAL_DATA_251143,
-                                    E_CHARACTER_TITLE_INFO,  // compared by Check, up to here
-                                    E_GET_MODULE_MSG_6701,
-                                    E_OPEN_MODULE_MSG_6702,  // open features follow from the level
-                                    E_GET_BADGE_INFO_2400,   // later messages only send changes
-                                    E_RECHARGE_MAILBOX_MSG_5101,
+        constexpr int EXCLUDED[] = {GetBackpackSC::MESSAGE,       E_GET_CHARACTER_LIST_1401, GetFormationsSC::MESSAGE,
+                                    E_GET_TASKLIST_8001,          ZCrystallistSC::MESSAGE,
+                                    TitleInfoSyncS::MESSAGE,  // compared by Check, up to here
+                                    GetModuleInfoSC::MESSAGE,
+                                    OpenModuleSC::MESSAGE,    // open features follow from the level
+                                    BadgeInfoSyncS::MESSAGE,  // later messages only send changes
+                                    GetMailSC::MESSAGE,
                                     E_RECHARGE_GUILD_MSG_9000,  // requested by windows
-                                    E_RECHARGE_ACTIVITYING_MSG_6502,
-                                    E_GET_NOIICE_MSG_6507,  // greetings at login
-                                    E_GET_CHATTING_MSG_5001,
-                                    E_MARQUEE_CONTENT_MSG_5006,
-                                    E_SYNC_SERVER_TIME_1007,
-                                    E_PETCENTER_REWARD_3000};  // depend on the clock
+                                    GetActivityListSC::MESSAGE,
+                                    OpenAdvertisementSC::MESSAGE,  // greetings at login
+                                    GetChatSC::MESSAGE,           GetNoticeSC::MESSAGE,      SyncServerTimeSC::MESSAGE,
+                                    VorlCenterInfoSC::MESSAGE};  // depend on the clock
         std::map<int, const rec::Type*> types;
         for (const auto channel : {Replies::HTTP_FIRST, Replies::HTTP})
             for (const auto& [id, type] : Replies::GetSubscriptions(channel))
@@ -123,7 +123,7 @@ struct Comparison {
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
                              " = " + std::to_string(amount));
         };
-        for (const ItemMsg& item : Read<GetBackpackSC>(E_GET_BACKPACK_7001).itemList) {
+        for (const ItemMsg& item : Read<GetBackpackSC>(GetBackpackSC::MESSAGE).itemList) {
             count(server, item, item.itemCount);
             if (!XwItemDataMgr::IsBackpackItem(item.itemId))
                 count(game, item, XwItemDataMgr::GetBackpackItemAmount(item.itemId));
@@ -139,7 +139,7 @@ struct Comparison {
         for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) note(game, *card);
     }
     void Teams() {
-        for (const Formation& formation : Read<GetFormationsSC>(E_GET_FORMATIONS_1501).formations) {
+        for (const Formation& formation : Read<GetFormationsSC>(GetFormationsSC::MESSAGE).formations) {
             const std::string name = "team " + std::to_string(formation.type) + " = ";
             if (XwTeamsData::TeamInfo* team = XwTeamsData::GetTeam(formation.type)) {
                 XwTeamsData::TeamInfo theirs = *team;
@@ -194,8 +194,8 @@ void SyncCheck::Check(Driver& driver, const std::string& after) {
     both.Creatures();
     both.Teams();
     both.Tasks();
-    both.CompareRecord("set dew", E_GET_ZCRYSTAL_DATA_251143, XwPlayer::Instance->m_zCrystalInfoList);
-    both.CompareRecord("titles", E_CHARACTER_TITLE_INFO, XwPersonalityDataMgr::Instance->m_titles);
+    both.CompareRecord("set dew", ZCrystallistSC::MESSAGE, XwPlayer::Instance->m_zCrystalInfoList);
+    both.CompareRecord("titles", TitleInfoSyncS::MESSAGE, XwPersonalityDataMgr::Instance->m_titles);
     both.Report(after);
 }
 

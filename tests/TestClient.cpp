@@ -1,14 +1,13 @@
 #include "TestClient.h"
 
-#include "ProtocolId.h"
 #include "Scramble.h"
 #include "game_session.h"
 
 std::vector<Frames::Record> TestClient::LogIn() {
     session = Frames::NO_SESSION;
     for (const Frames::Record& reply : Ask(LoginCS{.account = server.MakeLoginCode(player)}))
-        if (reply.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001) session = rec::Decode<LoginSC>(reply.body).sessionId;
-    return Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+        if (reply.msgId == LoginSC::MESSAGE) session = rec::Decode<LoginSC>(reply.body).sessionId;
+    return Ask(GetPlayerDataCS{});
 }
 
 std::vector<Frames::Record> TestClient::Ask(int id, std::string body) {

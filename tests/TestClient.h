@@ -4,6 +4,7 @@
 //     neighbour.LogIn();
 //     neighbour.Ask(ApplyFriendCS{.friendId = id});
 #pragma once
+#include "AnyRequest.h"
 #include "FindRow.h"
 #include "Frames.h"
 #include "TestServer.h"
@@ -16,10 +17,7 @@ struct TestClient {
 
     std::vector<Frames::Record> LogIn();
     std::vector<Frames::Record> Ask(int id, std::string body = "");
-    template <rec::Message T>
-    std::vector<Frames::Record> Ask(const T& request) {
-        return Ask(T::MESSAGE, rec::Encode(request));
-    }
+    std::vector<Frames::Record> Ask(const AnyRequest& request) { return Ask(request.msgId, request.body); }
 };
 
 template <class T>

@@ -2,8 +2,8 @@
 // the nights. It may read the server's data, as far as windows show it, but never changes them.
 //
 //     Weeks w;
-//     if (w.Ask(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{})) ...    // accepted by the server; else see w.why
-//     w.Use(E_RECHARGE_REGN_MSG_6302);                                   // also records whether it brought something
+//     if (w.Ask(GetAllMainExtCS{})) ...  // accepted by the server; else see w.why
+//     w.Use(GetLoginAwardCS{});          // also records whether it brought something
 #pragma once
 #include <ranges>
 
@@ -86,7 +86,6 @@ struct Daytime {
 };
 
 struct Weeks : Daytime, FightingGame {
-    using enum ProtocolId;
     const Player& me = server.player;
 
     struct Record {
@@ -112,23 +111,23 @@ struct Weeks : Daytime, FightingGame {
     // ---- Requests
     int asked = 0;
     std::string why;
-    std::map<ProtocolId, int> accepted;  // number of requests
+    std::map<int, int> accepted;  // number of requests
     RspMsgCntx answer;
     rec::List<int32_t> availableMounts;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
-        if (reply.msgType == E_MOUNT_RED_POINT_1444) availableMounts = reply.Read<MountRedPointSC>().mountId;
+        if (reply.msgType == MountRedPointSC::MESSAGE) availableMounts = reply.Read<MountRedPointSC>().mountId;
         if (reply.msgType != asked) return;
         if (reply.code) why = reply.Read<ErrSC>().msg;
         else answer = reply;
     }
-    bool Ask(ProtocolId id, const RequestBody& request = 0) {  // returns whether the server accepted
-        asked = id;
+    bool Ask(const AnyRequest& request) {  // returns whether the server accepted
+        asked = request.msgId;
         why.clear();
         answer = {};
-        HttpMgr::HttpCmdRequest(id, request);
+        HttpMgr::HttpCmdRequest(request);
         Settle();
         if (!why.empty() && record) record->why = why;
-        accepted[id] += why.empty();
+        accepted[request.msgId] += why.empty();
         for (const Money& money : CURRENCIES) {
             auto& [count, changed] = purse[money.id];
             if (const int has = me.CountItem(money.id); has != count) {
@@ -139,8 +138,8 @@ struct Weeks : Daytime, FightingGame {
         return why.empty();
     }
     template <class T>
-    T Get(ProtocolId id, const RequestBody& request = 0) {
-        return Ask(id, request) && !answer.cmd.empty() ? answer.Read<T>() : T();
+    T Get(const AnyRequest& request) {
+        return Ask(request) && !answer.cmd.empty() ? answer.Read<T>() : T();
     }
     void CountSuccess() {  // the chore has succeeded
         if (!record->times++) record->first = day;
@@ -149,11 +148,11 @@ struct Weeks : Daytime, FightingGame {
     bool IsDay(int afterOpening) const { return day == record->opened + afterOpening; }
     // Like Ask, but counts as a success of the chore only if it brought something: more items, or a change of a
     // creature or of the avatar's looks.
-    bool Use(ProtocolId id, const RequestBody& request = 0) {
+    bool Use(const AnyRequest& request) {
         const auto look = [&] { return rec::Encode(GetCardsSC{.cards = me.cards}) + me.model; };
         const rec::List<ItemMsg> before = me.items;
         const std::string looked = look();
-        if (!Ask(id, request)) return false;
+        if (!Ask(request)) return false;
         const bool isMore = std::ranges::any_of(me.items, [&](const ItemMsg& item) {
             const auto had = std::ranges::find_if(
                 before, [&](const ItemMsg& old) { return old.itemId == item.itemId && old.id == item.id; });
@@ -192,8 +191,7 @@ struct Weeks : Daytime, FightingGame {
         std::string team;
         for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i].id : 0);
         if (team != me.formations[0].info)
-            Ask(E_UPDATE_FORMATION_1502,
-                UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}}});
+            Ask(UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}}});
     }
     const XwLocalCharacterInfo& Species(const Card& card) const {
         return *FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
@@ -229,7 +227,7 @@ struct Weeks : Daytime, FightingGame {
         if (server.player.Get<World>().area == area) return;
         // The player can't leave during a dialogue.
         if (DialogueMgr::IsPlaying()) DialogueMgr::F_Exit();
-        Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
+        Ask(EnterSceneCS{.sceneId = area});
         Wait(ARRIVAL_SECONDS);
         if (InBattle()) FightToTheEnd();  // against a rare creature at the place of arrival
     }
@@ -257,7 +255,7 @@ struct Weeks : Daytime, FightingGame {
     }
     std::map<int, int> defeats;  // number by NPC
     bool Beat(const XwLocalNpc& person) {
-        if (!Ask(E_START_BATTLE_1202, StartLevelCS{.levelId = person.m_id})) return false;
+        if (!Ask(StartLevelCS{.levelId = person.m_id})) return false;
         XwInstanceItem::Info info{.m_id = person.m_id, .m_type = XwInstanceType::E_TYPE_NPC};
         info.m_npcInfo = &person;
         for (const int enemy : person.m_petList) info.AddEnemy(enemy);
@@ -308,17 +306,17 @@ struct Weeks : Daytime, FightingGame {
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
             if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);
         for (int i = 0; i < times && !grass.empty(); ++i) {
-            if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
+            if (!Ask(EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
             const int species = server.player.Get<Battles>().now.enemies[0].petId;
             for (const int bell :
                  {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
                 if (me.CountItem(bell) && Count(species) < MAX_PER_SPECIES &&
                     (Item(bell)->m_useType == ZONE_BELL_USE_TYPE) == isHunt) {
-                    Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
+                    Ask(CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
                     break;
                 }
-            if (isHunt) Use(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true});
-            else Use(E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1, .roundCount = 2});
+            if (isHunt) Use(EndHuntingBattleCS{.isWin = true});
+            else Use(PassLevelCS{.useTime = 20, .remainCardNum = 1, .roundCount = 2});
         }
     }
 
@@ -326,7 +324,7 @@ struct Weeks : Daytime, FightingGame {
     enum TaskType { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
     enum TaskState { RUN, HANDED_IN, LOCKED, OFFERED };
     rec::List<TaskData> Tasks(std::initializer_list<int> types) {
-        auto list = Get<GetTaskListSC>(E_GET_TASKLIST_8001, GetTaskListCS{}).taskList;
+        auto list = Get<GetTaskListSC>(GetTaskListCS{}).taskList;
         std::erase_if(list, [&](const TaskData& task) {
             return !std::ranges::count(types, task.type) || task.state == HANDED_IN;
         });
@@ -347,7 +345,7 @@ struct Weeks : Daytime, FightingGame {
                 row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
             for (const Card& card : me.cards)
                 if (card.cardId == species && int(done.usingIds.size()) < task.target) done.usingIds.push_back(card.id);
-            const bool isDone = Use(E_COMPLETE_TASK_8002, done);
+            const bool isDone = Use(done);
             if (species) wantedSpecies = isDone ? 0 : species;
         }
     }
@@ -359,8 +357,7 @@ struct Weeks : Daytime, FightingGame {
             if (!row || task.progress >= task.target || task.state == LOCKED) continue;
             if (row->questBlockId && !IsOpen(server.player, row->questBlockId)) continue;
             if (--limit < 0) break;
-            if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
-                continue;
+            if (task.state == OFFERED && !Ask(AcquireTaskCS{.taskId = task.id, .acquire = true})) continue;
             if (row->questBlockId) Go(row->questBlockId);
             if (row->conditionType == "QuestType_01") {
                 if (const auto person = FindPerson(row->conditionArgs);
@@ -372,17 +369,16 @@ struct Weeks : Daytime, FightingGame {
                                         &XwLocalVnGrassInfo::m_grassId, row->conditionArgs2)
                                     ->m_belongCheckPoint);
             else if (row->conditionType == "QuestType_02" || row->conditionType == "QuestType_03")
-                for (int i = task.progress; i < task.target; ++i)
-                    Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row->conditionArgs});
+                for (int i = task.progress; i < task.target; ++i) Ask(VisitNPCCS{.npcId = row->conditionArgs});
         }
         HandIn(types);
     }
     int lastDefeatDay = 0;  // latest day with a lost fight for a task; no more such fights on that day
 
     // ---- Shops: buys the most expensive items that cost at most half of the player's money, but WANTED ones first.
-    template <class Goods, class Buy>
-    void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
-        auto goods = Get<Goods>(list).itmes;
+    template <class List, class Goods, class Buy>
+    void Shop(int money, int times = 1) {
+        auto goods = Get<Goods>(List{}).itmes;
         constexpr int ENOUGH_MATERIALS = 20;
         constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP,
                                   Named::TIMBER};  // for evolutions and mounts
@@ -400,7 +396,7 @@ struct Weeks : Daytime, FightingGame {
             if constexpr (requires { request.id; }) request.id = item.id;
             else request.itemId = item.itemId;
             if constexpr (requires { request.num; }) request.num = 1;
-            if (!Use(buy, request) || --times < 1) return;
+            if (!Use(request) || --times < 1) return;
         }
     }
 };

@@ -38,8 +38,6 @@
 
 namespace {
 
-using enum ProtocolId;
-
 std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;
     for (size_t i = 0; i < std::max<size_t>(6, creatures.size()); ++i)
@@ -52,12 +50,11 @@ std::string List(const std::vector<Card>& creatures) {  // in the format of line
 void CatchInTheZone(Weeks& w) {
     if (w.day % 2) return;
     if (!w.me.CountItem(Named::ZONE_TICKET) && w.me.CountItem(Player::CRYSTAL) > 300)
-        w.Ask(E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = Named::ZONE_TICKET, .num = 1});
+        w.Ask(HuntingTicketBuyCS{.id = Named::ZONE_TICKET, .num = 1});
     if (w.me.CountItem(Named::ZONE_TICKET)) w.LookInGrass(6, Hunt::ZONE);
-    w.Ask(E_SAFARI_FORCE_EXIT_251209);
-    w.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
-    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, Named::ZONE_BEAN,
-                                            3);
+    w.Ask(ExitHuntingCS{});
+    w.Ask(EnterSceneCS{});
+    w.Shop<HuntingShopCS, HuntingShopSC, HuntingShopBuyCS>(Named::ZONE_BEAN, 3);
 }
 
 // Starts at the first floor, and uses the six strongest creatures that still have health.
@@ -65,8 +62,8 @@ void Climb(Weeks& w) {
     using Expedition = XwChampionLoadMgr;
     constexpr size_t TEAM = 6;
     if (w.day % 4) return;
-    w.Ask(E_CHAMPION_INFO_2501);
-    if (Expedition::m_info.lastPassId) w.Ask(E_CHAMPION_RESET_2506);
+    w.Ask(GetChampionInfoCS{});
+    if (Expedition::m_info.lastPassId) w.Ask(ResetChampionCS{});
     for (bool isWon = true; isWon && !Expedition::mChampionTarget.defCards.empty();) {
         std::vector<Card> fit;
         for (const Card& card : Expedition::m_info.alivePet)
@@ -74,22 +71,22 @@ void Climb(Weeks& w) {
         std::ranges::stable_sort(fit, std::greater(), &Card::level);
         fit.resize(std::min(fit.size(), TEAM));
         const int floor = Expedition::m_info.lastPassId + 1;
-        w.Ask(E_CHAMPION_RESET_FORMATION_2507, UpdateMyChampionFormationCS{.formation = Formation{.info = List(fit)}});
-        if (!w.Ask(E_CHAMPION_BATTLE_START_2502, EnterChampionBattleCS{.enterId = floor})) return;
+        w.Ask(UpdateMyChampionFormationCS{.formation = Formation{.info = List(fit)}});
+        if (!w.Ask(EnterChampionBattleCS{.enterId = floor})) return;
         XwInstanceItem::Info info{
             .m_id = floor, .m_type = XwInstanceType::E_CHAMPION, .m_playerCardList = Expedition::cardList};
         for (const Card& card : Expedition::mChampionTarget.defCards) info.AddEnemy(card);
         isWon = w.Win(std::move(info));
-        if (isWon) w.Use(E_CHAMPION_GET_BOX_REWARD_2509, ChampionOpenBoxCS{.boxId = floor});
+        if (isWon) w.Use(ChampionOpenBoxCS{.boxId = floor});
     }
 }
 void WalkUpTheStairs(Weeks& w) {
     w.Go(Named::LONG_STAIRS);
     Climb(w);
-    const auto chests = w.Get<GetChampionInfoSC>(E_CHAMPION_INFO_2501).rewardStatus;
+    const auto chests = w.Get<GetChampionInfoSC>(GetChampionInfoCS{}).rewardStatus;
     for (size_t i = 0; i < chests.size(); ++i)
-        if (!chests[i]) w.Use(E_CHAMPION_REWARD_GET_2504, GetChampionChestsCS{.chestId = int(i) + 1});
-    w.Shop<ChampionShopSC, ChampionShopBuyItemCS>(E_CHAMPION_BLACK_GET_INFO_1225, E_CHAMPION_BLACK_BUY_ITEM_1226, 0);
+        if (!chests[i]) w.Use(GetChampionChestsCS{.chestId = int(i) + 1});
+    w.Shop<ChampionShopCS, ChampionShopSC, ChampionShopBuyItemCS>(0);
 }
 
 // Goes down to the deepest floors so far, or a little deeper.
@@ -97,13 +94,13 @@ void OpenTheOldDoor(Weeks& w) {
     enum { LOOK, REWARD };
     if (w.day % 2) return;
     const auto& keys = GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList;
-    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / Limits::FLOORS_PER_DOOR_KEY + 1;
+    const int deepest = w.Get<DogzTrialInfoSC>(DogzTrialInfoCS{}).historyMaxFloor / Limits::FLOORS_PER_DOOR_KEY + 1;
     if (w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
-        w.Ask(E_DEVICE_ANIMAT_22013, DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
+        w.Ask(DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
     int best = 0;
     for (const XwKeyUpgradeData& key : keys)
         if (w.me.CountItem(key.m_keyId)) best = key.m_keyId;
-    if (!best || !w.Ask(E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = best})) return;
+    if (!best || !w.Ask(DogzTrialStartBattleCS{.itemId = best})) return;
     const auto trial = w.answer.Read<DogzTrialStartBattleSC>();
     XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_MYTHICAL};
     info.m_isFullHpAndState = true;
@@ -111,17 +108,15 @@ void OpenTheOldDoor(Weeks& w) {
         info.AddEnemy(
             XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
     if (!w.Win(std::move(info))) return;
-    w.Ask(E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = LOOK});
-    w.Use(E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = REWARD});
+    w.Ask(DogzTrialAwardCS{.type = LOOK});
+    w.Use(DogzTrialAwardCS{.type = REWARD});
 }
 
 void OpenChestsForStars(Weeks& w) {
     for (const Chapter& chapter : rec::List<Chapter>(XwInstanceDataMgr::m_pbChapterList.chapters)) {
         const bool taken[] = {chapter.receivedReward1, chapter.receivedReward2, chapter.receivedReward3};
         for (int i = 0; i < 3; ++i)
-            if (!taken[i] &&
-                !w.Use(E_RECEIVE_CHAPTER_REWARD_1211, ReceiveChapterRewardCS{.chapterId = chapter.id, .step = i + 1}))
-                break;
+            if (!taken[i] && !w.Use(ReceiveChapterRewardCS{.chapterId = chapter.id, .step = i + 1})) break;
     }
 }
 
@@ -130,19 +125,18 @@ void OpenChestsForStars(Weeks& w) {
 void SendOnErrands(Weeks& w) {
     enum { AWAY, BACK, FAILED, OPEN, DONE };
     constexpr size_t PARTY = 3;
-    const auto look = [&] { return w.Get<requestSendTaskInfoSC>(E_SEND_TASK_251144).sendTaskInfos; };
+    const auto look = [&] { return w.Get<requestSendTaskInfoSC>(requestSendTaskInfoCS{}).sendTaskInfos; };
     for (const SendTaskInfo& errand : look())
-        if (errand.state == BACK) w.Use(E_SEND_TASK_251147, getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+        if (errand.state == BACK) w.Use(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     for (const SendTaskInfo& errand : look())
-        if (errand.state == FAILED || errand.state == DONE)
-            w.Ask(E_SEND_TASK_251148, refreshSendTaskCS{.sendTaskId = errand.sendTaskId});
+        if (errand.state == FAILED || errand.state == DONE) w.Ask(refreshSendTaskCS{.sendTaskId = errand.sendTaskId});
     w.onErrands.clear();
     for (const SendTaskInfo& errand : look()) {
         startSendTaskCS start{.sendTaskId = errand.sendTaskId};
         for (const Card& card : w.Strongest())
             if (errand.state == OPEN && start.cardIdList.size() < PARTY && w.IsIdle(card))
                 start.cardIdList.push_back(card.id);
-        if (!start.cardIdList.empty() && !w.Ask(E_SEND_TASK_251145, start)) break;
+        if (!start.cardIdList.empty() && !w.Ask(start)) break;
         for (const Card& card : errand.cards) w.onErrands.insert(card.id);
         w.onErrands.insert(start.cardIdList.begin(), start.cardIdList.end());
     }
@@ -153,17 +147,16 @@ void DigForTreasures(Weeks& w) {
     constexpr int SPARE = 6;
     const auto& rules = *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx;
     const auto& beans = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
-    if (w.me.CountItem(beans[0].m_itemId) >= SPARE)
-        w.Ask(E_TREASURE_MSG_252058, TreasureUpgradeCS{.itemId = beans[0].m_itemId});
+    if (w.me.CountItem(beans[0].m_itemId) >= SPARE) w.Ask(TreasureUpgradeCS{.itemId = beans[0].m_itemId});
     for (const XwTreasureLevelData& bean : beans | std::views::reverse)
         while (w.me.CountItem(bean.m_itemId)) {
-            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= Limits::FINDS_PER_BOX)
-                w.Use(E_TREASURE_MSG_252057);
-            if (!w.Ask(E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = bean.m_itemId})) return;
+            if (w.Get<GetTreasureInfoSC>(GetTreasureInfoCS{}).info->processNum >= Limits::FINDS_PER_BOX)
+                w.Use(TreasureRewardBoxCS{});
+            if (!w.Ask(UseTreasureInfoCS{.itemId = bean.m_itemId})) return;
             const auto place = w.answer.Read<UseTreasureInfoSC>();
             w.Go(FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, place.treasurePointPosId)
                      ->m_mapId);
-            if (!w.Use(E_TREASURE_MSG_252054)) return;
+            if (!w.Use(TreasureEventCS{})) return;
             const auto event =
                 FindRow(rules.m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, place.eventId);
             if (event->m_eventType == BATTLE) {
@@ -174,7 +167,7 @@ void DigForTreasures(Weeks& w) {
             if (event->m_eventType == SHOP)
                 for (const ShopItem& goods : w.answer.Read<TreasureEventSC>().items)
                     if (goods.discountPrice * 4 < w.me.CountItem(Player::GOLD)) {
-                        w.Use(E_TREASURE_MSG_252056, TreasureShopCS{.itemId = goods.itemId, .itemNum = 1});
+                        w.Use(TreasureShopCS{.itemId = goods.itemId, .itemNum = 1});
                         break;
                     }
         }
@@ -224,7 +217,7 @@ void LineUp(Weeks& w, TeamType type, size_t creatures, const rec::List<int>& ele
     auto team = w.Strongest();
     std::erase_if(team, std::not_fn(suits));
     team.resize(std::min(team.size(), creatures));
-    w.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = List(team)}}});
+    w.Ask(UpdateFormationCS{.formations = {{.type = type, .info = List(team)}}});
 }
 template <PvpKind KIND, int AFTER, TeamType LINE_UP, int CREATURES, void (*WINDOW)()>
 void FightOthers(Weeks& w) {
@@ -240,7 +233,7 @@ void GoTo() {
 
 void FightInYard(Weeks& w) {
     if (!w.IsDay(3)) return;
-    const int today = w.Get<GetGymInfo>(E_GET_ROAD_MUSEUM_INFO_1721).gymId;
+    const int today = w.Get<GetGymInfo>(GetGymInfoCS{}).gymId;
     LineUp(
         w, TeamType::E_TYPE_ROAD_MUSEUM_PVP, 3,
         FindRow(GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, today)
@@ -261,18 +254,17 @@ void FightAsTwo(Weeks& w) {
     if (!w.IsDay(6)) return;
     LineUp(w, TeamType::E_TYPE_TEAM_PVP, 4);
     Open(w, &XwUITeamPvpWindow::OpenWindowReq);
-    w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
+    w.Ask(Team2PInviteCS{.id = FRIEND});
     w.Poll();
     w.Poll();
     Search(w, TEAM);
 }
 void FightWithBorrowed(Weeks& w) {
     constexpr int PLACES = 6, OPENS = 10;
-    if (!w.IsDay(5) || !w.Ask(E_JDLS_PVP_251125)) return;
+    if (!w.IsDay(5) || !w.Ask(BuyBalanceBattleCS{})) return;
     w.WaitUntil(OPENS);
-    w.Ask(E_JDLS_PVP_251126);
-    for (int place = 0; place < PLACES; ++place)
-        w.Ask(E_JDLS_PVP_251128, SelectCardCS{.groupId = place, .cardIndex = w.day % 3});
+    w.Ask(GetRandomCardListInfoCS{});
+    for (int place = 0; place < PLACES; ++place) w.Ask(SelectCardCS{.groupId = place, .cardIndex = w.day % 3});
     Open(w, &XwJdlsWindow::CreatWindow);
     Press(w, Text("PVP_SEARCH"));
     w.Poll();
@@ -280,17 +272,16 @@ void FightWithBorrowed(Weeks& w) {
         const BalanceBattleInfo& run = *w.server.player.Get<BalanceBattleInfoSC>().info;
         return run.winNum + run.defeatNum > 0;
     });
-    w.Ask(E_JDLS_PVP_251132);
-    w.Use(E_JDLS_PVP_251131);
+    w.Ask(EndBalanceBattleCS{});
+    w.Use(GetBalanceBattleRewardCS{});
 }
 
 // Fights at the highest open difficulty once a week; on other days skips through the one below.
 void GoToTheValley(Weeks& w) {
-    const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
+    const auto look = [&] { return w.Get<DoubleZoneInfoSC>(DoubleZoneInfoCS{}).infos.at(0); };
     LineUp(w, TeamType::E_TYPE_TEAM_PVE, 3);
     const int open = look().diff;
-    if (open > 1 && w.day % 7)
-        w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
+    if (open > 1 && w.day % 7) w.Use(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
     else
         for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
             const auto isBeaten = [&] { return std::ranges::count(look().npcIds, boss->m_id) > 0; };
@@ -301,8 +292,8 @@ void GoToTheValley(Weeks& w) {
             FightOn(w, [&] { return w.ShowsText("BATTLE_RS_BACK"); });
             if (!isBeaten()) break;
         }
-    for (const int boss : look().npcIds) w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = boss});
-    w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
+    for (const int boss : look().npcIds) w.Use(DoubleZoneBoxRewardCS{.id = boss});
+    w.Use(DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
 }
 
 }  // namespace
@@ -327,9 +318,6 @@ std::vector<Chore> GetChoresAwayFromHome() {
         {SystemType::E_TEAM_PVP, "", &FightAsTwo},
         {SystemType::E_BALANCE_BATTLE, "", &FightWithBorrowed},
         {SystemType::E_PVP, "medals' shop",
-         [](Weeks& w) {
-             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN,
-                                                 3);
-         }},
+         [](Weeks& w) { w.Shop<PvpShopCS, PvpShopSC, PvpShopBuyItemCS>(Named::SPARRING_TOKEN, 3); }},
     };
 }

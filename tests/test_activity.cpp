@@ -9,6 +9,7 @@
 #include "KitBox.h"
 #include "KitSprite.h"
 #include "PlayerLevels.h"
+#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
 #include "Tables.h"
@@ -28,6 +29,7 @@
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
+#include "prize_wheels.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "seven_day_targets.h"
@@ -117,7 +119,7 @@ TEST("The red dot of the daily activities is on while a meal can be eaten") {
     const FakeClock morning(DateTime(2026, 3, 3, 10, 30));  // between two meals
     Game game;
     game.LogIn();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // takes the other rewards of the first day
+    HttpMgr::HttpCmdRequest(GetLoginAwardCS{});  // takes the other rewards of the first day
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 3});
     game.Settle();
     const auto waits = [&](int hour) {
@@ -153,7 +155,7 @@ TEST("Exchanges ask for confirmation until the player turns that off") {
     game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "20");
     game.TapText("ACTIVITY_EXCHANGE");  // too few points for a third
     game.ExpectTextShown("ACTIVITY_NOT_YET");
-    CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 2);
+    CHECK_EQ(game.server.Count(IntegrationExchangeCS::MESSAGE), 2);
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
 }
 
@@ -165,7 +167,7 @@ TEST("An exchange that the player can't pay for asks nothing and sends no reques
     game.Tap("换着用");
     game.TapText("ACTIVITY_EXCHANGE");
     CHECK(!game.ShowsText("ACTIVITY_EXCHANGE_TIP"));
-    CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 0);
+    CHECK_EQ(game.server.Count(IntegrationExchangeCS::MESSAGE), 0);
 }
 
 TEST("A used-up exchange keeps its place in the list, so that more taps don't make another one") {
@@ -246,7 +248,7 @@ TEST("The activity for spent dew counts all dew spent in its week, whatever is g
         game.LogIn();
         game.Settle();
         player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        HttpMgr::HttpCmdRequest(TurntableCS{});
         game.Settle();
     }
     const auto& states = player.Get<GetActivityStateSC>().activityState;
@@ -263,9 +265,9 @@ TEST("The activity for won fights counts arena wins, but no defeats") {
     game.LogIn();
     for (const bool isWin : {true, false, true}) {
         FakeClock::Set(monday = monday.AddSeconds(600));  // the arena's waiting time
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
+        HttpMgr::HttpCmdRequest(StartChallengeCS{.targetId = 5});
         game.Settle();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = isWin});
+        HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = isWin});
         game.Settle();
     }
     const auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
@@ -291,7 +293,7 @@ TEST("The daily sign-in pays once a day, and VIP players get twice as much") {
         game.Tap(Text("SIGN_IN_DAY", day));
         if (vip) game.ExpectTextShown("SIGN_IN_COME_TOMORROW");
         else game.ExpectShown(Text("SIGN_IN_NEEDS_VIP", 2));
-        CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 1);
+        CHECK_EQ(game.server.Count(GetLoginAwardCS::MESSAGE), 1);
     }
 }
 
@@ -322,14 +324,14 @@ TEST("Targets of the first week: later days are locked; finished targets come fi
     game.TapText("SEVEN_END_GIFT");
     game.ExpectShown("1/1");
     game.TapText("RECEIVE_REWARD");
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 0);
+    CHECK_EQ(game.server.Count(TargetActivityGetRewardCS::MESSAGE), 0);
     week.date = 8;  // the week is over
     game.TapAt("CloseButton");
     XwSevenTargetWin::CreateWindow();
     game.Settle();
     game.TapText("SEVEN_END_GIFT");
     game.TapText("RECEIVE_REWARD");
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
+    CHECK_EQ(game.server.Count(TargetActivityGetRewardCS::MESSAGE), 1);
     game.ExpectTextShown("HAD_RECEIVED");
 }
 

@@ -33,6 +33,7 @@
 #include "activities.h"
 #include "battle_pass.h"
 #include "creature_comments.h"
+#include "creature_points_event.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
 #include "named_creatures.h"
@@ -125,7 +126,7 @@ TEST("On some Saturdays the lucky wheel opens by itself, but not for players bel
             for (const int day : {0, 1}) {
                 FakeClock::Set(friday.AddDays(day));
                 for (const Frames::Record& record : client.LogIn())
-                    if (record.msgId == ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502)
+                    if (record.msgId == GetActivityListSC::MESSAGE)
                         for (const auto& offer : rec::Decode<GetActivityListSC>(record.body).orderList)
                             opened += offer.activityId == ActivityType::E_TURN_TABLE;
             }
@@ -149,8 +150,7 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.Settle();
     CHECK(!game.ShowsText("WHEEL_NO_RANK"));
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
-    game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
-                          ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
+    game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4}, TurntableCS::MESSAGE);
     game.TapAt("GoBtn");
     game.Wait(3);
     game.TapAt("CloseButton");
@@ -159,7 +159,7 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
     CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight prizes is at the top
     const ItemMsg won = wheel.itemAwardList[3];
-    game.server.NextReply(TurntableSC{.itemMsg = won, .countSurplus = 3}, ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
+    game.server.NextReply(TurntableSC{.itemMsg = won, .countSurplus = 3}, TurntableCS::MESSAGE);
     game.TapAt("GoBtn");
     game.Wait(1);
     game.Open("XwShop");  // the prize is also named if another window interrupts
@@ -220,20 +220,20 @@ TEST("A refresh in the mine brings new finds and targets; raided targets stay un
         HttpMgr::HttpCmdRequest(request...);
         game.Settle();
     };
-    ask(ProtocolId::E_CRYSTAL_MSG_9601, 0);
+    ask(GetMinesCS{});
     Mine& mine = player.Get<GetMinesSC>().mine[0];
     for (auto before = mine.itemIdList; mine.itemRefreshTimes > 0; before = mine.itemIdList) {
         ask(refreshMineItemCS{.id = mine.id});
         CHECK(mine.itemIdList != before);
     }
-    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    ask(MineLuckPlayerCS{});
     auto& targets = player.Get<GetMinesSC>().mo->mineLuckPlayer;
     const auto before = targets;
-    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    ask(MineLuckPlayerCS{});
     for (const MineLuckPlayer& one : before) CHECK(!std::ranges::count(targets, one.name, &MineLuckPlayer::name));
     for (size_t robbed = 1; robbed <= targets.size(); ++robbed) {
         targets[robbed - 1].isSantch = 1;
-        ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+        ask(MineLuckPlayerCS{});
         CHECK_EQ(size_t(std::ranges::count(targets, 1, &MineLuckPlayer::isSantch)), robbed % targets.size());
     }
 }
@@ -242,12 +242,12 @@ TEST("A working mine without a remaining time isn't requested again and again") 
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
-    const int before = game.server.Count(ProtocolId::E_CRYSTAL_MSG_9601);
+    const int before = game.server.Count(GetMinesCS::MESSAGE);
     game.server.NextReply(GetMinesSC{.mine = {{.id = 1, .mineId = 1, .state = XwDefendCrystalMgr::WORKING}}},
-                          ProtocolId::E_CRYSTAL_MSG_9601);
+                          GetMinesCS::MESSAGE);
     XwDefendCrystalPanel::Create();
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9601), before + 1);
+    CHECK_EQ(game.server.Count(GetMinesCS::MESSAGE), before + 1);
 }
 
 TEST("Refreshing the mine's finds without enough dew leads to the shop") {
@@ -315,7 +315,7 @@ TEST("A raid of a mine pays even if it begins before midnight and is won after m
         HttpMgr::HttpCmdRequest(request...);
         game.Settle();
     };
-    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    ask(MineLuckPlayerCS{});
     ask(BobMineCS{.id = 1});
     FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
     game.Poll();
@@ -340,7 +340,7 @@ TEST("Creatures in the mine are busy until the finds are collected; raids need a
     game.TapText("MINE_STOP");
     game.ExpectTextShown("MINE_STOP_EMPTY_ASK");
     game.TapText("CANCEL");
-    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9605), 0);
+    CHECK_EQ(game.server.Count(StopMinerCS::MESSAGE), 0);
 
     Mine& mine = player.Get<GetMinesSC>().mine[0];
     mine.state = XwDefendCrystalMgr::FINISHED;
@@ -359,7 +359,7 @@ TEST("Creatures in the mine are busy until the finds are collected; raids need a
     game.TapText("MINE_OTHERS");
     game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
     game.ExpectTextShown("CHAMPION_NOPET_ON");
-    CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9608), 0);
+    CHECK_EQ(game.server.Count(BobMineCS::MESSAGE), 0);
 }
 
 TEST("The rebate wheel stops at the server's result and shows the remaining purchases") {
@@ -376,7 +376,7 @@ TEST("The rebate wheel stops at the server's result and shows the remaining purc
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 1);
     RebatingRotaryTableSC more = table;
     more.items.push_back({.recharge = 3000, .num = 1, .ratios = ratios, .getIndex = 3});
-    game.server.player.Push(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, more);  // a purchase in the meantime
+    game.server.player.Push(RebatingRotaryTableSC::MESSAGE, more);  // a purchase in the meantime
     game.Poll();
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 2);
     const int before = game.server.player.CountItem(Named::DEW);
@@ -408,7 +408,7 @@ TEST("A ranking shows one player for each place, and the player's own place") {
                                                       {.playerId = me, .name = name, .rank = 3},
                                                       {.playerId = 9, .name = "first", .rank = 1},
                                                       {.playerId = 7, .name = "double", .rank = 1}}};
-    game.server.NextReply(reply, ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7150);
+    game.server.NextReply(reply, RechargeRankingInfoCS::MESSAGE);
     XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE);
     game.Settle();
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
@@ -423,7 +423,7 @@ TEST("Several changes of the player's values reload the rare guest's ranking onl
     Game game(Game::IN_THE_WORLD);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED);
     game.Settle();
-    const auto count = [&] { return game.server.Count(ProtocolId::E_LIMITMONSTER_GETRANKING_7131); };
+    const auto count = [&] { return game.server.Count(CrRankCS::MESSAGE); };
     const int asked = count();
     for (const int amount : {5, 6}) XwPlayer::Instance->SetAp(amount);
     game.Settle();
@@ -495,7 +495,7 @@ TEST("Buying the pass opens the second gifts of all reached levels, once a seaso
     int gold = 0;
     for (const BattlePassReward& reward : info.rewards)
         if (reward.state == 1 && reward.item->itemId == Named::GOLD) gold += reward.item->itemCount;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252071, 0);
+    HttpMgr::HttpCmdRequest(GetBattlePassRewardsCS{});
     game.Settle();
     game.Wait(1);
     // One line for each item.

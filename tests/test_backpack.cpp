@@ -8,6 +8,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "PlayerLevels.h"
+#include "ProtocolId.h"
 #include "Tables.h"
 #include "XwAmountWindow.h"
 #include "XwBackpackWindow.h"
@@ -298,11 +299,11 @@ TEST("The way to an item's source leads to a window with this item selected or i
     for (const int item : {1, 2, 3, 4, 5, 6, 7})
         cart.itmes.push_back({.id = item, .itemId = Named::GRASS_BELL, .num = 1});
     cart.itmes.push_back({.id = 8, .itemId = Named::COPPER_BELL, .num = 1});
-    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.server.NextReply(cart, AdventurerShopCS::MESSAGE);
     go(Named::COPPER_BELL, "RISKER_SHOP");
     CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
-    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.server.NextReply(cart, AdventurerShopCS::MESSAGE);
     go(Named::SILVER_BELL, "RISKER_SHOP");
     game.ExpectShown(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(Named::SILVER_BELL)));
     go(Named::OLD_CLAPPER, "TOWER_TITLE");
@@ -345,7 +346,7 @@ TEST("If the stone to break is gone by the time of confirmation, no other stone 
     // The reply to an earlier request comes late.
     const ItemMsg gone{.itemId = stones[1]->m_id, .itemCount = -1};
     game.server.player.AddItem(gone);
-    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {gone}});
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {gone}});
     game.Poll();
     game.TapAt("AmountWindow(Clone)/*/*/Confirm");
     CHECK_EQ(game.server.Last<DecomposeFeatureCS>().stoneItemId, stones[1]->m_id);
@@ -451,8 +452,7 @@ TEST("New items in the bag neither start nor clear a search for stones that is b
     const Ref<KitInput> input = game.Find("XwPropertyHe(Clone)").at(0)->GetBelow<KitInput>();
     input->SetText("石头叫什么");
     game.server.player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 1});
-    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
-                            UpdataItemMsgSC{.itemList = {{.itemId = Named::MEAT_BUN, .itemCount = 1}}});
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Named::MEAT_BUN, .itemCount = 1}}});
     game.Poll();
     CHECK_EQ(input->GetText(), "石头叫什么");
     CHECK(all > 0 && game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size() == all);
@@ -484,7 +484,7 @@ TEST("A creature carries one item; the previous one returns to the bag") {
         CHECK(confirm->IsGray());
         game.TapText("WEAR_IT");
         game.ExpectTextShown("PLEASE_WEAR_ITEM");
-        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, RspMsgCntx{ProtocolId::E_EQUIP_1411});  // to an earlier request
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, RspMsgCntx{PutOnEquipmentCS::MESSAGE});  // to an earlier request
         KitBox::On(game.Find("Items/*").back()).Click();
         CHECK(!confirm->IsGray());
         game.TapText("WEAR_IT");

@@ -8,7 +8,6 @@
 #include "MsgNode.h"
 #include "NpcType.h"
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "SharedTables.h"
@@ -77,9 +76,9 @@ struct LiveFight {
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         for (const Card& card : seat == 1 ? second : first) info.AddEnemy(card);
         BattleSim sim(std::move(info), 11);
-        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
         for (const auto& list : lists)
-            Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+            Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(list)});
         Seen seen{.turns = {}, .end = sim.Run()};
         for (const std::string& entry : sim.log)
             if (const size_t at = entry.find(" is over: "); at != entry.npos) seen.turns.push_back(entry.substr(at));

@@ -9,7 +9,6 @@
 #include "KitQuad.h"
 #include "KitSprite.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
@@ -296,8 +295,8 @@ TEST("Battle buttons that the player has folded away stay so in the next battle"
 TEST("The player can leave a battle whose result the server refuses") {
     Turn turn;
     Listener closed(XwMacro::CST_BATTLE_CLOSE_SCENE);
-    turn.server.NextError("磨坊停电了", ProtocolId::E_BATTLE_RESULT_1203);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS());
+    turn.server.NextError("磨坊停电了", PassLevelCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(PassLevelCS());
     turn.Settle();
     turn.ExpectShown("磨坊停电了");
     turn.TapText("CONFIRM");

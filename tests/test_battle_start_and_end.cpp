@@ -67,6 +67,7 @@
 #include "elf_center_guild_prayer_pve.h"
 #include "guild_war.h"
 #include "items.h"
+#include "mines.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
@@ -75,6 +76,7 @@
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
+#include "treasure_exploration.h"
 #include "world_encounters.h"
 
 namespace {
@@ -243,7 +245,7 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
 TEST("A challenge that is paid for begins, even if the server's reply has to be sent again") {
     EncounterGame game;
     TestLog log;
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
+    game.server.Next(TestServer::CUT_OFF, StartLevelCS::MESSAGE);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
 }
@@ -343,13 +345,13 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.TapText("CANCEL");
     game.Wait(1);
 
-    game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
+    game.server.NextError("铃舌掉了。", CatchPetCS::MESSAGE);
     game.Throw(Named::GRASS_BELL);
     game.WaitFor([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 
-    game.server.NextReply(CatchPetSC{}, ProtocolId::E_CATCH_PET_2006);
+    game.server.NextReply(CatchPetSC{}, CatchPetCS::MESSAGE);
     game.Throw(Named::GRASS_BELL);
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 2);
@@ -634,7 +636,7 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     XwInscenseWin::Create({{.grassId = GRASS}});
     game.Settle();
     game.Wait(1);
-    game.server.NextError("它已经走了。", ProtocolId::E_INSCENSE_INBATTLE_1465);
+    game.server.NextError("它已经走了。", IncenseStartCS::MESSAGE);
     game.TapAt("insPet0");
     game.WaitFor([&] { return game.Shows("它已经走了。"); });
     game.Wait(5);
@@ -736,7 +738,7 @@ TEST("Defenders in the guild war never heal, so all damage to them counts, and b
     game.TapText("BATTLE_LEAVE");
     game.WaitFor([&] { return !game.InBattle(); });
     CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, hurt);
-    CHECK_EQ(game.server.Count(ProtocolId::E_GUILD_POINT_251109), 4);
+    CHECK_EQ(game.server.Count(AddGuildWarRankInfoCS::MESSAGE), 4);
     Clock::Release();
 }
 
@@ -761,7 +763,7 @@ TEST("If the connection fails while the player leaves a fight, a retry is offere
         EncounterGame game;
         game.StepIntoGrass();
         game.Choose();
-        game.server.Next(TestServer::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
+        game.server.Next(TestServer::VANISHED, PassLevelCS::MESSAGE);
         leave(game);
         game.WaitFor([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
         game.Wait(0.5f);
@@ -790,14 +792,14 @@ TEST("A move that drives a wild creature away ends the fight without a defeat") 
 
 TEST("If the server refuses a fight's start, none begins; if it refuses the result, the fight ends") {
     EncounterGame game;
-    game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);
+    game.server.NextError("草里没有谁。", EnemyAppearedCS::MESSAGE);
     game.StepIntoGrass();
     game.WaitFor([&] { return game.Shows("草里没有谁。"); });
     game.Wait(5);
     CHECK(!game.InBattle());
     game.StepIntoGrass();
     game.Choose();
-    game.server.NextError("谁赢了？没看清。", ProtocolId::E_BATTLE_RESULT_1203);
+    game.server.NextError("谁赢了？没看清。", PassLevelCS::MESSAGE);
     game.PlayOn();
     game.WaitFor([&] { return game.Shows("谁赢了？没看清。"); });
     game.TapText("CONFIRM");
@@ -841,7 +843,7 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
 TEST("A battle with a creature that only a newer version knows ends at once") {
     EncounterGame game;
     game.server.NextReply(EnemyAppearedSC{.enemy = {{.enemyId = 1, .petId = 170109999, .level = 5}}},
-                          ProtocolId::E_APPEAR_PET_2007);
+                          EnemyAppearedCS::MESSAGE);
     TestLog log;
     game.StepIntoGrass();
     game.WaitFor([&] { return game.InBattle(); });
@@ -862,27 +864,26 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
     const XwLocalGuildPveData unionBoss{.m_guildBossId = 3, .m_bossListId = {ENEMY}};
     const Kind kinds[] = {
-        {"arena", ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
+        {"arena", EndChallengeCS::MESSAGE,
          [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
-        {"champion", ProtocolId::E_CHAMPION_BATTLE_END_2503,
+        {"champion", EndChampionBattleCS::MESSAGE,
          [](auto& own, auto& other) {
              XwBattleManager::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
          }},
-        {"guild", ProtocolId::E_GUILD_POINT_251109, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
-        {"union", ProtocolId::E_UNION_PVE_RESULT_9046,
-         [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
-        {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+        {"guild", AddGuildWarRankInfoCS::MESSAGE, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
+        {"union", endAllianceFightCS::MESSAGE, [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
+        {"trial", DogzTrialEndBattleCS::MESSAGE,
          [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
          XwInstanceType::E_TYPE_MYTHICAL},
-        {"treasure", ProtocolId::E_TREASURE_MSG_252055,
+        {"treasure", TreasureFightResultCS::MESSAGE,
          [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
          XwInstanceType::E_TREASURE_BATTLE},
-        {"boss", ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
+        {"boss", EndHomelandBossFightCS::MESSAGE,
          [](auto&, auto&) {
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
              XwBattleManager::OnHomelandBossBattle(0);
          }},
-        {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
+        {"mine", endMineChallengeCS::MESSAGE,
          [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
          XwInstanceType::E_MINE_FIGHT},
     };
@@ -895,9 +896,9 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     game.Settle();
     // The player has no guild, so the server would refuse these.
     game.skipsSyncCheck = true;
-    game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
-    game.server.NextReply(AddGuildWarRankInfoSC{}, ProtocolId::E_GUILD_POINT_251109);
-    game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
+    game.server.NextReply(StartGuildWarSC{.remainNum = 1}, StartGuildWarCS::MESSAGE);
+    game.server.NextReply(AddGuildWarRankInfoSC{}, AddGuildWarRankInfoCS::MESSAGE);
+    game.server.NextReply(endAllianceFightSC{}, endAllianceFightCS::MESSAGE);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
         BeginBattle(game.player, {.kind = kind.begun, .opponent = 1});
@@ -912,12 +913,12 @@ TEST("Every kind of battle can be played to its end and reports its result to th
         // The result doesn't list everything that was won. The rest is shown once the player is back, not above the
         // result.
         const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
-        const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
+        const bool hasRest = kind.result == EndChallengeCS::MESSAGE;
         if (hasRest) {
             game.Wait(2);
             CHECK(!tellsRest());
         }
-        if (kind.result == ProtocolId::E_GUILD_POINT_251109)
+        if (kind.result == AddGuildWarRankInfoCS::MESSAGE)
             game.ExpectTextShown("BATTLE_RS_HURT_IT");  // this boss can't be defeated
         game.GoBack();
         if (hasRest) CHECK(game.WaitFor(tellsRest));
@@ -1146,9 +1147,9 @@ TEST("A fight over the fight server has the same states on both clients") {
     for (const Card& card : other.defCards) info.m_playerCardList.push_back(std::make_shared<Card>(card));
     for (const Card& card : own.defCards) info.AddEnemy(card);
     BattleSim sim(std::move(info), SEED);
-    Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+    Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
     for (const auto& list : actions)
-        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+        Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(list)});
     CHECK(sim.Run() == (lost ? BattleSim::WON : BattleSim::LOST));
     CHECK_EQ(log->turns, turns);
 }

@@ -37,12 +37,14 @@
 #include "deposit_treasure_lottery.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
+#include "game_session.h"
 #include "guild_membership.h"
 #include "mail.h"
 #include "mines.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "player_account.h"
+#include "prize_wheels.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 
@@ -78,7 +80,7 @@ TEST("The first request after midnight counts for the new day") {
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     const auto rest = [&] {
         const int before = player.CountItem(Player::TIRED);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+        HttpMgr::HttpCmdRequest(BugFatigueCS{});
         game.Settle();
         return player.CountItem(Player::TIRED) > before;
     };
@@ -96,7 +98,7 @@ TEST("The first request after midnight counts for the new day") {
     game.Tap(Text("SIGN_IN_DAY", 2));
     game.TapText("CONFIRM");
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
-    CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 2);
+    CHECK_EQ(game.server.Count(GetLoginAwardCS::MESSAGE), 2);
 }
 
 TEST("A reply that is delayed past midnight uses up nothing of the new day") {
@@ -145,7 +147,7 @@ TEST("After a week away, one login is counted, and unclaimed rewards come by mai
 
     FakeClock::Set(DateTime(2026, 3, 17, 12));
     game.LogIn();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);  // as the main screen does
+    HttpMgr::HttpCmdRequest(GetLoginCountCS{});  // as the main screen does
     game.Settle();
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(player.Get<TargetActivityInfoSC>().date, 10);
@@ -172,27 +174,26 @@ TEST("After a week away, one login is counted, and unclaimed rewards come by mai
 }
 
 TEST("Rewards that weren't claimed in time aren't lost") {
-    using enum ProtocolId;
     const FakeClock monday(DateTime(2026, 3, 2, 12));
     Game game;
     Player& player = game.server.player;
     player.info.level = 16;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     game.LogIn();
-    const auto ask = [&](ProtocolId msgId, const auto& request) {
-        HttpMgr::HttpCmdRequest(msgId, request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     // 36 yuan pay for one draw of the ring and a fifth of the next
     Buy(game, 200100012);
     Buy(game, 200100011);
-    ask(E_DEPTREASURE_DATA_260010, 0);
-    ask(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
+    ask(DepTreasureCS{});
+    ask(DepTreasureLotteryCS{.type = 1});
     for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
     for (const int day : {9, 16, 23}) {  // one of the weeks has the activity for spent dew
-        for (int i = 0; i < 12; ++i) ask(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        for (int i = 0; i < 12; ++i) ask(TurntableCS{});
         FakeClock::Set(DateTime(2026, 3, day, 12));
-        ask(E_DEPTREASURE_DATA_260010, 0);
+        ask(DepTreasureCS{});
         const DepTreasureSC& ring = player.Get<DepTreasureSC>();
         CHECK(ring.leftNum == 3 + 1 && ring.curRecharge == 6, ring.leftNum, ring.curRecharge);
     }
@@ -254,7 +255,7 @@ TEST("Changed data is pushed once, whatever has changed it") {
     Game game;
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
-    const Heard titles(ProtocolId::E_CHARACTER_TITLE_INFO);
+    const Heard titles(TitleInfoSyncS::MESSAGE);
     game.Poll();
     const size_t before = XwPersonalityDataMgr::Instance->m_titles.titleInfo.size();
     CHECK(titles.count == 0 && XwFetterDataMgr::Instance->m_FettersData.empty());
@@ -474,7 +475,7 @@ TEST("Each day begins once, at midnight in the time zone of the server's machine
     client.LogIn();
     const auto countAt = [&](const DateTime& utc) {  // days that have begun since then
         Clock::Set(utc);
-        client.Ask(ProtocolId::E_HEART_BEAT_1000);
+        client.Ask(HeartBeatCS{});
         return player.Get<GetLoginCountSC>().loginCount;
     };
     CHECK_EQ(countAt(DateTime(2027, 3, 26, 22, 59)), 1);  // had already begun in UTC+8 at the last request

@@ -17,7 +17,6 @@
 #include "Messenger.h"
 #include "PlayerInfoPanel.h"
 #include "PlayerLevels.h"
-#include "ProtocolId.h"
 #include "SampleHouse.h"
 #include "SecondClient.h"
 #include "Settings.h"
@@ -85,7 +84,7 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     game.TapText("CHAT_SEND");
     game.ExpectTextShown("INPUT_CHAT_TEXT");
     CHECK(KitInput::GetFocused());
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
+    CHECK_EQ(game.server.Count(SendChatCS::MESSAGE), 0);
     game.Type("Say", "早");
     game.TapAt("Faces");
     game.TapAt("FacePicker/*/Grid/*");
@@ -263,8 +262,7 @@ TEST("Setting back the clock while the server runs neither silences bots nor sto
     player.LogIn();
     const auto look = [&] {
         std::map<int, std::string> news;
-        for (const Frames::Record& reply : player.Ask(ProtocolId::E_GetScenePosInfoCS_2004))
-            news[reply.msgId] = reply.body;
+        for (const Frames::Record& reply : player.Ask(ScenePosInfoCS{})) news[reply.msgId] = reply.body;
         return news;
     };
     auto before = look();
@@ -272,7 +270,7 @@ TEST("Setting back the clock while the server runs neither silences bots nor sto
     FakeClock::Set(DateTime(2026, 5, 1, 9));
     auto now = look();
     CHECK(now.contains(GetChatSC::MESSAGE));
-    CHECK(now[ProtocolId::E_GetScenePosInfoCS_2004] != before[ProtocolId::E_GetScenePosInfoCS_2004]);
+    CHECK(now[ScenePosInfoCS::MESSAGE] != before[ScenePosInfoCS::MESSAGE]);
 }
 
 TEST("A private message reaches its receiver even if tabs are changed and others write meanwhile") {
@@ -324,11 +322,11 @@ TEST("A chat line is sent once, and words typed while it is under way are kept")
         CHECK_EQ(field->GetText(), "啊");
     };
     XwChatPanel::Create();
-    talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
+    talk(XwChatPanel::m_self->GetObject(), SendChatCS::MESSAGE);
     CombatPlatformChat::Create(false);
     game.Wait(0.5f);
     game.Settle();
-    talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
+    talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), PVPRingTalkCS::MESSAGE);
 }
 
 TEST("The latest line that a player on the map has said to all is shown over their head") {
@@ -398,7 +396,7 @@ TEST("Bots never stop right in front of NPCs") {
     game.LogIn();
     int seen = 0;
     const Callback<const RspMsgCntx&> look([&](const RspMsgCntx& reply) {
-        if (reply.msgType != int(ProtocolId::E_GetScenePosInfoCS_2004)) return;
+        if (reply.msgType != ScenePosInfoCS::MESSAGE) return;
         for (const PlayerPosInfo& at : reply.Read<ScenePosInfoSC>().playerPosInfo) {
             ++seen;
             for (const auto& person : GetMap(Named::FERRY).m_npcInfoList)
@@ -409,7 +407,7 @@ TEST("Bots never stop right in front of NPCs") {
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, look);
     for (int i = 0; i < 30; ++i) {
         Clock::Set(Clock::UtcNow().AddSeconds(10));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePosInfoCS_2004, 0);
+        HttpMgr::HttpCmdRequest(ScenePosInfoCS{});
         game.Settle();
     }
     Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, look);
@@ -450,7 +448,7 @@ TEST("A new friend lights a red dot until the player looks, but not for other ac
     game.Settle();
     game.server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
     CHECK(!isLit());
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    HttpMgr::HttpCmdRequest(GetFriendListCS{});
     game.Settle();
     CHECK(isLit());
     Player& otherAccount = game.server.GetPlayer("sister");
@@ -468,17 +466,17 @@ TEST("Stamina for a friend waits in the friend's list, and either can end the fr
     Game game;
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
-    const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     auto &mine = me.Get<GetFriendListSC>(), &theirs = other.Get<GetFriendListSC>();
     mine = {.friendList = {{.friendId = other.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
     theirs.friendList = {{.friendId = me.info.id, .vitGainSurplus = -1}};
-    ask(ProtocolId::E_SEND_PHYPOWER_MSG_5211, FriendVitGiveCS{.friendId = other.info.id});
+    ask(FriendVitGiveCS{.friendId = other.info.id});
     CHECK_EQ(theirs.friendList.at(0).vitGainSurplus, 1);
 
-    ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = other.info.id});
+    ask(RemoveFriendCS{.friendId = other.info.id});
     CHECK(mine.friendList.empty() && theirs.friendList.empty());
 }
 
@@ -505,23 +503,22 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
     const auto& people = Bots();
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
-    const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     const auto exchange = [&] {  // returns whether stamina was taken, and to how many friends it was given
         for (const int id : {people[0].id, other.info.id}) {
             me.Get<GetFriendMsgSC>().msgList = {{.friendId = id}};
-            ask(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = id});
+            ask(ConfirmFriendMsgCS{.friendId = id});
         }
         const int before = me.CountItem(Player::TIRED), left = me.Get<GetFriendListSC>().vitGiveCount;
-        ask(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0);
-        ask(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+        ask(FriendVitGainOneKeyCS{});
+        ask(FriendVitGiveOneKeyCS{});
         return std::pair(me.CountItem(Player::TIRED) > before, left - me.Get<GetFriendListSC>().vitGiveCount);
     };
     CHECK(exchange() == std::pair(true, 2));
-    for (const int id : {people[0].id, other.info.id})
-        ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = id});
+    for (const int id : {people[0].id, other.info.id}) ask(RemoveFriendCS{.friendId = id});
     CHECK(exchange() == std::pair(false, 0));
     CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // still waits to be taken
 }
@@ -561,7 +558,7 @@ TEST("Confirming the end of a friendship works even if the list was redrawn mean
     friends.friendList = {{.friendId = Bots()[0].id, .friendInfo = Summary(Bots()[0])}};
     OpenFriends(game);
     game.TapAt("FriendItem(Clone)/Delete");
-    game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // as if another friend had accepted
+    game.server.player.Push(GetFriendListSC::MESSAGE, friends);  // as if another friend had accepted
     game.Poll();
     game.TapText("CONFIRM");
     game.ExpectTextShown("FRIENDS_NONE");
@@ -822,14 +819,14 @@ TEST("Friend requests leave the list when they are accepted or refused") {
         const Bot& person = Bots()[size_t(i)];
         list.msgList.push_back({.msgId = i, .friendId = person.id, .friendInfo = Summary(person)});
     }
-    game.server.player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, list);
+    game.server.player.Push(GetFriendMsgSC::MESSAGE, list);
     game.Poll();
     OpenFriends(game);
     game.TapText("FRIENDS_APPLY");
     game.TapText("FRIENDS_REFUSE");
     game.Settle();
     CHECK_EQ(game.server.Last<RejectFriendMsgCS>().msgId, 3);
-    game.server.NextError("他的朋友满了。", ProtocolId::E_CONFIRM_FRIEND_MSG_5207);
+    game.server.NextError("他的朋友满了。", ConfirmFriendMsgCS::MESSAGE);
     game.TapText("FRIENDS_ACCEPT");
     game.Settle();
     game.TapText("FRIENDS_ACCEPT");  // the request is still there
@@ -948,7 +945,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
         game.TapText("INVITE_FRIENDS");
         if (i == 0) {
             game.Tap(friendly.name);
-            game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, game.server.player.Get<GetFriendListSC>());
+            game.server.player.Push(GetFriendListSC::MESSAGE, game.server.player.Get<GetFriendListSC>());
             game.Poll();  // as if another friend had accepted
         }
         game.TapText("CONFIRM");

@@ -14,15 +14,15 @@
 
 namespace {
 
-void Ask(Game& game, int msgId = ProtocolId::E_GET_SETTING_PUSH_MSG_6005) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), 0);
+void Ask(Game& game, const AnyRequest& request = GetSettingInfoCS{}) {
+    HttpMgr::HttpCmdWaitingRequest(request);
     game.Settle();
 }
 
 class ReplyWindow : public Component {
 public:
     rec::List<int32_t> m_seen;
-    void Created() override { OnReply(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, &ReplyWindow::Look); }
+    void Created() override { OnReply(DisappearSC::MESSAGE, &ReplyWindow::Look); }
     void Look() { m_seen = XwSceneDataMgr::UnCatchPetList; }
     XW_TEMPLATE(ReplyWindow, Component)
 };
@@ -40,15 +40,15 @@ TEST("Stores handle a reply before windows do") {
 
 TEST("A dialog reports purchases and fights that were broken off") {
     Game game;
-    const auto push = [&](int id, const auto& record) {
-        game.server.player.Push(id, record);
+    const auto push = [&](const auto& record) {
+        game.server.player.Push(record);
         Ask(game);
     };
-    push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, BugMonthCardCS{.type = 3});
+    push(BugMonthCardCS{.type = 3});
     CHECK(!game.ShowsText("CONFIRM"));
-    push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, BugMonthCardCS{.type = 1});
+    push(BugMonthCardCS{.type = 1});
     CHECK(game.ShowsText("CHARGING_MONTH_CARD_TIP_2"));
-    push(ProtocolId::E_BATTLE_ERROR_EXIT_22008, FightError{.content = "the other one left"});
+    push(FightError{.content = "the other one left"});
     CHECK(game.Shows("the other one left"));
 }
 
@@ -62,10 +62,10 @@ TEST("Replies announce the start, the end and the rewards of the guild war") {
     Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, &Listener::Ends);
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, &Listener::Left);
     const auto ask = [&](const GuildWarPointInfoSC& war) {
-        game.server.NextReply(war, ProtocolId::E_GULID_WAR_251110);
+        game.server.NextReply(war, GuildWarPointInfoCS::MESSAGE);
         game.server.NextReply(GetGuildWarRemainSC{.remain = 2, .infos = {{.canGetReward = 2}, {.canGetReward = 1}}},
-                              ProtocolId::E_GULID_WAR_251111);
-        Ask(game, ProtocolId::E_GULID_WAR_251110);
+                              GetGuildWarRemainCS::MESSAGE);
+        Ask(game, GuildWarPointInfoCS{});
     };
     ask({.surplusTime = 60, .isOpen = 1});
     CHECK_EQ(std::exchange(s_heard, {}), "60 ");
@@ -76,7 +76,7 @@ TEST("Replies announce the start, the end and the rewards of the guild war") {
 }
 
 TEST("The ring's server is asked up to seven times whether it is ready, and then for the room") {
-    constexpr int READY = ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001;
+    constexpr int READY = PVPRingLoadSC::MESSAGE;
     Game game;
     const auto logIn = [&] {
         HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{});
@@ -92,8 +92,8 @@ TEST("The ring's server is asked up to seven times whether it is ready, and then
 
     XwChatPanel::Create()->m_JoinInfo.ringId = 5;
     game.server.NextReply(PVPRingLoadSC{.isServerReady = false}, READY);
-    game.server.NextReply(PVPRingJoinSC{.rs = 1, .msg = "full"}, ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023);
+    game.server.NextReply(PVPRingJoinSC{.rs = 1, .msg = "full"}, PVPRingJoinCS::MESSAGE);
     logIn();
     CHECK_EQ(game.server.Count(READY), 9);
-    CHECK_EQ(game.server.Count(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023), 1);
+    CHECK_EQ(game.server.Count(PVPRingJoinCS::MESSAGE), 1);
 }

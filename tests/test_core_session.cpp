@@ -6,6 +6,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
+#include "ProtocolId.h"
 #include "Scenes.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -23,6 +24,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwWaitingWindow.h"
+#include "battle_pass.h"
 #include "chat.h"
 #include "creature.h"
 #include "game_session.h"
@@ -44,14 +46,14 @@ TEST("A first start registers the device once and leads to the login scene") {
         XwGame::Begin();
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
         game.server.Next(TestServer::HANGING);  // the login scene shows no waiting window for it
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
         game.Frames(3);
         CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
         game.server.Release();
         game.Wait(0.2f);
         game.Settle();
     }
-    CHECK_EQ(game.server.Count(ProtocolId::E_DEVICE_ACTIVE_21000), 1);
+    CHECK_EQ(game.server.Count(RegisterDeviceWCS::MESSAGE), 1);
     const auto device = game.server.Last<RegisterDeviceWCS>();
     CHECK_EQ(device.md5, XwUtils::GetMD5(XwSystemInfo::GetInfo() + std::to_string(device.regTime) + "bellwildstart"));
     XwPlatformDataMgr::m_platformInfo = {};
@@ -74,7 +76,7 @@ TEST("If the login server has to be asked first, the start waits for its reply")
     CHECK_EQ(Scenes::GetActiveName(), "main");
 
     game.server.Start();
-    game.server.NextReply(CheckShieldSysWSC{.shieldSys = {3, 6}}, ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009);
+    game.server.NextReply(CheckShieldSysWSC{.shieldSys = {3, 6}}, CheckShieldSysWCS::MESSAGE);
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
     CHECK(!XwFunctionOpenDataMgr::IsFuncOpen(3) && XwFunctionOpenDataMgr::IsFuncOpen(4) && XwAppManager::IsApCheck());
@@ -86,15 +88,15 @@ TEST("If the login server has to be asked first, the start waits for its reply")
 
 TEST("Entering the game requests the data for red dots once") {
     Game game(Game::IN_THE_WORLD);
-    CHECK_EQ(game.server.Count(ProtocolId::E_PASS_MSG_252074), 1);
+    CHECK_EQ(game.server.Count(BattlePassRedPointCS::MESSAGE), 1);
 }
 
 TEST("Heartbeats carry the server's time; the chat of all servers is polled") {
     Game game;
-    const auto beats = [&] { return game.server.Count(ProtocolId::E_HEART_BEAT_1000); };
-    const auto polls = [&] { return game.server.Count(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010); };
+    const auto beats = [&] { return game.server.Count(HeartBeatCS::MESSAGE); };
+    const auto polls = [&] { return game.server.Count(SendWordChatCS::MESSAGE); };
     game.server.player.Push(SyncServerTimeSC{.serverSyncTimestamp = 1000000});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetSettingInfoCS{});
     game.Settle();
     game.Wait(9);
     game.Settle();
@@ -122,11 +124,11 @@ TEST("When a session ends, the game says why and returns to the login") {
         {"SESSION_EXPIRED",
          [](Game& game) {
              game.server.EndSession(game.server.player);
-             HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+             HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
          }},
         {"SPEED_UP_TIPS",
          [](Game& game) {
-             game.server.NextError("too fast", ProtocolId::E_HEART_BEAT_1000);
+             game.server.NextError("too fast", HeartBeatCS::MESSAGE);
              game.Wait(10);
          }},
     };
@@ -138,7 +140,7 @@ TEST("When a session ends, the game says why and returns to the login") {
         CHECK(game.ShowsText(c.text) && !XwAppManager::m_staHadLogined);
         game.Wait(0.3f);
         game.server.EndSession(game.server.player);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);  // periodic requests go on
+        HttpMgr::HttpCmdRequest(GetSettingInfoCS{});  // periodic requests go on
         game.Settle();
         Keys::Press("Enter");
         game.Wait(3);
@@ -150,7 +152,7 @@ TEST("When a session ends, the game says why and returns to the login") {
 TEST("A damaged reply to a heartbeat isn't taken for cheating") {
     Game game;
     for (const TestServer::Fault fault : {TestServer::CUT_OFF, TestServer::WRONG_LENGTH}) {
-        game.server.Next(fault, ProtocolId::E_HEART_BEAT_1000);
+        game.server.Next(fault, HeartBeatCS::MESSAGE);
         game.Wait(10);
         game.Settle();
         CHECK(!game.ShowsText("SPEED_UP_TIPS") && XwAppManager::m_staHadLogined, int(fault));
@@ -165,7 +167,7 @@ TEST("A second player on the same client has their own avatar and sees their win
     DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // hides all windows
     game.Wait(1);
     game.server.EndSession(game.server.player);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
     game.Settle();
     game.TapText("CONFIRM");
     game.Until([] { return !XwPlayer::Instance->GetId(); });
@@ -197,7 +199,7 @@ TEST("Returning to the login works while another scene is loading") {
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
     game.server.Next(TestServer::HANGING);  // the login scene shows no waiting window for it
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
     XwGame::GobackToLoginWindow();
     game.Wait(3);
     CHECK(Scenes::GetActiveName() == "LoginWindow" && !AsyncLoadingScene::mStaIsLoadingNow);
@@ -207,7 +209,7 @@ TEST("Returning to the login works while another scene is loading") {
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
     game.server.EndSession(game.server.player);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
     game.Settle();
     // other requests open the window again
     game.Wait(5);

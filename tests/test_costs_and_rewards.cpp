@@ -24,7 +24,6 @@
 #include "OldDoor.h"
 #include "Payments.h"
 #include "Peak.h"
-#include "ProtocolId.h"
 #include "SampleHouse.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -116,28 +115,17 @@
 
 namespace {
 
-using enum ProtocolId;
-
-struct Request {
-    int id;
-    std::string body;
-    Request(ProtocolId id) : id(id), body(rec::EncodeValue(0)) {}
-    template <rec::Record T>
-    Request(int id, const T& record) : id(id), body(rec::Encode(record)) {}
-    template <rec::Message T>
-    Request(const T& record) : Request(T::MESSAGE, record) {}
-};
-struct Requests : std::vector<Request> {
+struct Requests : std::vector<AnyRequest> {
     Requests() = default;
     template <class T>
-    Requests(const T& request) : std::vector<Request>{Request(request)} {}
+    Requests(const T& request) : std::vector<AnyRequest>{request} {}
 };
 // Makes requests for each element of a list.
 template <class List, class Make>
 Requests Each(const List& list, const Make& make) {
     Requests all;
     for (const auto& element : list)
-        for (const Request& request : Requests(make(element))) all.push_back(request);
+        for (const AnyRequest& request : Requests(make(element))) all.push_back(request);
     return all;
 }
 std::vector<int> UpTo(int last) {
@@ -146,7 +134,7 @@ std::vector<int> UpTo(int last) {
     return numbers;
 }
 // For requests that are free at first.
-Requests Repeat(int times, const Request& request) {
+Requests Repeat(int times, const AnyRequest& request) {
     return Each(UpTo(times), [&](int) { return request; });
 }
 
@@ -209,11 +197,11 @@ struct Owner {
     }
     Card& GetCreature() { return *player.FindCard(creature); }
 
-    std::vector<Frames::Record> Ask(const Request& request) { return client.Ask(request.id, request.body); }
+    std::vector<Frames::Record> Ask(const AnyRequest& request) { return client.Ask(request); }
     template <class T>
-    T Get(const Request& request) {
+    T Get(const AnyRequest& request) {
         for (const Frames::Record& reply : Ask(request))
-            if (reply.msgId == request.id && !reply.code) return rec::Decode<T>(reply.body);
+            if (reply.msgId == request.msgId && !reply.code) return rec::Decode<T>(reply.body);
         return {};
     }
     void Wait(double hours) { FakeClock::Set(time = time.AddSeconds(3600 * hours)); }
@@ -239,11 +227,11 @@ struct Owner {
     }
     static int64_t GetId(const ItemMsg& item) { return item.id ? int64_t(item.id) : item.itemId; }
 
-    Outcome Send(const Request& request) {
+    Outcome Send(const AnyRequest& request) {
         Outcome outcome;
         const Belongings before = Count();
         for (const Frames::Record& reply : Ask(request)) {
-            outcome.isAnswered |= reply.msgId == request.id;
+            outcome.isAnswered |= reply.msgId == request.msgId;
             if (reply.code && outcome.refusal.empty()) outcome.refusal = rec::Decode<ErrSC>(reply.body).msg;
         }
         const Belongings after = Count();
@@ -269,7 +257,7 @@ Player& MakeNeighbour(Owner& owner) {
     return neighbour;
 }
 void MakeFriend(Owner& owner) {
-    owner.Ask(E_GET_FRIENDS_MSG_5201);
+    owner.Ask(GetFriendListCS{});
     owner.player.Get<GetFriendListSC>().friendList = {
         {.friendId = Bots()[0].id, .friendInfo = Summary(Bots()[0]), .vitGainSurplus = 1}};
 }
@@ -296,7 +284,7 @@ rec::List<TaskData> FinishTasks(Owner& owner) {
 }
 // Sends a creature on each errand, and waits until all are back.
 rec::List<SendTaskInfo> DoErrands(Owner& owner) {
-    const auto errands = owner.Get<requestSendTaskInfoSC>(E_SEND_TASK_251144).sendTaskInfos;
+    const auto errands = owner.Get<requestSendTaskInfoSC>(requestSendTaskInfoCS{}).sendTaskInfos;
     for (size_t i = 0; i < errands.size(); ++i)
         owner.Ask(startSendTaskCS{.sendTaskId = errands[i].sendTaskId, .cardIdList = {owner.player.cards[i].id}});
     owner.Wait(20);
@@ -520,11 +508,11 @@ const Deal DEALS[] = {
     {"thread for a grown creature", GETS,
      [](Owner& o) {
          o.GetCreature().level = 100;
-         return E_PETEMBLEM_266014;
+         return EmblemListCS{};
      }},
     {"melted patches", GETS,
      [](Owner& o) {
-         return Each(o.Get<EmblemListSC>(E_PETEMBLEM_266014).emblems, [](const Emblem& patch) {
+         return Each(o.Get<EmblemListSC>(EmblemListCS{}).emblems, [](const Emblem& patch) {
              return PetEmblemSmeltCS{.items = {{.itemId = patch.itemId, .itemCount = 1, .id = patch.id}}};
          });
      }},
@@ -596,7 +584,7 @@ const Deal DEALS[] = {
      {Named::ORE}},
     {"rest for creatures", PAYS,
      [](Owner& o) {
-         const Request rest(E_PET_RECOVER_1422, CardResumeCS{.cardId = {o.creature}});
+         const AnyRequest rest(CardResumeCS{.cardId = {o.creature}});
          for (int i = 0; i < 5; ++i) o.Ask(rest);
          return rest;
      }},
@@ -637,7 +625,7 @@ const Deal DEALS[] = {
          return GetFeatureStoneCS{.itemId = 1};
      }},
     {"tickets for the catching zone", TRADES,
-     [](Owner&) { return Request(E_SAFARI_BUY_TICKET_251201, BuyItemCS{.num = 1}); }},
+     [](Owner&) { return AnyRequest(HuntingTicketBuyCS{.num = 1}); }},
     {"an opened item", TRADES,
      [](Owner&) {
          return Each(Items().m_itemList,
@@ -842,20 +830,20 @@ const Deal DEALS[] = {
          o.player.Get<Peak>().level = 100;
          return PeakRewardCS{.index = 0};
      }},
-    {"other points on the roof", PAYS, [](Owner&) { return E_TOP_GRADE_RESET_ATTRI_266002; }},
+    {"other points on the roof", PAYS, [](Owner&) { return PeakRestCS{}; }},
     {"another name", PAYS,
      [](Owner& o) {
          o.Ask(ResetNameCS{.resetName = "小满"});
          return ResetNameCS{.resetName = "小寒"};
      }},
-    {"stamina", TRADES, [](Owner&) { return E_BUY_TIRED_INFO_9104; }},
-    {"action points", TRADES, [](Owner&) { return E_RECHARGE_PHYSICAL_MSG_7103; }},
+    {"stamina", TRADES, [](Owner&) { return BugFatigueCS{}; }},
+    {"action points", TRADES, [](Owner&) { return BugPowerCS{}; }},
     {"stamina that returns by itself", GETS,
      [](Owner& o) {
          o.Limit(Player::TIRED, 0);
-         o.Ask(E_GET_TIRED_DATA_9102);
+         o.Ask(RecoverFatigueCS{});
          o.Wait(1);
-         return E_GET_TIRED_DATA_9102;
+         return RecoverFatigueCS{};
      }},
     {"a gift for a code", GETS, [](Owner&) { return SendCDKeyCS{.cdkey = "晚饭见"}; }},
     {"a mount", PAYS,
@@ -873,7 +861,7 @@ const Deal DEALS[] = {
          return MountUpgradeCS{.mountId = mount};
      }},
     {"light in the tower", PAYS,
-     [](Owner&) { return Request(E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}); }},
+     [](Owner&) { return AnyRequest(SetLightTowerCS{.buffId = 1}); }},
     {"a message to all servers, once the free ones are used up", PAYS,
      [](Owner& o) {
          const SendChatCS message{.chatStr = "喂", .chatType = ChatType::TO_ALL};
@@ -900,7 +888,7 @@ const Deal DEALS[] = {
     {"stamina from all friends", GETS,
      [](Owner& o) {
          MakeFriend(o);
-         return E_ONE_KEY_GETAP_MSG_5215;
+         return FriendVitGainOneKeyCS{};
      }},
     {"favour for a greeting", GETS,
      [](Owner& o) {
@@ -913,7 +901,7 @@ const Deal DEALS[] = {
      }},
     {"a reward for an invited friend", GETS,
      [](Owner& o) {
-         o.Ask(E_INVITE_REWARD_252079);
+         o.Ask(InvCodeCS{});
          InvReward& reward = o.player.Get<InvCodeSC>().info2.at(0);
          reward.state = 1;
          return GetInvRewardCS{.id = reward.id};
@@ -963,11 +951,11 @@ const Deal DEALS[] = {
          const auto& masters = Rules().m_localFourKingInfoList;
          const auto fight = [](const auto& master) { return StartLevelCS{.levelId = master.m_levelList.at(0)}; };
          for (int free = 0; free < 2; ++free)
-             for (const Request& request : Each(masters, fight)) o.Ask(request);
+             for (const AnyRequest& request : Each(masters, fight)) o.Ask(request);
          return Each(masters, fight);
      },
      {Player::CRYSTAL, Player::ACTION_POINTS}},
-    {"another master", PAYS, [](Owner&) { return Repeat(5, E_RECHARGE_ACTIVITY_MSG_1242); }},
+    {"another master", PAYS, [](Owner&) { return Repeat(5, RefreshQuadrelRaidCS{}); }},
     {"a fight in the arena", GETS,
      [](Owner& o) {
          o.BeginFight(XwInstanceType::E_PVP, 5);
@@ -976,11 +964,11 @@ const Deal DEALS[] = {
      {Named::ARENA_PASS, Player::GOLD}},
     {"the next arena fight without waiting", PAYS,
      [](Owner& o) {
-         for (const auto& rival : o.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets) {
+         for (const auto& rival : o.Get<ChallengeTargetsSC>(ChallengeTargetsCS{}).targets) {
              o.Ask(StartChallengeCS{.targetId = rival.id});
              o.Ask(EndChallengeCS{.isWin = true});
          }
-         return E_RECHARGE_ARENAS_MSG_1611;
+         return EndArenaRestCS{};
      }},
     {"a fight on the long stairs", GETS,
      [](Owner& o) {
@@ -1015,20 +1003,20 @@ const Deal DEALS[] = {
              return DogzTrialKeyCS{.itemId = Property().m_KeyUpgradeList.at(0).m_keyId, .floor = floor, .num = 1};
          });
      }},
-    {"borrowed creatures", PAYS, [](Owner&) { return E_JDLS_PVP_251125; }},
+    {"borrowed creatures", PAYS, [](Owner&) { return BuyBalanceBattleCS{}; }},
     {"other borrowed creatures", PAYS, [](Owner&) { return RefreshRandomCardListInfoCS{}; }},
     {"fights with borrowed creatures", GETS,
      [](Owner& o) {
-         o.Ask(E_JDLS_PVP_251125);
+         o.Ask(BuyBalanceBattleCS{});
          o.player.Get<BalanceBattleInfoSC>().info->winNum = 3;
-         o.Ask(E_JDLS_PVP_251132);
-         return E_JDLS_PVP_251131;
+         o.Ask(EndBalanceBattleCS{});
+         return GetBalanceBattleRewardCS{};
      }},
     {"the catching zone", TRADES, [](Owner&) { return EnterSceneCS{.sceneId = Named::CATCHING_ZONE}; }},
     {"a whistle in the catching zone", PAYS,
      [](Owner& o) {
          o.player.Get<World>().area = Named::CATCHING_ZONE;
-         return E_SAFARI_USE_PROP_251205;
+         return HuntingCallCS{};
      }},
     {"a won fight in the catching zone", GETS,
      [](Owner& o) {
@@ -1043,13 +1031,13 @@ const Deal DEALS[] = {
     {"driving away all attracted creatures", PAYS,
      [](Owner& o) {
          Attract(o);
-         return E_INSCENSE_ONEKILL_1463;
+         return IncenseKillAllCS{};
      }},
     {"catching all attracted creatures", TRADES,
      [](Owner& o) {
          Attract(o);
          o.Limit(Player::CRYSTAL, 0);  // players without a whistle pay with dew
-         return E_INSCENSE_ONECATCH_1464;
+         return IncenseCatchAllCS{};
      },
      {Named::GATHERING_WHISTLE, Named::GRASS_BELL}},
     {"a won fight in the valley for two", GETS,
@@ -1077,14 +1065,14 @@ const Deal DEALS[] = {
     {"a reward for the day's tasks", GETS | AGAIN,
      [](Owner& o) {
          for (const TaskData& task : FinishTasks(o)) o.Ask(CompleteTaskCS{.id = task.id});
-         return E_GET_AWARD_TOTLALTASK_8004;
+         return GetTaskTotalAwardCS{};
      }},
     {"a reward for achievements", GETS | AGAIN,
      [](Owner& o) {
          for (const TaskData& task : FinishTasks(o)) o.Ask(CompleteTaskCS{.id = task.id});
-         return E_GET_AWARD_TOTLALACH_8005;
+         return GetAchTotalAwardCS{};
      }},
-    {"other notices", PAYS, [](Owner&) { return Repeat(9, E_REFRESH_REWARD_TASK_8008); }},
+    {"other notices", PAYS, [](Owner&) { return Repeat(9, RefreshOptionalTasksCS{}); }},
     {"a notice finished at once", TRADES,
      [](Owner& o) {
          for (const TaskData& task : GetTasks(o)) o.Ask(AcquireOptionalTaskCS{.index = task.id});
@@ -1094,7 +1082,7 @@ const Deal DEALS[] = {
      [](Owner& o) {
          for (const TaskData& task : GetTasks(o)) o.Ask(AcquireOptionalTaskCS{.index = task.id});
          FinishTasks(o);
-         return E_FINISH_REWARD_TASK_8007;
+         return CompleteOptionalTaskCS{};
      }},
     {"an errand", GETS,
      [](Owner& o) {
@@ -1111,21 +1099,21 @@ const Deal DEALS[] = {
     {"finding a treasure at once", PAYS,
      [](Owner& o) {
          o.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN});
-         return E_TREASURE_MSG_252053;
+         return TreasureQuickCS{};
      }},
     {"a treasure", GETS,
      [](Owner& o) {
          GoToTreasure(o);
-         return E_TREASURE_MSG_252054;
+         return TreasureEventCS{};
      }},
     {"a box for several treasures", GETS,
      [](Owner& o) {
          for (int i = 0; i < Limits::FINDS_PER_BOX; ++i) {
              GoToTreasure(o);
-             o.Ask(E_TREASURE_MSG_252054);
+             o.Ask(TreasureEventCS{});
              o.Wait(24);
          }
-         return E_TREASURE_MSG_252057;
+         return TreasureRewardBoxCS{};
      }},
     {"a robber at a treasure", GETS,
      [](Owner& o) {
@@ -1156,17 +1144,17 @@ const Deal DEALS[] = {
     // ---- The mine
     {"another mineral", PAYS,
      [](Owner& o) {
-         o.Ask(E_CRYSTAL_MSG_9601);
+         o.Ask(GetMinesCS{});
          return Repeat(5, RefreshMineralCS{.id = 1});
      }},
     {"other finds in a mine", PAYS,
      [](Owner& o) {
-         o.Ask(E_CRYSTAL_MSG_9601);
+         o.Ask(GetMinesCS{});
          return Repeat(3, refreshMineItemCS{.id = 1});
      }},
     {"the yield of a mine", GETS,
      [](Owner& o) {
-         const Mine mine = o.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine.at(0);
+         const Mine mine = o.Get<GetMinesSC>(GetMinesCS{}).mine.at(0);
          o.Ask(BeginMinerCS{
              .id = mine.id, .mineCardsList = {o.player.cards.back().id}, .itemId = mine.itemIdList.at(0)});
          o.Wait(24);
@@ -1174,7 +1162,7 @@ const Deal DEALS[] = {
      }},
     {"a raided mine", GETS,
      [](Owner& o) {
-         o.Ask(E_CRYSTAL_MSG_9606);
+         o.Ask(MineLuckPlayerCS{});
          o.Ask(BobMineCS{.id = 1, .mainCardPIds = {o.creature}});
          return endMineChallengeCS{.isWin = true};
      }},
@@ -1209,7 +1197,7 @@ const Deal DEALS[] = {
          Guild& guild = Join(o);
          guild.treeStage = RIPE;
          guild.fruit = 5;
-         return E_RECHARGE_GUILD_MSG_9018;
+         return AllianceTreePickCS{};
      }},
     {"a skill of the guild", PAYS,
      [](Owner& o) {
@@ -1226,7 +1214,7 @@ const Deal DEALS[] = {
     {"new goods in the guild's shop", PAYS,
      [](Owner& o) {
          Join(o);
-         return E_UNION_SHOPPING_REFRESH_9044;
+         return RefreshAllianceShopCS{};
      }},
     {"a fight with a guild's boss", GETS | AGAIN,
      [](Owner& o) {
@@ -1250,7 +1238,7 @@ const Deal DEALS[] = {
      {Player::GOLD, MERIT}},
 
     // ---- The home land
-    {"tiles for a first visit in the home land", GETS, [](Owner&) { return E_HOMELAND_GET_AREALIST_4000021; }},
+    {"tiles for a first visit in the home land", GETS, [](Owner&) { return GetHomelandAreasCS{}; }},
     {"a bid for a house", PAYS,
      [](Owner&) {
          return Each(UpTo(5), [](int house) {
@@ -1314,8 +1302,7 @@ const Deal DEALS[] = {
      [](Owner& o) {
          GiveHouse(o.server, 3, 1, o.player);
          o.Ask(WorkShopRefreshCS{.id = 301});
-         o.Ask(Request(E_HOMELAND_WORKSHOP_HANDLE_4000412,
-                       WorkShopHandleCS{.id = 301, .petIds = {o.player.cards.back().id}}));
+         o.Ask(AnyRequest(WorkShopHandleCS{.id = 301, .petIds = {o.player.cards.back().id}}));
          o.Wait(24);
          return WorkShopGetRewardCS{.id = 301};
      }},
@@ -1328,48 +1315,48 @@ const Deal DEALS[] = {
     // ---- Shops. Prices that change are tested in test_prices.cpp.
     {"goods of the traveller", TRADES,
      [](Owner& o) {
-         return Each(o.Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes, [](const ShopItem& goods) {
-             return Request(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods.id, .num = 1});
+         return Each(o.Get<AdventurerShopSC>(AdventurerShopCS{}).itmes, [](const ShopItem& goods) {
+             return AnyRequest(BuyItemCS{.id = goods.id, .num = 1});
          });
      }},
     {"goods of the guild's shop", TRADES,
      [](Owner& o) {
          Join(o);
-         return Each(o.Get<AllianceShopSC>(E_UNION_SHOPPING_9043).itmes,
+         return Each(o.Get<AllianceShopSC>(AllianceShopCS{}).itmes,
                      [](const ShopItem& goods) { return AllianceShopBuyItemCS{.itemId = goods.itemId}; });
      }},
     {"goods of the lamp shop", TRADES,
      [](Owner& o) {
-         const auto goods = o.Get<MiracleShopInfoSC>(E_GET_MIRACLESTORE_2120).items;
+         const auto goods = o.Get<MiracleShopInfoSC>(MiracleShopInfoCS{}).items;
          return Each(UpTo(int(goods.size())), [&](int place) {
              return MiracleShopBuyItemCS{.itemId = goods[size_t(place - 1)].itemId, .index = place};
          });
      }},
     {"goods for summon points", TRADES,
      [](Owner& o) {
-         return Each(o.Get<VipShopSC>(E_EGGSHOP_MATCH_251001).itmes, [](const ShopItem& goods) {
-             return Request(E_EGGSHOP_MATCH_251002, BuyItemCS{.id = goods.id, .num = 1});
+         return Each(o.Get<VipShopSC>(PointShopCS{}).itmes, [](const ShopItem& goods) {
+             return AnyRequest(PointShopBuyCS{.id = goods.id, .num = 1});
          });
      }},
     {"rare goods for summon points", TRADES,
      [](Owner& o) {
-         return Each(o.Get<VipShopSC>(E_EGGSHOP_MATCH_251003).itmes, [](const ShopItem& goods) {
-             return Request(E_EGGSHOP_MATCH_251004, BuyItemCS{.id = goods.id, .num = 1});
+         return Each(o.Get<VipShopSC>(RarePointShopCS{}).itmes, [](const ShopItem& goods) {
+             return AnyRequest(RarePointShopBuyCS{.id = goods.id, .num = 1});
          });
      }},
     {"the creature for summon points", TRADES,
      [](Owner& o) {
-         o.Ask(E_EGGSHOP_MATCH_251005);
-         return Request(E_EGGSHOP_MATCH_251006, BuyItemCS{});
+         o.Ask(PointCreatureCS{});
+         return AnyRequest(PointCreatureBuyCS{});
      }},
-    {"new goods of the traveller", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123); }},
-    {"new goods for VIPs", PAYS, [](Owner&) { return Repeat(2, E_UPDATE_VIP_SHOP_1233); }},
-    {"new goods for scrap", PAYS, [](Owner&) { return Repeat(2, E_REFRESH_MSG_1272); }},
-    {"new goods in the arena", PAYS, [](Owner&) { return Repeat(2, E_REFRESH_SHOP_MSG_1609); }},
-    {"new goods for sparring", PAYS, [](Owner&) { return Repeat(2, E_REFRESH_SHOP_MSG_1613); }},
-    {"new goods in the home land", PAYS, [](Owner&) { return Repeat(2, E_GULID_WAR_SHOP_1616); }},
-    {"new goods in the catching zone", PAYS, [](Owner&) { return Repeat(2, E_SAFARI_UPDATE_INFO_251208); }},
-    {"gold", TRADES, [](Owner&) { return E_BUY_GOLD_1224; }},
+    {"new goods of the traveller", PAYS, [](Owner&) { return Repeat(2, RefreshAdventurerShopCS{}); }},
+    {"new goods for VIPs", PAYS, [](Owner&) { return Repeat(2, RefreshVipShopCS{}); }},
+    {"new goods for scrap", PAYS, [](Owner&) { return Repeat(2, RefreshZodiacShopCS{}); }},
+    {"new goods in the arena", PAYS, [](Owner&) { return Repeat(2, RefreshArenaShopCS{}); }},
+    {"new goods for sparring", PAYS, [](Owner&) { return Repeat(2, RefreshPvpShopCS{}); }},
+    {"new goods in the home land", PAYS, [](Owner&) { return Repeat(2, RefreshHomesteadShopCS{}); }},
+    {"new goods in the catching zone", PAYS, [](Owner&) { return Repeat(2, RefreshHuntingShopCS{}); }},
+    {"gold", TRADES, [](Owner&) { return BuyGoldCS{}; }},
     {"more gold", TRADES,
      [](Owner& o) {
          return Each(o.player.Get<MallInfoSC>().pageList,
@@ -1381,7 +1368,7 @@ const Deal DEALS[] = {
                      [](const auto& bag) { return BuyVipGiftCS{.giftId = bag.vipGiftOrder}; });
      }},
     {"a present for VIPs", GETS, [](Owner&) { return VipGetAwardCS{.vipId = 1}; }},
-    {"a spin at the lamp", GETS | AGAIN, [](Owner&) { return E_GET_MIRACLESTORE_LOTTERYTIME_2124; }},
+    {"a spin at the lamp", GETS | AGAIN, [](Owner&) { return MiracleLotteryCS{}; }},
     {"dew for money", GETS,
      [](Owner& o) {
          o.server.Get<Payments>().isOpen = true;
@@ -1393,7 +1380,7 @@ const Deal DEALS[] = {
     {"a group's bag", GETS,
      [](Owner& o) {
          o.Ask(Order(o, 200100041));
-         return E_GROUP_BUY_7168;
+         return GetGroupGiftCS{};
      }},
     {"a group's box", GETS,
      [](Owner& o) {
@@ -1403,7 +1390,7 @@ const Deal DEALS[] = {
     {"the newcomers' bag", GETS,
      [](Owner& o) {
          o.Ask(Order(o, 200100042));
-         return E_NOVICE_GETREWARD_7164;
+         return GetPrivilegeGiftCS{};
      }},
     {"a gift for the first purchase", GETS,
      [](Owner& o) {
@@ -1422,7 +1409,7 @@ const Deal DEALS[] = {
      }},
     {"a creature that passes through", GETS,
      [](Owner& o) {
-         o.Ask(E_FLICKER_ACTIVITY_THEME_7420);
+         o.Ask(ThemespriteInfoCS{});
          Themesprite& chosen = o.player.Get<ThemespriteInfoSC>().themesprites.at(0);
          chosen.status = 1;
          return GetThemespriteCS{.petIndex = chosen.petId};
@@ -1464,7 +1451,7 @@ const Deal DEALS[] = {
      [](Owner&) { return Each(UpTo(9), [](int i) { return ItemLotteryTenCS{.mode = 1 + i % 3}; }); }},
 
     // ---- Events
-    {"the daily sign-in", GETS, [](Owner&) { return E_RECHARGE_REGN_MSG_6302; }},
+    {"the daily sign-in", GETS, [](Owner&) { return GetLoginAwardCS{}; }},
     {"a meal", GETS, [](Owner&) { return GetActivityAwardCS{.activityId = 4}; }},
     {"a reward for the player's level", GETS,
      [](Owner&) { return GetActivityAwardCS{.activityId = 2, .awardIndex = 1}; }},
@@ -1491,18 +1478,18 @@ const Deal DEALS[] = {
              o.Wait(20 / 3600.);
              o.Ask(HeartBeatCS{});
          }
-         return GetOnlineGiftCS{.progress = o.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305).progress};
+         return GetOnlineGiftCS{.progress = o.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{}).progress};
      }},
     {"a reward for all players' creatures", GETS, [](Owner&) { return GetStageRewardCS{.index = 0, .type = 1}; }},
     {"a step of the season pass", GETS,
      [](Owner& o) {
-         o.Ask(E_PASS_MSG_252070);
+         o.Ask(BattlePassInfoCS{});
          o.player.Get<BattlePassInfoSC>().info->rewards.at(0).state = 1;
-         return E_PASS_MSG_252071;
+         return GetBattlePassRewardsCS{};
      }},
     {"a draw from the ring", TRADES, [](Owner&) { return DepTreasureLotteryCS{.type = 1}; }},
     {"a turn of the lucky wheel", TRADES,
-     [](Owner&) { return Request(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{}); }},
+     [](Owner&) { return AnyRequest(TurntableCS{}); }},
     {"a task of the first week", GETS,
      [](Owner& o) {
          TaskData& task = o.player.Get<TargetActivityInfoSC>().tasks.at(0).tasks.at(0);
@@ -1514,7 +1501,7 @@ const Deal DEALS[] = {
          TargetActivityInfoSC& info = o.player.Get<TargetActivityInfoSC>();
          info.date = 8;
          info.topRewardInfo->rewards.at(0).state = 1;
-         return Request(E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
+         return AnyRequest(TargetActivityGetRewardCS{});
      }},
 
     // Tested elsewhere: VisitNPCCS in test_quests.cpp, SelectRoleCS in test_creatures.cpp, TreasureShopCS in
@@ -1565,23 +1552,22 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
     const auto prepareAgain = [&](Owner& owner) {  // returns the request that was accepted
         const Requests requests = deal.prepare(owner);
         for (size_t i = 0; i < choice; ++i) owner.Ask(requests.at(i));
-        for (const ProtocolId regenerates : {E_GET_AP_DATA_9101, E_GET_TIRED_DATA_9102}) owner.Ask(regenerates);
+        owner.Ask(GetActionPowerCS{});
+        owner.Ask(RecoverFatigueCS{});
         return requests.at(choice);
     };
     {  // The game must learn from the reply what has changed. Its destructor compares it with the server.
         Game game;
         Owner owner(game.server, seed);
-        const Request request = prepareAgain(owner);
+        const AnyRequest request = prepareAgain(owner);
         game.LogIn();
-        RequestBody body(0);
-        body.bytes = request.body;
-        HttpMgr::HttpCmdRequest(ProtocolId(request.id), body);
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     }
     const auto sendWith = [&](const auto& limit) {  // in the same state, after taking something away
         TestServer server;
         Owner owner(server, seed);
-        const Request request = prepareAgain(owner);
+        const AnyRequest request = prepareAgain(owner);
         limit(owner);
         return owner.Send(request);
     };
@@ -1616,13 +1602,8 @@ TEST("Every request that takes or gives something is in the list of costs and re
     constexpr const char* NAME = R"(\b([A-Za-z]\w*))";
     const Names listed = find(read(root / "tests/test_costs_and_rewards.cpp"), NAME);
 
-    // A request has the name of its record or, if others have the same record or there is none, of its message id.
-    const auto types = TestServer().GetRequests();
-    std::map<const rec::Type*, int> sharing;
-    for (const auto& [id, type] : types) ++sharing[type];
     Names requests, found;
-    for (const auto& [id, type] : types)
-        requests.insert(type && sharing[type] == 1 ? ShortName(*type) : EnumName(ProtocolId(id)));
+    for (const auto& [id, type] : TestServer().GetRequests()) requests.insert(ShortName(*type));
 
     for (const auto& file : fs::directory_iterator(root / "server/handlers")) {
         const std::string source = read(file.path());
@@ -1649,6 +1630,6 @@ TEST("Every request that takes or gives something is in the list of costs and re
     for (const std::string& request : requests)
         CHECK(listed.contains(request) || !found.contains(request),
               request + " takes or gives something. Please add a row for it to DEALS");
-    for (const char* const known : {"CardEvolutionCS", "E_BUY_GOLD_1224"})
+    for (const char* const known : {"CardEvolutionCS", "BuyGoldCS"})
         CHECK(found.contains(known), known);  // otherwise this test doesn't find the handlers any more
 }

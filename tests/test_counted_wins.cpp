@@ -74,13 +74,8 @@ struct WinTest {
         for (const auto& [loser, times] : player.Get<Battles>().wins) count += times;
         return count;
     }
-    template <class T>
-    void Ask(int id, const T& request) {
-        for (Frames::Record& record : client.Ask(id, rec::Encode(request))) heard.push_back(record);
-    }
-    template <rec::Message T>
-    void Ask(const T& request) {
-        Ask(T::MESSAGE, request);
+    void Ask(const AnyRequest& request) {
+        for (Frames::Record& record : client.Ask(request)) heard.push_back(record);
     }
     TestServer server;
     Player& player = server.player;
@@ -92,43 +87,33 @@ struct WinTest {
 }  // namespace
 
 TEST("Every kind of won fight counts for tasks, but only once if it is reported twice") {
-    using enum ProtocolId;
     using Kind = XwInstanceType;
     constexpr int CHAMPION = 110390015, SNORER = 110380001, ENOUGH_TO_WIN = 1'000'000'000;
     constexpr Counts NOTHING{}, A_CREATURE{1, 1, 0, 1}, A_PERSON{1, 1, 1, 1};
     WinTest me;
     const int bigOne = GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList.at(0).m_guildBossId;
-    const auto tell = [&](int id, const auto& report) { return [&me, id, report] { me.Ask(id, report); }; };
+    const auto tell = [&](const AnyRequest& report) { return [&me, report] { me.Ask(report); }; };
     const struct {
         Kind kind;
         int against;
         std::function<void()> win, lose;
         Counts counts;
     } fights[] = {
-        {Kind::E_TYPE_NORMAL, 301, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
-         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), A_CREATURE},
-        {Kind::E_TYPE_NPC, Named::A_DOU, tell(E_BATTLE_RESULT_1203, PassLevelCS{}),
-         tell(E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1}), A_PERSON},
-        {Kind::E_PVP, 5, tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}),
-         tell(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}), A_PERSON},
-        {Kind::E_CHAMPION, CHAMPION, tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}),
-         tell(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{}), A_PERSON},
-        {Kind::E_MINE_FIGHT, 1, tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{.isWin = true}),
-         tell(E_CRYSTAL_MSG_9610, endMineChallengeCS{}), A_PERSON},
-        {Kind::E_TYPE_MYTHICAL, 1, tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}),
-         tell(E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{}), A_CREATURE},
-        {Kind::E_TREASURE_BATTLE, 1, tell(E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}),
-         tell(E_TREASURE_MSG_252055, TreasureFightResultCS{}), A_CREATURE},
-        {Kind::E_SAFARI_TYPE, 1, tell(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true}),
-         tell(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{}), A_CREATURE},
-        {Kind::E_PVE_DOUBLE, SNORER, tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}),
-         tell(E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{}), A_CREATURE},
-        {Kind::E_HOMELAND_BOSS, 1,
-         tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = ENOUGH_TO_WIN}),
-         tell(E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 1}), A_CREATURE},
-        {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE,
-         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = ENOUGH_TO_WIN}),
-         tell(E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 1}), A_CREATURE},
+        {Kind::E_TYPE_NORMAL, 301, tell(PassLevelCS{}), tell(PassLevelCS{.remainCardNum = -1}), A_CREATURE},
+        {Kind::E_TYPE_NPC, Named::A_DOU, tell(PassLevelCS{}), tell(PassLevelCS{.remainCardNum = -1}), A_PERSON},
+        {Kind::E_PVP, 5, tell(EndChallengeCS{.isWin = true}), tell(EndChallengeCS{}), A_PERSON},
+        {Kind::E_CHAMPION, CHAMPION, tell(EndChampionBattleCS{.isWin = true}), tell(EndChampionBattleCS{}), A_PERSON},
+        {Kind::E_MINE_FIGHT, 1, tell(endMineChallengeCS{.isWin = true}), tell(endMineChallengeCS{}), A_PERSON},
+        {Kind::E_TYPE_MYTHICAL, 1, tell(DogzTrialEndBattleCS{.isWin = true}), tell(DogzTrialEndBattleCS{}), A_CREATURE},
+        {Kind::E_TREASURE_BATTLE, 1, tell(TreasureFightResultCS{.isWin = true}), tell(TreasureFightResultCS{}),
+         A_CREATURE},
+        {Kind::E_SAFARI_TYPE, 1, tell(EndHuntingBattleCS{.isWin = true}), tell(EndHuntingBattleCS{}), A_CREATURE},
+        {Kind::E_PVE_DOUBLE, SNORER, tell(DoubleZoneChallengeFinishCS{.win = true}),
+         tell(DoubleZoneChallengeFinishCS{}), A_CREATURE},
+        {Kind::E_HOMELAND_BOSS, 1, tell(EndHomelandBossFightCS{.damageCount = ENOUGH_TO_WIN}),
+         tell(EndHomelandBossFightCS{.damageCount = 1}), A_CREATURE},
+        {Kind::E_TYPE_GUILD, Named::SOFT_SLOPE, tell(AddGuildWarRankInfoCS{.hurtNum = ENOUGH_TO_WIN}),
+         tell(AddGuildWarRankInfoCS{.hurtNum = 1}), A_CREATURE},
     };
     for (const auto& fight : fights)
         for (const bool isWon : {false, true}) {
@@ -138,8 +123,7 @@ TEST("Every kind of won fight counts for tasks, but only once if it is reported 
             });
             CHECK_EQ(counts, isWon ? fight.counts : NOTHING, EnumName(fight.kind));
         }
-    CHECK_EQ(me.Count(tell(E_UNION_PVE_RESULT_9046, endAllianceFightCS{.dungeonId = bigOne, .isWin = true})),
-             A_CREATURE);
+    CHECK_EQ(me.Count(tell(endAllianceFightCS{.dungeonId = bigOne, .isWin = true})), A_CREATURE);
     me.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     const Counts twoInPassing = me.Count([&] { me.Ask(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 2}); });
     CHECK_EQ(twoInPassing, (Counts{.tasks = 2, .errand = 2, .people = 2}));  // no creature takes part in a sweep
@@ -158,29 +142,27 @@ TEST("A won live fight counts once like any other, but friendly ones don't count
         BeginFight(me.server, name, {.teams = {{.players = {own}}, {.players = {other}}}}, kind);
         const Counts counts = me.Count([&] {
             TcpLcClient line;
-            const auto say = [&](ProtocolId id, const std::string& what) {
-                line.Send(id, what);
+            const auto say = [&](const AnyRequest& what) {
+                line.Send(what);
                 const auto isAnswer = [&](const std::optional<MsgNode>& heard) {
-                    return heard && heard->msgType == id;
+                    return heard && heard->msgType == what.msgId;
                 };
-                CHECK(Eventually([&] { return isAnswer(line.Receive()); }), int(kind), int(id));
+                CHECK(Eventually([&] { return isAnswer(line.Receive()); }), int(kind), what.msgId);
             };
             line.Connect("127.0.0.1", me.server.GetFightPort());
-            say(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-                rec::Encode(PVPLoginCS{.token = me.server.MakeFightToken(me.player, name)}));
-            say(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            say(PVPLoginCS{.token = me.server.MakeFightToken(me.player, name)});
+            say(PVPReadyCS{.isReady = true});
             constexpr int TURN_END = 3;
             const PVPActionCS beaten{.type = TURN_END, .targetState = {{.cardId = other.defCards[0].id}}};
-            say(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(beaten));
-            for (int i = 0; i < 2; ++i)
-                say(ProtocolId::E_REAL_PVP_BATTLE_END_10021, rec::Encode(PVPBattleEndCS{.result = 1}));
+            say(beaten);
+            for (int i = 0; i < 2; ++i) say(PVPBattleEndCS{.result = 1});
         });
         CHECK_EQ(counts, kind == FRIENDLY ? Counts() : Counts(1, 1, 1, 1), int(kind));
     }
     FakeClock::Set(DateTime(2026, 5, 2, 12));  // a new day, on which the yards have started over
     me.Ask(HeartBeatCS{});
     int told = 0;
-    for (const Frames::Record& one : me.client.Ask(ProtocolId::E_PLAYERINFO_251009, rec::EncodeValue(0)))
-        if (one.msgId == ProtocolId::E_PLAYERINFO_251009) told = rec::Decode<PersonalInfoSC>(one.body).pvpWinCount;
+    for (const Frames::Record& one : me.client.Ask(PersonalInfoCS{}))
+        if (one.msgId == PersonalInfoSC::MESSAGE) told = rec::Decode<PersonalInfoSC>(one.body).pvpWinCount;
     CHECK_EQ(told, 7);
 }

@@ -36,6 +36,7 @@
 #include "Messenger.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
+#include "ProtocolId.h"
 #include "SampleHouse.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
@@ -665,8 +666,7 @@ struct Collector : Crawler {
         for (const House& house : std::vector(AdvanceHouses(server)))
             for (const House::Plot& plot : house.plots)
                 if (house.owner == me && plot.plantId) {
-                    HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208,
-                                            GainAwardCS{house.areaId, house.houseId, plot.farmId});
+                    HttpMgr::HttpCmdRequest(GainAwardCS{house.areaId, house.houseId, plot.farmId});
                     Settle();
                 }
     }
@@ -746,8 +746,7 @@ struct Unlucky : Crawler {
             {"(friend request)", hers(ApplyFriendCS{.friendId = me})},
             {"(invited to the valley for two)",
              hers(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1}, TeamInviteCS{.id = me})},
-            {"(invited to a fight of two against two)",
-             hers(int(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041), Team2PInviteCS{.id = me})},
+            {"(invited to a fight of two against two)", hers(Team2PInfoCS{}, Team2PInviteCS{.id = me})},
         };
         if (dice() % 3 == 0) return planned > 0;
         const auto& [name, happen] = events[dice() % std::size(events)];
@@ -758,7 +757,7 @@ struct Unlucky : Crawler {
     }
     void EndFaults() {
         for (; planned > 0; --planned) {
-            HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+            HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
             Settle();
         }
         server.Release();

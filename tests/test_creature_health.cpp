@@ -63,7 +63,7 @@ TEST("Client and server calculate the same full health, and a rest restores it")
     me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.LogIn();
     CHECK(!Mgr::IsPveStateMax());
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PET_RECOVER_1422, CardResumeCS{.cardId = {card.id}});
+    HttpMgr::HttpCmdRequest(CardResumeCS{.cardId = {card.id}});
     game.Settle();
     game.LogIn();
     CHECK(Mgr::IsPveStateMax());
@@ -97,12 +97,12 @@ TEST("A healthy creature keeps full health when its talents or its health stat i
     card.individualAbilitiesHistory[0].ability[0].value = 31;
     card.remainAbilityNum = 1;
     game.LogIn();
-    const auto rises = [&](const RequestBody& request, int id) {
+    const auto rises = [&](const AnyRequest& request) {
         const int before = card.hp;
-        HttpMgr::HttpCmdRequest(ProtocolId(id), request);
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
         return card.hp > before && card.hp == MaxHealth(card);
     };
-    CHECK(rises(RestoreIndividualAbilitiesCS{.cardId = card.id}, RestoreIndividualAbilitiesCS::MESSAGE));
-    CHECK(rises(requestAbilityCS{.cardId = card.id, .type = HEALTH}, requestAbilityCS::MESSAGE));
+    CHECK(rises(RestoreIndividualAbilitiesCS{.cardId = card.id}));
+    CHECK(rises(requestAbilityCS{.cardId = card.id, .type = HEALTH}));
 }

@@ -10,6 +10,7 @@
 #include "KitScroll.h"
 #include "Messenger.h"
 #include "MountWindow.h"
+#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"

@@ -6,7 +6,6 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -58,7 +57,7 @@ TEST("Awakening uses only as much food as the creature can take, and none if the
     const int breakfast = Awakening::GetBreakfasts(card).at(0)->m_id;  // worth 20
     Open(game, card, "Awake", {{breakfast, 50}});
 
-    game.server.NextError("不给吃", ProtocolId::E_CHARACTER_AWAKE_1415);
+    game.server.NextError("不给吃", CardAwakenCS::MESSAGE);
     game.TapText("AWAKE_ONE_KEY");
     game.TapText("CONFIRM");
     game.ExpectShown("不给吃");
@@ -188,7 +187,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.ExpectTextShown("SPEED_EX");
         Keys::Press("Escape");
         game.server.Next(TestServer::REFUSED,
-                         ProtocolId::E_SELECTION_EVO_1417);  // or it would evolve into the other form
+                         CardBranchSelectCS::MESSAGE);  // or it would evolve into the other form
         game.TapText("EVO_CHOOSE");
         game.TapText("PLEASE_TRY_AGAIN");
         const int chosen = Owned(game).branchId;

@@ -14,6 +14,7 @@
 #include "OnReply.h"
 #include "Platform.h"
 #include "Port.h"
+#include "ProtocolId.h"
 #include "Scramble.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -28,7 +29,7 @@ class FightListener : public Component {
 protected:
     void Created() override {
         OnFightMessage(&FightListener::OnLogin);
-        OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &FightListener::OnMessage);
+        OnFightMessage(PVPOfflineSC::MESSAGE, &FightListener::OnMessage);
         OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &FightListener::OnLost);
     }
     void OnLogin(const PVPLoginSC&) { s_heard.push_back("welcome"); }
@@ -41,7 +42,7 @@ XW_COMPONENT(FightListener)
 std::string Message(std::string body) {
     Scramble(body, Frames::channelWord);
     std::string bytes;
-    Frames::AddRecord(bytes, {ProtocolId::E_REAL_PVP_OFFLINE_10022, 0, body});
+    Frames::AddRecord(bytes, {PVPOfflineSC::MESSAGE, 0, body});
     return bytes;
 }
 
@@ -94,7 +95,7 @@ TEST("Joining a fight ends the player's connection to the previous one") {
     for (TcpLcClient& connection : connections) {
         connection.Connect("127.0.0.1", game.server.GetFightPort());
         const PVPLoginCS login{.token = game.server.MakeFightToken(game.server.player, "duel")};
-        connection.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        connection.Send(login);
         CHECK(Eventually([&] { return connection.Receive().has_value(); }));
     }
     CHECK(Eventually([&] { return connections[0].IsLost(); }));
@@ -104,19 +105,18 @@ TEST("Joining a fight ends the player's connection to the previous one") {
 TEST("A player stays in a live fight when their machine was suspended") {
     Game game;
     TcpLcClient connection;
-    const auto isHeard = [&](ProtocolId id, const std::string& what) {
-        connection.Send(id, what);
+    const auto isHeard = [&](const AnyRequest& request) {
+        connection.Send(request);
         return Eventually([&] { return connection.Receive() || connection.IsLost(); }) && !connection.IsLost();
     };
     connection.Connect("127.0.0.1", game.server.GetFightPort());
-    CHECK(isHeard(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-                  rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.server.player, "duel")})));
+    CHECK(isHeard(PVPLoginCS{.token = game.server.MakeFightToken(game.server.player, "duel")}));
     std::signal(SIGUSR1, [](int) {});  // interrupts system calls like suspending does
     bool isIn = true;
     for (int i = 0; i < 30 && isIn; ++i) {  // some signals arrive while the server is blocked in a read
         for (const auto& thread : std::filesystem::directory_iterator("/proc/self/task"))
             tgkill(getpid(), std::stoi(thread.path().filename()), SIGUSR1);
-        isIn = isHeard(ProtocolId::E_HEART_BEAT_1000, "");
+        isIn = isHeard(PVPHeartBeatCS{});
     }
     CHECK(isIn);
 }
@@ -129,8 +129,7 @@ TEST("The server can stop while a client still sends fight messages") {
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(),
                           game.server.MakeFightToken(game.server.player, "duel"));
     CHECK(Eventually([] { return !s_heard.empty(); }, [&] { game.Frames(); }));
-    for (int i = 0; i < 5000; ++i)
-        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, PVPChatCS{.type = 1});
+    for (int i = 0; i < 5000; ++i) TcpLcMgr::SendCmdWaitingRequest(PVPChatCS{.type = 1});
     game.server.Stop();
     Take();
 }
@@ -142,7 +141,7 @@ TEST("An exception on the server closes only the fight connection that caused it
     FightServer server(port.GetNumber(), false, fail, [](auto&) {});
     TcpLcClient connection;
     connection.Connect("127.0.0.1", port.GetNumber());
-    connection.Send(ProtocolId::E_HEART_BEAT_1000, "");
+    connection.Send(PVPHeartBeatCS{});
     CHECK(Eventually([&] { return connection.IsLost(); }));
     CHECK_EQ(log.Errors(), 1);
 }

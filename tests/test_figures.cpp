@@ -39,6 +39,7 @@
 #include "personality_titles_mounts.h"
 #include "scene_players.h"
 #include "scene_table.h"
+#include "story_levels_sweeps.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
 
@@ -135,8 +136,8 @@ struct WorldGame : Game {
         Wait(0.2f);
         return WaitUntil([&] { return Player().CheckState(XwCharacterControllerBase::CharacterState::IDLE); });
     }
-    bool Ask(ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    bool Ask(const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         Settle();
         return true;
     }
@@ -302,12 +303,12 @@ TEST("After a login in tall grass, the first encounter comes with the first step
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 0);
+    CHECK_EQ(game.server.Count(EnemyAppearedCS::MESSAGE), 0);
     Keys::Hold("Right", true);
     game.Wait(1);
     game.Settle();
     Keys::ReleaseAll();
-    CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 1);
+    CHECK_EQ(game.server.Count(EnemyAppearedCS::MESSAGE), 1);
     XwSceneMgr::EncounterRate = usual;
 }
 
@@ -336,8 +337,8 @@ TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the
     WorldGame game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
-                          ProtocolId::E_TREASURE_MSG_252050);
-    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+                          GetTreasureInfoCS::MESSAGE);
+    game.Ask(GetTreasureInfoCS{});
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     game.Frames(2);
     game.TapText("HUD_DO_5");
@@ -346,7 +347,7 @@ TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the
     CHECK(game.Player().SeekTreasureArea(true));
     game.WaitUntilIdle();
     CHECK(!game.Visible("ArrowRoot"));
-    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
+    game.server.NextReply(TreasureEventSC{}, TreasureEventCS::MESSAGE);
     game.TapText("HUD_DO_5");
     CHECK(game.WaitUntil([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
     CHECK(!game.ShowsText("HUD_DO_5"));
@@ -361,8 +362,8 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     game.Settle();
     const UseTreasureInfoSC BEAST{.eventId = 2, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = BEAST}},
-                          ProtocolId::E_TREASURE_MSG_252050);
-    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+                          GetTreasureInfoCS::MESSAGE);
+    game.Ask(GetTreasureInfoCS{});
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     game.Frames(2);
     CHECK(game.Player().SeekTreasureArea(true));
@@ -370,7 +371,7 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     game.TapText("HUD_DO_5");
     game.Wait(6);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
+    CHECK_EQ(game.server.Count(TreasureEventCS::MESSAGE), 0);
     game.ExpectTextShown("REST_HERE");
     game.TapText("RETURN_TO_TOWN");  // rests first: towns have no button for it
     CHECK(XwTeamsData::IsPveFormationUsable());
@@ -469,12 +470,12 @@ TEST("If the server refuses a fight with an NPC on the map, the player can walk 
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    game.server.NextError("今天不比。", ProtocolId::E_START_BATTLE_1202);
+    game.server.NextError("今天不比。", StartLevelCS::MESSAGE);
     game.Player().MoveToTarget(18, 28);
     WaitForDialogue(game);
     FinishDialogue(game);
     CHECK(game.WaitUntilIdle());
-    CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
+    CHECK_EQ(game.server.Count(StartLevelCS::MESSAGE), 1);
     CHECK_EQ(game.Tile(), At(23, 28));
 }
 
@@ -488,7 +489,7 @@ TEST("An NPC doesn't start talking after the player has turned away") {
     game.WaitUntilIdle();
     game.Wait(1);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
+    CHECK_EQ(game.server.Count(VisitNPCCS::MESSAGE), 0);
 }
 
 TEST("Talking to an NPC on the way ends the walk") {
@@ -514,20 +515,19 @@ TEST("Encounters come from the creatures that live in the player's area; the one
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         if (row.m_areaId == Named::SOFT_SLOPE) living.insert(row.m_id);
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, Callback<const RspMsgCntx&>([&](const RspMsgCntx& reply) {
-                               if (reply.msgType != ProtocolId::E_APPEAR_PET_2007) return;
+                               if (reply.msgType != EnemyAppearedSC::MESSAGE) return;
                                for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) {
                                    met.insert(enemy.enemyId);
                                    soughtCame += enemy.enemyId == sought;
                                }
                            }));
-    for (int i = 0; i < 40; ++i) game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301});
+    for (int i = 0; i < 40; ++i) game.Ask(EnemyAppearedCS{.grassId = 301});
     CHECK(met.size() > 1 && std::ranges::includes(living, met), met.size(), living.size());
 
     sought = *met.rbegin();
     const auto count = [&](int soughtId) {
         soughtCame = 0;
-        for (int i = 0; i < 400; ++i)
-            game.Ask(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = 301, .soughtId = soughtId});
+        for (int i = 0; i < 400; ++i) game.Ask(EnemyAppearedCS{.grassId = 301, .soughtId = soughtId});
         return soughtCame;
     };
     const int usual = count(0), more = count(sought);

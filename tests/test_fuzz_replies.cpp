@@ -10,6 +10,7 @@
 #include "Messenger.h"
 #include "MsgNode.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "SceneView.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -82,7 +83,7 @@ struct ReplyFuzz {
                                                               : Replies::HTTP_FIRST);
         if (heard.empty()) heard = Replies::GetSubscriptions(Replies::HTTP);
         auto [id, type] = dice.Pick(heard);
-        const bool endsAll = id == ProtocolId::E_SESSION_EXPIRED_101 || id == ProtocolId::E_SERVER_SHUT_DOWN_9201;
+        const bool endsAll = id == ProtocolId::E_SESSION_EXPIRED_101 || id == ServerStopSC::MESSAGE;
         if (endsAll && dice.Roll(50)) return;
         const uint8_t code = dice.Roll(15) ? 0 : uint8_t(1 + dice.Roll(3));
         if (code) type = &ErrSC::TYPE;

@@ -12,7 +12,11 @@
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "Watchdog.h"
+#include "chat.h"
 #include "creature_species.h"
+#include "friend_fight_rings.h"
+#include "game_session.h"
+#include "home_land_login_boss.h"
 #include "items.h"
 
 namespace {
@@ -29,7 +33,7 @@ struct RequestFuzz {
         }
         GiveHouse(server, 1, 1, clients[0].player);
         for (const auto& [id, type] : server.GetRequests())  // replies to empty requests teach the fuzzer valid ids
-            if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(clients[0], id, "");
+            if (id != LoginSC::MESSAGE) Ask(clients[0], id, "");
     }
     ~RequestFuzz() { Clock::Release(); }
 
@@ -68,12 +72,12 @@ struct RequestFuzz {
         const Player& other = clients[1 - who].player;
         LearnIds(client.player, other);
         dice.topic = id / 100;
-        std::string body = type ? dice.Make(*type) : rec::EncodeValue(dice.Roll(5));
+        std::string body = dice.Make(*type);
         if (dice.Roll(40) == 0) body = dice.Damage(body);
 
         const auto items = other.items;
         const size_t cards = other.cards.size();
-        bool isRefused = false, isOut = id == ProtocolId::E_LOGIN_GAME_SERVER_1001;
+        bool isRefused = false, isOut = id == LoginSC::MESSAGE;
         for (const Frames::Record& reply : Ask(client, id, body)) {
             isRefused = isRefused || reply.code;
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
@@ -137,14 +141,13 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
         }
         CHECK(taken.size() * 2 > requests.size(), taken.size());  // otherwise most requests fail early and test little
 
-        using enum ProtocolId;
         const std::string file = Files::GetPackageRoot() + "/players" + std::to_string(round);
         valley.server.SetSaveFile(file);
         valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
         auto told = valley.server.GetEnterRecords(), again = TestServer({.file = file + " copy"}).GetEnterRecords();
-        for (const ProtocolId other :  // server addresses and the public chat differ
-             {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001}) {
+        for (const int other :  // server addresses and the public chat differ
+             {PVPRingServerAddressSC::MESSAGE, HomelandServerAddressSC::MESSAGE, GetChatSC::MESSAGE}) {
             told.erase(other);
             again.erase(other);
         }

@@ -36,6 +36,7 @@
 #include "creature_stars_melt_collections.h"
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
+#include "game_session.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
@@ -90,7 +91,7 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     CHECK_EQ(game.own().level, told.level);
     CHECK_EQ(game.own().exp, told.exp);
     CHECK_EQ(game.Owned(Named::MEAT_BUN), 3);
-    game.server.NextError("它饱了", ProtocolId::E_CHARACTER_USING_EXP_POTION_1402);
+    game.server.NextError("它饱了", CardUpgradeCS::MESSAGE);
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.TapText("FEED");
     game.ExpectShown("它饱了");
@@ -285,7 +286,7 @@ TEST("Moves keep the order into which they were dragged, also when the creature 
     CHECK(getOrder() == wanted);
     const auto getShown = [&] { return game.Texts("SkillItem(Clone)/Label"); };
     const auto shown = getShown();
-    game.server.NextError("等一下", ProtocolId::E_SORT_SKILL_1425);
+    game.server.NextError("等一下", SwapSkillOrderCS::MESSAGE);
     KitBox& refused = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
     refused.StartDrag();
     refused.Drag({0, -40});
@@ -321,14 +322,14 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
 
     const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
     game.TapText("SKILL_LEARN");
-    const int learned = game.server.Count(ProtocolId::E_STUDY_SKILL_1423);
+    const int learned = game.server.Count(CardStudySkillCS::MESSAGE);
     const Vec2 finger = Touch::GetPosition();
     // a quick second tap sends no request
     game.Wait(0.3f);
     Touch::Down(finger);
     Touch::Up(finger);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    CHECK_EQ(game.server.Count(CardStudySkillCS::MESSAGE), learned);
     game.TapText("BACK");
     game.Wait(1);
     game.TapText("SKILL_LEARN");
@@ -336,7 +337,7 @@ TEST("A fifth move replaces one that the creature forgets, which can be recalled
     Keys::Press("Enter");
     game.Settle();
     game.ExpectTextShown("SKILL_DO_FORGET");
-    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    CHECK_EQ(game.server.Count(CardStudySkillCS::MESSAGE), learned);
     game.TapAt("Wanted/SkillItem/Sprite");  // shows the details of the new move
     game.TapText("SKILL_DO_FORGET");
     game.ExpectTextShown("PLEASE_REPLACE_SKILL");
@@ -635,16 +636,16 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
     CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::LOCKED);
     game.onServer().intimacyNodes = {1, 2, 3, 4, 5};
-    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, 0);
+    HttpMgr::HttpCmdRequest(HeartBeatCS{});
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(1)->legendQuest[1].questStatu, XwLegendWin::GOING);
     // Any kind of fight counts for this wish, but only if it is won.
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::SHEN_DU});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
+    HttpMgr::HttpCmdRequest(PassLevelCS{.remainCardNum = -1, .damageCount = 9999});
     game.Settle();
     CHECK_EQ(game.own().legendQuest[1].process, 0);
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    HttpMgr::HttpCmdRequest(TreasureFightResultCS{.isWin = true});
     game.Settle();
     CHECK_EQ(game.own().legendQuest[1].process, 1);
 

@@ -23,6 +23,7 @@
 #include "XwTutorialMgr.h"
 #include "XwUISystem.h"
 #include "XwUnasked.h"
+#include "creature_growth.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_places.h"
@@ -96,7 +97,7 @@ TEST("The tutorial explains the first move, and feeding after the first fight") 
     game.TapText("BATTLE_RS_BACK");
     for (const int step : {1301, 1302, 1303, 1304, 1305}) game.FollowStep(step, true);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
+    CHECK_EQ(game.server.Count(CardUpgradeCS::MESSAGE), 1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
@@ -165,7 +166,7 @@ TEST("The catching tutorial leads into the grass, starts an encounter and explai
     game.FollowStep(1401);
     game.AwaitTurn();
     for (const int step : {1402, 1403, 1404}) game.FollowStep(step);
-    CHECK(game.WaitUntil([&] { return game.server.Count(ProtocolId::E_CATCH_PET_2006) == 1; }));
+    CHECK(game.WaitUntil([&] { return game.server.Count(CatchPetCS::MESSAGE) == 1; }));
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // the player is free to do something else now
 }
 

@@ -31,6 +31,7 @@
 #include "XwUserDataMgr.h"
 #include "chat.h"
 #include "elf_center_skins_resets_body_effects.h"
+#include "game_session.h"
 #include "guild_war.h"
 #include "mounts.h"
 #include "named_creatures.h"
@@ -152,7 +153,7 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     CHECK_EQ(int(guild.members.size()), 4);
     CHECK_EQ(std::exchange(guild.applicants, {}), std::vector{unseen});
     const int needs = guild.minLevel;
-    game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
+    game.server.NextError("等一下", ApplyRequireSetCS::MESSAGE);
     for (int i = 0; i < 2; ++i) {
         game.TapAt("MoreButton");
         game.Settle();
@@ -353,7 +354,7 @@ TEST("The red dots of the guild's tabs appear and disappear while the window is 
     CHECK(game.Visible("Activities/*/RedPoint"));
     game.Own().applicants = {BOT_MEMBER};
     CHECK_EQ(countDots(), before + 2);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);  // picks the fruit
+    HttpMgr::HttpCmdRequest(AllianceTreePickCS{});  // picks the fruit
     CHECK_EQ(countDots(), before + 1);
     CHECK(!game.Visible("Activities/*/RedPoint"));
 }
@@ -372,7 +373,7 @@ TEST("A player can pick one fruit in each guild, but no second one after coming 
         const int own = game.server.player.info.id;
         for (Guild& guild : guilds) std::erase_if(guild.members, [&](const auto& member) { return member.id == own; });
         JoinGuild(game.server, guilds.at(size_t(place)), own);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);
+        HttpMgr::HttpCmdRequest(AllianceTreePickCS{});
         game.Settle();
         CHECK_EQ(guilds[size_t(place)].fruit, left);
     }
@@ -533,8 +534,8 @@ TEST("A creature given to the guild disappears even if the reply comes late; a n
     game.TapText("GUILD_STUDY_OPEN");
     game.Tap(Text("LEVEL", 11));
     game.TapText("GUILD_STUDY_GIVE");
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, UpgradeAllianceResearchAttrCS::MESSAGE);
+    game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);  // the repeated reply is lost, too
     game.TapText("CONFIRM");
     for (const int level : {11, 12}) game.Tap(Text("LEVEL", level));
     game.Poll();
@@ -596,7 +597,7 @@ TEST("A pack from the guild's shop contains all of its items") {
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
         Today(player).shopRenewals = goods;  // changes the goods until the pack is among them
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        HttpMgr::HttpCmdRequest(AllianceShopCS{});
         game.Settle();
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
@@ -611,7 +612,7 @@ TEST("The guild's shop has sold goods again after each restock, also on the same
     const Shop& shop = GetShop(GUILD_SHOP);
     const auto buyAll = [&] {
         int bought = 0;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_SHOPPING_9043, 0);
+        HttpMgr::HttpCmdRequest(AllianceShopCS{});
         game.Settle();
         for (const Shop::Ware& ware : shop.wares) {
             const int before = game.server.player.CountItem(MERIT);
@@ -670,8 +671,8 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, GetGuildWarRewardCS::MESSAGE);
+    game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);  // the repeated reply is lost, too
     game.TapText("RECEIVE_REWARD");
     game.Tap("雾杉林");  // before the reply arrives
     game.Poll();
@@ -718,7 +719,7 @@ TEST("A guild led by a bot accepts applications the next day") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game;
     Guild& closed = *std::ranges::find(GetGuilds(game.server), false, &Guild::admitsAll);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = closed.id});
+    HttpMgr::HttpCmdRequest(ApplyForAllianceCS{.allianceId = closed.id});
     game.Settle();
     CHECK(!UnionDataLogic::IsJoinUnion());
     Clock::Set(DateTime(2026, 5, 2, 9));

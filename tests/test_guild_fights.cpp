@@ -4,7 +4,6 @@
 #include "Formationtype.h"
 #include "Guilds.h"
 #include "KitCamera.h"
-#include "ProtocolId.h"
 #include "Tasks.h"
 #include "Touch.h"
 #include "UnionDataLogic.h"
@@ -64,7 +63,7 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
 TEST("A guild boss keeps its damage after a fight, and the player's damage is ranked") {
     GuildFighter game(Formationtype::UNION_PVE_FORMATION);
     game.TapText("GUILD_BOSSES");
-    game.server.Next(TestServer::HANGING, ProtocolId::E_UNION_OPEN_PVE_ITEM_9038);
+    game.server.Next(TestServer::HANGING, AllianceDungeonBossCS::MESSAGE);
     game.TapText("GUILD_BOSS_GO");
     game.Wait(1);
     const Object& fight = *game.Find("UnionPveInstanceWindow/Row/GreenButton").at(0);

@@ -25,7 +25,6 @@
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "PlayerLevels.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "SampleHouse.h"
 #include "Tasks.h"
@@ -45,6 +44,7 @@
 #include "backpack_and_item_use.h"
 #include "drops_equipment_treasure.h"
 #include "friend_fights.h"
+#include "game_session.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
@@ -130,7 +130,7 @@ TEST("Players without land of their own can't bid for houses, so new accounts ca
     TestServer server;
     TestClient newcomer{server, server.player};
     newcomer.LogIn();
-    newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // the first visit gives enough tiles for one house
+    newcomer.Ask(GetHomelandAreasCS{});  // the first visit gives enough tiles for one house
     for (const auto& [level, bidder] :
          {std::pair(GetOpeningLevel(SystemType::E_System_HomeLand) - 1, 0), {60, int(server.player.info.id)}}) {
         newcomer.player.info.level = level;
@@ -414,7 +414,7 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = STREET, .houseId = 1});
     game.Settle();
-    CHECK_EQ(guest.outbox.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
+    CHECK_EQ(guest.outbox.back().msgId, GetHomelandAreasSC::MESSAGE);  // it is for sale again
 }
 
 TEST("An owner learns at once what a guest has watered, and how full the well is") {
@@ -433,8 +433,7 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
     House& house = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID + 2, &House::GetId);
     house.plots[0].Sow(1, Clock::UnixMs() + 1'000'000);
     owner.outbox.clear();
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
-                                     WateringCS{.areaId = STREET, .houseId = 3, .farmId = house.plots[0].farmId});
+    HttpMgr::HttpHomaLandWaitRequest(WateringCS{.areaId = STREET, .houseId = 3, .farmId = house.plots[0].farmId});
     game.Settle();
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = house.GetId(), .type = 1, .petIds = {3}});
     game.Settle();
@@ -489,7 +488,7 @@ TEST("The home land's boss requires enough courage, a try left for the day, and 
         MoveIn(game);
         const HomelandBossInfoSC boss{.bossId = 1, .times = times, .costAp = points, .bossHp = {10, 0, 0}};
         Data::SetHomelandBossInfo(boss);
-        game.server.NextReply(boss, ProtocolId::E_HOMELAND_BOSS_INFO_5271);
+        game.server.NextReply(boss, HomelandBossInfoCS::MESSAGE);
         PetHomelandBossWindow::Create();
         game.Settle();
         game.TapText("HOMELAND_BOSS_GO");
@@ -503,24 +502,22 @@ TEST("The home land's boss requires enough courage, a try left for the day, and 
 }
 
 TEST("The home land's boss is beaten once it has no health; another fight against it costs no try") {
-    constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
-                  END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
     const FakeClock evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries
     Game game;
     MoveIn(game);
-    const auto ask = [&](int id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(ProtocolId(id), request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     Resident& resident = GetResident(game.server.player);
-    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
-    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
+    ask(StartHomelandBossFightCS{.bossLevel = 1});
+    ask(EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
     CHECK_EQ(resident.bossHp[0], 5);
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 0);
-    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
-    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    ask(StartHomelandBossFightCS{.bossLevel = 1});
+    ask(EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 1);
-    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 1});
+    ask(StartHomelandBossFightCS{.bossLevel = 1});
     CHECK_EQ(resident.fights, 2);
 
     PetHomelandBossWindow::Create();
@@ -529,9 +526,9 @@ TEST("The home land's boss is beaten once it has no health; another fight agains
     game.TapText("HOMELAND_BOSS_GO");
     game.ExpectTextShown("HOMELAND_BOSS_BEATEN");
 
-    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 2});
+    ask(StartHomelandBossFightCS{.bossLevel = 2});
     FakeClock::Set(DateTime(2026, 5, 2, 0, 1));  // the boss of the new day has full health
-    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    ask(EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
     CHECK_EQ(resident.bossHp[1], 0);
 }
 
@@ -543,8 +540,8 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // the repeated reply is lost, too
+    game.server.Next(TestServer::CUT_OFF, HomelandEnterSceneCS::MESSAGE);
+    game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);  // the repeated reply is lost, too
     Home::Enter(STREET, 0);
     game.Settle();
     CHECK(!Home::m_inHomeLandSys);
@@ -632,7 +629,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     CHECK_EQ(Home::m_homeLandAreaId, 2);
     CHECK(boards() == Strings({"1", "3", "4"}), boards());
 
-    game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+    game.server.NextError("那边没有路。", EnterSceneCS::MESSAGE);
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK(Home::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // after the refusal, the player is still there
@@ -703,7 +700,7 @@ TEST("Entering a street of the home land works even if the reply has to be repea
     game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Settle();
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    game.server.Next(TestServer::CUT_OFF, HomelandEnterSceneCS::MESSAGE);
     game.TapText("HOMELAND_GO");
     game.Wait(3);
     game.Settle();

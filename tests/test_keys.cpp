@@ -4,7 +4,6 @@
 #include "Keys.h"
 #include "KitWidgets.h"
 #include "PetCenterRewardWindow.h"
-#include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -18,8 +17,24 @@
 #include "XwShowBoxReward.h"
 #include "XwTopDialog.h"
 #include "XwUISystem.h"
+#include "backpack_and_item_use.h"
+#include "beast_trial_catching_zone.h"
+#include "chests_and_item_exchange.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+#include "emblems_creature_talents_melting.h"
+#include "equipment.h"
+#include "evolution_nodes_combine_skills.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "friends.h"
+#include "home_land_houses.h"
+#include "home_land_well_workshop_decoration.h"
 #include "item_stacks_and_rewards.h"
+#include "mounts.h"
 #include "named_currencies.h"
+#include "prize_wheels.h"
+#include "study_boxes.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
@@ -231,40 +246,39 @@ TEST("Enter pressed once too often in a dialogue pays for nothing in the window 
 }
 
 TEST("Pressing Enter repeatedly never spends, gives away or decides anything in a window") {
-    using enum ProtocolId;
-    for (const auto& [row, request] : {std::pair{"guild-member", E_RECHARGE_GUILD_MSG_9008},
-                                       {"guild-log", E_EnterSceneCS_2005},
-                                       {"player-info", E_APPLY_FRIENDS_MSG_5203},
-                                       {"research-pieces", E_CHARACTER_SYNTHESIS_251007},
-                                       {"research-forge", E_BELONGING_COMPOUND_251120},
-                                       {"research-recipes", E_BELONGING_COMPOUND_251120},
-                                       {"research-knacks", E_DEVICE_POTENTIA_22003},
-                                       {"research-study-exchange", E_Study_Exchange_1437},
-                                       {"research-worn-level", E_DEVICE_EQUIPMENT_22005},
-                                       {"exchange", E_EXCHANGE_RESP_7009},
-                                       {"guild-skills", E_UNION_SKILL_9048},
-                                       {"guild-science", E_RECHARGE_GUILD_MSG_9031},
-                                       {"guild-shop", E_UNION_SHOPPING_REFRESH_9044},
-                                       {"creature-pairs", E_UPGRADE_COMBINE_SKILL_1432},
-                                       {"item-compose", E_FORGING_EQUIPMENT_1141},
-                                       {"mounts", E_MOUNT_RIDE_MOUNT_1441},
-                                       {"wheel", E_RECHARGE_LUCKWHEEL_MSG_7123},
-                                       {"creature-breakfast", E_AWAKEN_REPLACE_CRYSTAL_1419},
-                                       {"creature-evolution", E_CHARACTER_EVOLUTION_1409},
-                                       {"creature-moves", E_Z_SKILL_UPGRADE_22014},
-                                       {"creature-moves-study", E_STUDY_SKILL_1423},
-                                       {"creature-values", E_CHARACTER_RESET_1410},
-                                       {"creature-stars", E_CHARACTER_UPGRADE_STAR_1405},
-                                       {"creature-patches", E_PETEMBLEM_266012},
-                                       {"creature-last-evolution", E_EVO_NODE_1471},
-                                       {"home-tender", E_HOME_TENDER_4000032},
-                                       {"creature-awake-again", E_AWAKEN_AGAIN_1418},
-                                       {"ability-stone", E_RECHARGE_PROPERTY_MSG_9507},
-                                       {"stone-break", E_RECHARGE_PROPERTY_MSG_9507},
-                                       {"stone-make", E_RECHARGE_PROPERTY_MSG_9508},
-                                       {"stones-grind", E_STRENGTHEN_PSTONE_270003},
-                                       {"trial-reward", E_DEVICE_ANIMAT_22012},
-                                       {"creature-roommates", E_CHARACTER_AWAKE_1415}}) {
+    for (const auto& [row, request] : {std::pair{"guild-member", AllianceOperationCS::MESSAGE},
+                                       {"guild-log", EnterSceneCS::MESSAGE},
+                                       {"player-info", ApplyFriendCS::MESSAGE},
+                                       {"research-pieces", FragmentSynthesisCS::MESSAGE},
+                                       {"research-forge", EquipmentForgingCS::MESSAGE},
+                                       {"research-recipes", EquipmentForgingCS::MESSAGE},
+                                       {"research-knacks", TalentsCS::MESSAGE},
+                                       {"research-study-exchange", TreasureExchangeCS::MESSAGE},
+                                       {"research-worn-level", EquipmentCS::MESSAGE},
+                                       {"exchange", CoinExchangeInfoCS::MESSAGE},
+                                       {"guild-skills", GuildTrickUpgradeCS::MESSAGE},
+                                       {"guild-science", UnlockAllianceTecCS::MESSAGE},
+                                       {"guild-shop", RefreshAllianceShopCS::MESSAGE},
+                                       {"creature-pairs", UpCombineSkillCS::MESSAGE},
+                                       {"item-compose", StartForgingCS::MESSAGE},
+                                       {"mounts", MountCS::MESSAGE},
+                                       {"wheel", TurntableCS::MESSAGE},
+                                       {"creature-breakfast", AwakenItemConversionCS::MESSAGE},
+                                       {"creature-evolution", CardEvolutionCS::MESSAGE},
+                                       {"creature-moves", ZSkillUpgradeCS::MESSAGE},
+                                       {"creature-moves-study", CardStudySkillCS::MESSAGE},
+                                       {"creature-values", CardResetIndividualAbilityCS::MESSAGE},
+                                       {"creature-stars", CardUpStarCS::MESSAGE},
+                                       {"creature-patches", PetEmblemUpgradeCS::MESSAGE},
+                                       {"creature-last-evolution", EvolutionNodeUpgradeCS::MESSAGE},
+                                       {"home-tender", HomelandHouseBidCS::MESSAGE},
+                                       {"creature-awake-again", CardAwakenAgainCS::MESSAGE},
+                                       {"ability-stone", DecomposeFeatureCS::MESSAGE},
+                                       {"stone-break", DecomposeFeatureCS::MESSAGE},
+                                       {"stone-make", SyntheticFeaturnCS::MESSAGE},
+                                       {"stones-grind", StrengthenPSC::MESSAGE},
+                                       {"trial-reward", DogzTrialAwardCS::MESSAGE},
+                                       {"creature-roommates", CardAwakenCS::MESSAGE}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         const int before = show.server.Count(int(request));
@@ -278,12 +292,11 @@ TEST("Pressing Enter repeatedly never spends, gives away or decides anything in 
 }
 
 TEST("Giving away creatures or spending dew can't be confirmed by Enter, only by a tap") {
-    using enum ProtocolId;
     for (const auto& [row, all, go, request] :
-         {std::tuple{"home-well", "WISHING_ALL", "WISHING_GIVE", E_HOME_WISHINGPOOL_4000401},
-          {"guild-gifts", "GUILD_GIFT_ALL", "GUILD_GIFT_GIVE", E_UNION_SKILL_9052},
-          {"creature-go-home", "RESOLVE_IDLE", "RESOLVE_GO", E_RECHARGE_LIGHTTEMPLE_MSG_1406},
-          {"guild-shop", "", "GUILD_SHOP_REFRESH", E_UNION_SHOPPING_REFRESH_9044}}) {
+         {std::tuple{"home-well", "WISHING_ALL", "WISHING_GIVE", WishingWellDonateCS::MESSAGE},
+          {"guild-gifts", "GUILD_GIFT_ALL", "GUILD_GIFT_GIVE", GuildPetDonateCS::MESSAGE},
+          {"creature-go-home", "RESOLVE_IDLE", "RESOLVE_GO", CardDecomposeCS::MESSAGE},
+          {"guild-shop", "", "GUILD_SHOP_REFRESH", RefreshAllianceShopCS::MESSAGE}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         if (*all) show.TapText(all);

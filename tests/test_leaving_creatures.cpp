@@ -30,7 +30,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int GRASS = 11, HAT = 100601000;
 
 // A player with one creature in the main team and the others in the arena's team. The first of these is `leaving`; it
@@ -60,13 +59,12 @@ struct LeavingGame : Game {
         GiveHouse(server, 1, 1, me);
         LogIn();
     }
-    template <class T>
-    void Ask(ProtocolId id, const T& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    void Ask(const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         Settle();
     }
     bool IsStillOwned() const { return me.FindCard(leaving); }
-    void SendHome() { Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {leaving}}); }
+    void SendHome() { Ask(CardDecomposeCS{.usingCardIds = {leaving}}); }
     std::string Team(int type) const { return std::ranges::find(me.formations, type, &Formation::type)->info; }
 };
 
@@ -76,32 +74,26 @@ struct WayToLeave {
     void (*ask)(LeavingGame&);
 };
 const WayToLeave WAYS_TO_LEAVE[] = {
-    {"is released",
-     {Named::BURRBALL},
-     [](LeavingGame& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
+    {"is released", {Named::BURRBALL}, [](LeavingGame& h) { h.Ask(CardDecomposeCS{h.others}); }},
     {"is released for closeness",
      {Named::BURRBALL},
-     [](LeavingGame& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(FragmentConvertCS{.cardPIds = h.others}); }},
     {"is given for the guild's task",
      {Named::BURRBALL},
-     [](LeavingGame& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
-    {"is given to the guild",
-     {Named::BURRBALL},
-     [](LeavingGame& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(SubmitAllianceTaskCS{.usingIds = h.others}); }},
+    {"is given to the guild", {Named::BURRBALL}, [](LeavingGame& h) { h.Ask(GuildPetDonateCS{.pIds = h.others}); }},
     {"is given for the guild's studies",
      {Named::REEDHAT},
      [](LeavingGame& h) {
-         h.Ask(E_RECHARGE_GUILD_MSG_9029,
-               UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
+         h.Ask(UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
      }},
     {"is given to the wishing well",
      {Named::BURRBALL},
-     [](LeavingGame& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
+     [](LeavingGame& h) { h.Ask(WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
     {"is merged",
      {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
      [](LeavingGame& h) {
-         h.Ask(E_ULTRA_SYNTHESIS_266030,
-               PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
+         h.Ask(PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
      }},
 };
 
@@ -111,13 +103,13 @@ TEST("Whatever the way to leave, locked or busy creatures stay, and equipment re
     for (const WayToLeave& road : WAYS_TO_LEAVE) {
         Clock::Set(DateTime(2026, 5, 1, 9));
         LeavingGame game(road.species);
-        for (const int64_t id : game.others) game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = id});
-        game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
+        for (const int64_t id : game.others) game.Ask(EasyShuttleOfExitFormationCS{.petId = id});
+        game.Ask(CardLockCS{.cardId = {game.leaving}});
         road.ask(game);
         CHECK(game.IsStillOwned(), road.what, "locked");
-        game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
+        game.Ask(CardLockCS{.cardId = {game.leaving}});
 
-        game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
+        game.Ask(startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
         road.ask(game);
         CHECK(game.IsStillOwned(), road.what, "on an errand");
         Clock::Set(DateTime(2026, 5, 1, 10));  // back from the errand
@@ -134,7 +126,7 @@ TEST("Whatever the way to leave, locked or busy creatures stay, and equipment re
 
 TEST("The player is warned before giving away a creature that they have raised") {
     LeavingGame game;
-    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    game.Ask(EasyShuttleOfExitFormationCS{.petId = game.leaving});
     PetIntimacyZH::Create();
     for (const bool isItsRarity : {false, true}) {
         game.TapText(isItsRarity ? "COMMON" : "RARE");
@@ -156,12 +148,12 @@ TEST("A creature can't run an errand and dig in the mine at once, nor be sent tw
     LeavingGame game;
     const int64_t other = game.me.cards[0].id, leaving = game.leaving;
     const auto run = [&](const rec::List<int64_t>& who) {
-        game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
-        game.Ask(E_SEND_TASK_251144, 0);  // asks which creatures are away
+        game.Ask(startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
+        game.Ask(requestSendTaskInfoCS{});  // asks which creatures are away
         return Errands::GetIsSendTask(who[0]);
     };
     const auto dig = [&](int64_t shaft, const rec::List<int64_t>& who) {
-        game.Ask(E_CRYSTAL_MSG_9604, BeginMinerCS{.id = shaft, .mineCardsList = who});
+        game.Ask(BeginMinerCS{.id = shaft, .mineCardsList = who});
         return game.me.Get<GetMinesSC>().usedCardPIds.size();
     };
     CHECK_EQ(dig(1, {leaving, leaving}), 0u);
@@ -176,18 +168,18 @@ TEST("A creature that leaves is removed from teams and benches, but the last of 
     constexpr int BENCH = 2;  // its middle seat is for species 170101041
     LeavingGame game;
     const std::string id = std::to_string(game.leaving);
-    game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
+    game.Ask(UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
     const auto getBench = [&] {
         return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info;
     };
     CHECK_EQ(getBench(), "0," + id + ",0");
 
-    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = id}}});
+    game.Ask(UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = id}}});
     game.SendHome();
     CHECK(game.IsStillOwned());  // it is alone in the main team
     const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
-    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
-    game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
+    game.Ask(UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
+    game.Ask(ChangeFollowingPetCS{.cardId = game.leaving});
     game.SendHome();
     CHECK(!game.IsStillOwned());
     for (const TeamType team : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_PVP})
@@ -198,7 +190,7 @@ TEST("A creature that leaves is removed from teams and benches, but the last of 
 
 TEST("Sending a creature home works even if the reply has to be repeated") {
     LeavingGame game;
-    game.server.Next(TestServer::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
+    game.server.Next(TestServer::CUT_OFF, CardDecomposeCS::MESSAGE);
     game.SendHome();
     CHECK(!game.IsStillOwned() && !XwCharacterDataMgr::GetPbCard(game.leaving));
 }
@@ -209,11 +201,11 @@ TEST("Taking several creatures out of their teams works even if a reply has to b
     std::vector<CardPtr> busy;
     for (const int64_t id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
     XwDownFormationWindow::F_Create(busy);
-    game.server.Next(TestServer::CUT_OFF, E_DOWN_FORMATION_1503);
+    game.server.Next(TestServer::CUT_OFF, EasyShuttleOfExitFormationCS::MESSAGE);
     game.TapText("DOWN_FORMATION_YES");
     game.Wait(1);
     game.Settle();
-    CHECK_EQ(game.server.Count(E_DOWN_FORMATION_1503), 2);
+    CHECK_EQ(game.server.Count(EasyShuttleOfExitFormationCS::MESSAGE), 2);
     CHECK(!game.ShowsText("DOWN_FORMATION_YES"));
 }
 
@@ -225,7 +217,7 @@ TEST("Creatures that have outgrown their seats on a bench can be taken off one b
     game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // the main team in the meantime
     game.me.formations[0].info = std::to_string(game.me.cards.back().id);
     const auto seat = [&](const std::string& info) {
-        game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = info});
+        game.Ask(UpdateGroupCS{.groupId = BENCH, .info = info});
         return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info == info;
     };
     CHECK(seat(first + "," + second + ",0"));
@@ -241,12 +233,12 @@ TEST("A creature in a team of any type is busy until it is taken out of there") 
     const auto isBusy = [&] {
         return XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving));
     };
-    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    game.Ask(EasyShuttleOfExitFormationCS{.petId = game.leaving});
     for (int type = 0; type < 100; ++type) {
         if (!*EnumName(TeamType(type))) continue;
-        game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = both}}});
+        game.Ask(UpdateFormationCS{.formations = {{.type = type, .info = both}}});
         CHECK(isBusy(), type);
-        game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+        game.Ask(EasyShuttleOfExitFormationCS{.petId = game.leaving});
         CHECK(!isBusy(), type);
     }
     game.SendHome();
@@ -257,22 +249,20 @@ TEST("Once its last creature has left, the guild war's team follows the main tea
     LeavingGame game;
     game.me.cards[0].level = 30;
     game.LogIn();
-    game.Ask(E_UPDATE_FORMATION_1502,
-             UpdateFormationCS{.formations = {{TeamType::E_TYPE_GULIDWAR, std::to_string(game.leaving)}}});
-    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
-    CHECK_EQ(game.server.Count(E_UPDATE_FORMATION_1502), 1);
+    game.Ask(UpdateFormationCS{.formations = {{TeamType::E_TYPE_GULIDWAR, std::to_string(game.leaving)}}});
+    game.Ask(EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    CHECK_EQ(game.server.Count(UpdateFormationCS::MESSAGE), 1);
     CHECK_EQ(game.Team(TeamType::E_TYPE_GULIDWAR), game.Team(TeamType::E_TYPE_PVE));
 }
 
 TEST("A creature that guards the guild's shelf or trains at home can't leave until it is called back") {
     LeavingGame game;
-    const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
-    game.Ask(E_RECHARGE_GUILD_MSG_9024, SubmitGuardianCardCS{.guardianId = game.leaving});
+    const auto callBack = [&] { game.Ask(EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
+    game.Ask(SubmitGuardianCardCS{.guardianId = game.leaving});
     game.SendHome();
     CHECK(game.IsStillOwned());
     callBack();
-    game.Ask(E_HOME_TENDER_4000302,
-             TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = game.leaving}}});
+    game.Ask(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = game.leaving}}});
     CHECK(XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving)));
     game.SendHome();
     CHECK(game.IsStillOwned());

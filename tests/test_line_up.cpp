@@ -8,7 +8,6 @@
 #include "KitGrid.h"
 #include "Messenger.h"
 #include "PositionInfo.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
@@ -113,7 +112,7 @@ TEST("Closing the line-up window saves changes, and sends nothing if there are n
     game.Open(Formationtype::UNION_PVE_FORMATION, saved);
     game.TapAt("CloseButton");
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_UPDATE_FORMATION_1502), 0);
+    CHECK_EQ(game.server.Count(UpdateFormationCS::MESSAGE), 0);
     game.Open(Formationtype::UNION_PVE_FORMATION, saved);
     game.Choose(4);
     game.TapAt("CloseButton");

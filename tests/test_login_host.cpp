@@ -6,7 +6,6 @@
 #include "Host.h"
 #include "HttpUtils.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "Scenes.h"
 #include "SdkFuncInfo.h"
 #include "TestLog.h"
@@ -72,7 +71,7 @@ TEST("Orders go to the host's payment, and one confirmation at a time is sent to
     XwPlatformDataMgr::m_platformInfo.m_id = PlatformID::E_YING_YONG_BAO;
     app.host->answers["SdkGetChargingAuthParam"] = "paid";
     Hearing paid(XwMacro::CST_3RD_PARTY_CHARGING_SUCC);
-    game.server.NextReply(CreateOrderSC{.orderId = 77, .ext = "e"}, ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
+    game.server.NextReply(CreateOrderSC{.orderId = 77, .ext = "e"}, CreateOrderCS::MESSAGE);
     XwSdkMgr::GetOrderId(5, 6, "露珠", true);
     game.Settle();
     const auto order = app.host->Record("AsyncRecharge");
@@ -80,11 +79,11 @@ TEST("Orders go to the host's payment, and one confirmation at a time is sent to
     CHECK(order["isFirstPay"] == true && order["zoneName"] == "z1" && order.begin().key() == "orderId");
 
     XwAndroidSdkMgr::m_haveLogined = true;
-    game.server.NextReply(VerifyOrderCS{}, ProtocolId::E_CHARGING_AUTH_REQ_1803);
+    game.server.NextReply(VerifyOrderCS{}, VerifyOrderCS::MESSAGE);
     for (int i = 0; i < 2; ++i) Host::Notify("ChargingNotify", "Successful");
     game.Settle();
     CHECK_EQ(paid.count, 2);
-    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 1);
+    CHECK_EQ(game.server.Count(VerifyOrderCS::MESSAGE), 1);
     CHECK_EQ(game.server.Last<VerifyOrderCS>().ext, "paid");
     CHECK_EQ(std::get<std::string>(app.host->heard.at("deleteFromlocal").at(0)), "77");
 }
@@ -95,7 +94,7 @@ TEST("Confirming an older order isn't mixed up with the order that is being paid
     XwPlatformDataMgr::m_platformInfo.m_id = PlatformID::E_YING_YONG_BAO;
     game.LogIn();
     XwAndroidSdkMgr::m_haveLogined = true;
-    game.server.NextReply(CreateOrderSC{.orderId = 77}, ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
+    game.server.NextReply(CreateOrderSC{.orderId = 77}, CreateOrderCS::MESSAGE);
     XwSdkMgr::GetOrderId(5, 6, "露珠", true);
     game.Settle();
     const auto confirmed = [&] {
@@ -104,16 +103,16 @@ TEST("Confirming an older order isn't mixed up with the order that is being paid
                          std::get<std::string>(app.host->heard.at("deleteFromlocal").at(0)));
     };
     app.host->answers["GetRecordOrderInfo"] = R"({"order":"76"})";
-    game.server.NextReply(VerifyOrderCS{}, ProtocolId::E_CHARGING_AUTH_REQ_1803);
+    game.server.NextReply(VerifyOrderCS{}, VerifyOrderCS::MESSAGE);
     game.Wait(30.5f);
     CHECK(confirmed() == std::pair(int64_t(76), std::string("76")));
-    game.server.NextReply(VerifyOrderCS{}, ProtocolId::E_CHARGING_AUTH_REQ_1803);
+    game.server.NextReply(VerifyOrderCS{}, VerifyOrderCS::MESSAGE);
     Host::Notify("ChargingNotify", "Successful");
     CHECK(confirmed() == std::pair(int64_t(77), std::string("77")));
 
     XwGame::GobackToLoginWindow();
     game.Wait(60);
-    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 2);  // not on the login screen
+    CHECK_EQ(game.server.Count(VerifyOrderCS::MESSAGE), 2);  // not on the login screen
 }
 
 TEST("A login by the host leads to the login scene, and is announced once that is open") {
@@ -132,7 +131,7 @@ TEST("A login by the host leads to the login scene, and is announced once that i
 TEST("The key for push messages is sent again until the server accepts it") {
     Installed app;
     Game game;
-    const int id = ProtocolId::E_SEND_PUSH_KEY_1003;
+    const int id = UpChannelIdCS::MESSAGE;
     game.server.NextError("not now", id);
     Host::Notify("GetPushKeyNotify", "key");
     game.Wait(11);

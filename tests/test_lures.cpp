@@ -6,7 +6,6 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "Lures.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -173,7 +172,7 @@ TEST("Creatures called at once from incense count for the week's ranking in the 
         IncenseGame game;
         game.player.Get<World>().area = area;
         game.AddAttracted(2);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_INSCENSE_ONECATCH_1464, 0);
+        HttpMgr::HttpCmdRequest(IncenseCatchAllCS{});
         game.Settle();
         CHECK_EQ(GetSeason(game.player, HUNT).score, found, area);
     }
@@ -208,7 +207,7 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     game.AddAttracted(2, Named::BELLWHALE);
     game.OpenIncense();
     game.Press("INCENSE_CHASE");
-    CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_ONEKILL_1463), 0);
+    CHECK_EQ(game.server.Count(IncenseKillAllCS::MESSAGE), 0);
     game.ExpectTextShown("INCENSE_CHASE_RARE_ASK");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
@@ -354,6 +353,6 @@ TEST("The incense window lists when creatures appear, and omits those that can't
     game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // leads to where it lives
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance);
-    CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_CLOSE_1466), 1);
+    CHECK_EQ(game.server.Count(IncenseCloseCS::MESSAGE), 1);
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }

@@ -58,6 +58,7 @@
 #include "equipment.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "game_session.h"
+#include "miracle_store.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_places.h"
@@ -87,7 +88,7 @@ struct MainScreen : Game {
         ActSwitchSC switches;
         for (int type = 28; type <= 71; ++type)
             switches.actSwitchInfo.push_back({.type = type, .isOpen = std::ranges::count(open, type) > 0});
-        server.player.Push(ProtocolId::E_ACTIVITY_SWITCH_7140, switches);
+        server.player.Push(ActSwitchSC::MESSAGE, switches);
         Poll();
         Wait(0.6f);
     }
@@ -283,7 +284,7 @@ TEST("Free lamp draws, ripe fields, guild baskets and finished tasks light their
     GiveHouse(game.server, 1, 1, player);
     CHECK(isLit("MiracleStoreBtn") && !isLit("HomeLandBtn"));
     for (int turn = 0; turn < 2; ++turn) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
+        HttpMgr::HttpCmdRequest(MiracleLotteryCS{});
         game.Settle();
     }
     std::ranges::find(AdvanceHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
@@ -423,7 +424,7 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     CHECK(game.ShowsText("HUD_DO_1"));
     game.TapText("HUD_DO_1");
     CHECK(!gone());
-    CHECK_EQ(game.server.Count(ProtocolId::E_UNLOCK_BARRIER_2016), 0);
+    CHECK_EQ(game.server.Count(UnlockBarrierCS::MESSAGE), 0);
     game.server.player.info.level = XwPlayer::Instance->m_lv = 60;
     const auto offer = [&](Object& object, bool enters) {
         Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_NPC, enters,
@@ -432,7 +433,7 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     const auto stands = [&] { return !game.Find("110600301").empty(); };
     CHECK(stands());
     Object& somebody = Object::Create("somebody");
-    game.server.Next(TestServer::HANGING, ProtocolId::E_UNLOCK_BARRIER_2016);
+    game.server.Next(TestServer::HANGING, UnlockBarrierCS::MESSAGE);
     game.TapText("HUD_DO_1");
     offer(somebody, true);  // comes into reach before the server has answered
     game.server.Release();
@@ -566,11 +567,11 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
     // As soon as stamina drops below its maximum, the client asks when the next point comes: the server only says so
     // when asked.
     XwGetTiredData::SetTiredRemainTime(180);  // has no effect while stamina is full
-    const int asked = game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102);
+    const int asked = game.server.Count(RecoverFatigueCS::MESSAGE);
     --XwPlayer::Instance->m_tired;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102), asked + 1);
+    CHECK_EQ(game.server.Count(RecoverFatigueCS::MESSAGE), asked + 1);
 }
 
 TEST("In tall grass a panel shows the creatures that live there, above the nap's bonus") {

@@ -44,8 +44,11 @@
 #include "XwUIResearchExtraction.h"
 #include "champion_expedition.h"
 #include "creature_growth.h"
+#include "gold_month_card_stamina_purchases.h"
 #include "home_land_houses.h"
+#include "home_land_login_boss.h"
 #include "items.h"
+#include "miracle_store.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -53,6 +56,7 @@
 #include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
 #include "scene_npcs_creatures.h"
+#include "sign_in_online_gifts_notices.h"
 #include "story_levels_sweeps.h"
 #include "training_feature_stones_talents.h"
 
@@ -144,7 +148,7 @@ constexpr struct Window {
     {"invitations to a friendly fight", [](Game&) { XwFriendFightWindow::Create(); }},
     {"the home land's boss",
      [](Game& game) {
-         HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
+         HttpMgr::HttpCmdRequest(HomelandBossInfoCS{});
          game.Settle();
          PetHomelandBossWindow::Create();
      }},
@@ -152,7 +156,6 @@ constexpr struct Window {
 
 // Uses a part of everything that has a daily limit.
 void UseSomeDailyLimits(Game& game) {
-    using enum ProtocolId;
     Player& player = game.server.player;
     for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
     player.Get<Valley>().beaten = {XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).back()->m_id};
@@ -175,10 +178,10 @@ void UseSomeDailyLimits(Game& game) {
     game.Settle();
     HttpMgr::HttpCmdRequest(EndChampionBattleCS{.isWin = true});
     game.Settle();
-    for (const ProtocolId what :
-         {E_CHAMPION_RESET_2506, E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
-          E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103}) {
-        HttpMgr::HttpCmdRequest(what, 0);
+    for (const AnyRequest& request :
+         std::initializer_list<AnyRequest>{ResetChampionCS{}, GetLoginAwardCS{}, ArenaShopCS{}, RefreshArenaShopCS{},
+                                           MiracleLotteryCS{}, BuyGoldCS{}, BugPowerCS{}}) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     }
     const int roughStone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList[0].m_roughId;

@@ -70,7 +70,7 @@ constexpr struct Offer {
     {"the next arena fight without waiting", "ARENA_NO_WAIT",
      [](Game& game) {
          game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60},
-                               ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
+                               ArenaInfoCS::MESSAGE);
          game.Open("XwArena");
      },
      nullptr, true},

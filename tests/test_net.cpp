@@ -11,6 +11,7 @@
 #include "NetView.h"
 #include "OnReply.h"
 #include "Platform.h"
+#include "ProtocolId.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "TextLayout.h"
@@ -20,7 +21,10 @@
 #include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
+#include "backpack_and_item_use.h"
 #include "chat.h"
+#include "creature_comments.h"
+#include "creature_growth.h"
 #include "game_session.h"
 #include "mail.h"
 
@@ -34,10 +38,10 @@ class NetListener : public Component {
 protected:
     void Created() override {
         OnReply(&NetListener::OnSettings);
-        OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetListener::OnDone);
+        OnReply(SettingCS::MESSAGE, &NetListener::OnDone);
         OnReply(&NetListener::OnCard, &NetListener::OnNoCard);
-        OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetListener::OnDone, QUIET);
-        OnReply(ProtocolId::E_COMMENT_PET_1492, &NetListener::OnDone, &NetListener::OnNoCard, OWN_WORDS);
+        OnReply(BugFatigueSC::MESSAGE, &NetListener::OnDone, QUIET);
+        OnReply(CardCommentOperationCS::MESSAGE, &NetListener::OnDone, &NetListener::OnNoCard, OWN_WORDS);
         OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetListener::OnAnything);
     }
     void OnSettings(GetSettingInfoSC settings) { s_heard.push_back("settings " + std::to_string(settings.actPush)); }
@@ -49,7 +53,7 @@ protected:
 };
 XW_COMPONENT(NetListener)
 
-void Ask(ProtocolId id, const RequestBody& body = 0) { HttpMgr::HttpCmdRequest(id, body); }
+void Ask(const AnyRequest& request) { HttpMgr::HttpCmdRequest(request); }
 
 }  // namespace
 
@@ -58,33 +62,33 @@ TEST("Replies reach their listeners decoded; refusals are shown unless a listene
     Object& window = Object::Create("window");
     window.Add<NetListener>();
     Object::Create("another").Add<NetListener>();
-    Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
+    Ask(SettingCS{.actPush = 7});
     game.Settle();  // parallel requests use separate connections, so the second might be answered first
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    Ask(GetSettingInfoCS{});
     game.Settle();
     CHECK_EQ(TakeHeard(), (Strings{"done", "done", "settings 7", "settings 7"}));
     Destroy(window);
 
     const struct {
-        ProtocolId id;
+        AnyRequest request;
         bool isShown, isShownIfWaiting, isHandled;
-    } cases[] = {{ProtocolId::E_GET_SETTING_PUSH_MSG_6005, true, true, false},
-                 {ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, true, true, true},  // shown although a listener handles it
-                 {ProtocolId::E_BUY_TIRED_INFO_9104, false, true, false},    // QUIET
-                 {ProtocolId::E_COMMENT_PET_1492, false, false, true},       // OWN_WORDS
-                 {ProtocolId::E_SORT_SKILL_1425, false, true, false}};       // no listener
+    } cases[] = {{GetSettingInfoCS{}, true, true, false},
+                 {SendCDKeyCS{}, true, true, true},               // shown although a listener handles it
+                 {BugFatigueCS{}, false, true, false},            // QUIET
+                 {CardCommentOperationCS{}, false, false, true},  // OWN_WORDS
+                 {SwapSkillOrderCS{}, false, true, false}};       // no listener
     for (const auto& one : cases)
         for (const bool waits : {false, true}) {
-            const std::string why = std::to_string(one.id) + (waits ? "等着" : "不等");
-            game.server.NextError(why, one.id);
-            HttpMgr::HttpCmdRequest(one.id, 0, waits);
+            const std::string why = std::to_string(one.request.msgId) + (waits ? "等着" : "不等");
+            game.server.NextError(why, one.request.msgId);
+            HttpMgr::HttpCmdRequest(one.request, waits);
             game.Settle();
             CHECK_EQ(game.Shows(why), waits ? one.isShownIfWaiting : one.isShown, why);
             CHECK_EQ(TakeHeard(), one.isHandled ? Strings{why} : Strings{}, why);
         }
 
     game.server.EndSession(game.server.player);
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    Ask(GetSettingInfoCS{});
     game.Settle();
     CHECK_EQ(TakeHeard(), Strings{"expired 0"});
 }
@@ -105,10 +109,10 @@ TEST("One request is completed per frame, oldest first; each record goes to even
     } bus;
     game.server.player.Push(ServerStopSC{.count_down = 9});
     game.server.Next(TestServer::HANGING);
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    Ask(GetSettingInfoCS{});
     CHECK(Eventually([&] { return game.server.CountHanging() == 1; }));
-    Ask(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006);
-    CHECK(Eventually([&] { return game.server.Count(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006) == 1; }));
+    Ask(GetResetNameConsumeCS{});
+    CHECK(Eventually([&] { return game.server.Count(GetResetNameConsumeCS::MESSAGE) == 1; }));
     game.server.Release();
     std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until both replies have arrived
     game.Frames();
@@ -120,11 +124,11 @@ TEST("One request is completed per frame, oldest first; each record goes to even
 TEST("With 17 requests under way, only requests with a waiting window are still sent") {
     Game game;
     for (int i = 0; i < 17; ++i) game.server.Next(TestServer::HANGING);
-    for (int i = 0; i < 18; ++i) Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
+    for (int i = 0; i < 18; ++i) Ask(GetSettingInfoCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetResetNameConsumeCS{});
     CHECK_EQ(HttpMgr::CountRequests(), 18);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_GET_SETTING_PUSH_MSG_6005), 17);
+    CHECK_EQ(game.server.Count(GetSettingInfoCS::MESSAGE), 17);
     game.server.Release();
     game.Settle();
     CHECK_EQ(HttpMgr::CountRequests(), 0);
@@ -151,7 +155,7 @@ TEST("Failed and unreadable replies are logged and shown, and the next request w
     for (const Case& c : cases) {
         TestLog log;
         game.server.Next(c.fault);
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        HttpMgr::HttpCmdWaitingRequest(GetSettingInfoCS{});
         game.Settle();
         const Strings lines = log.Take();
         CHECK_EQ(std::ranges::count_if(lines, [&](auto& line) { return line.find(c.log) != line.npos; }), 1, lines);
@@ -159,13 +163,13 @@ TEST("Failed and unreadable replies are logged and shown, and the next request w
         CHECK_EQ(game.ShowsText("ANSWER_UNREADABLE"), !c.isTransferFailure, c.log);
         if (c.isTransferFailure) game.TapText("CONFIRM");
         CHECK_EQ(TakeHeard(), Strings{}, c.log);
-        Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+        Ask(GetSettingInfoCS{});
         game.Settle();
         const Strings heard = TakeHeard();  // lost replies may come before it
         CHECK(!heard.empty() && heard.back() == "settings 1", c.log);
         if (c.isTransferFailure) continue;
         game.server.Next(c.fault);
-        Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
+        Ask(SendCDKeyCS{.cdkey = "x"});
         game.Settle();
         CHECK_EQ(TakeHeard(), Strings{Text("ANSWER_UNREADABLE")}, c.log);
     }
@@ -177,7 +181,7 @@ TEST("Replies to closed windows, unknown messages and overlong session ids are i
     window.Add<NetListener>();
     game.server.Next(TestServer::HANGING);
     game.server.player.Push(987654, ServerStopSC{});
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    Ask(GetSettingInfoCS{});
     game.Settle();
     Destroy(window);
     TestLog log;
@@ -187,8 +191,8 @@ TEST("Replies to closed windows, unknown messages and overlong session ids are i
 
     // With a session id that doesn't fit into a frame, no further request could be sent.
     const std::string session = HttpMgr::m_staSessionId;
-    game.server.NextReply(LoginSC{.sessionId = std::string(300, 'x')}, ProtocolId::E_LOGIN_GAME_SERVER_1001);
-    Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{});
+    game.server.NextReply(LoginSC{.sessionId = std::string(300, 'x')}, LoginCS::MESSAGE);
+    Ask(LoginCS{});
     game.Settle();
     CHECK(HttpMgr::m_staSessionId == session && log.Errors() == 1);
 }
@@ -234,8 +238,8 @@ TEST("A purchase that is sent again because its reply was lost is made only once
     XwAppManager::m_staHadLogined = true;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
-    game.server.Next(TestServer::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.server.Next(TestServer::VANISHED, BugFatigueCS::MESSAGE);
+    HttpMgr::HttpCmdWaitingRequest(BugFatigueCS{});
     game.Settle();
     for (int i = 0; i < 1100; ++i) game.Poll();  // other requests, for a long time
     game.TapText("PLEASE_TRY_AGAIN");
@@ -251,7 +255,7 @@ TEST("After hundreds of failed requests, the client still reaches the server onc
     game.server.Stop();
     for (int i = 0; i < 300; ++i) game.Poll();
     game.server.Start();
-    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    Ask(GetSettingInfoCS{});
     game.Settle();
     CHECK_EQ(TakeHeard(), Strings{"settings 1"});
 }
@@ -262,8 +266,8 @@ TEST("The client immediately requests an unreadable reply again, without buying 
     Object::Create("window").Add<NetListener>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.server.Next(TestServer::CUT_OFF, BugFatigueCS::MESSAGE);
+    HttpMgr::HttpCmdWaitingRequest(BugFatigueCS{});
     game.Settle();
     const Strings heard = TakeHeard();
     CHECK(!heard.empty() && heard.back() == "done", heard);
@@ -274,7 +278,7 @@ TEST("A lost reply is delivered when the player closes the message about the fai
     Game game;
     Object::Create("window").Add<NetListener>();
     game.server.Next(TestServer::VANISHED);
-    HttpMgr::HttpCmdRequest(game.server.Url(), ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0, true, true);
+    HttpMgr::HttpCmdRequest(game.server.Url(), GetSettingInfoCS{}, true, true);
     game.Settle();
     CHECK(TakeHeard().empty());
     game.TapText("CONFIRM");
@@ -290,7 +294,7 @@ TEST("An old request that the network repeats buys nothing, and consumes no pend
         if (i) game.server.player.Push(GetSettingInfoSC{.actPush = 7});
         HttpMgr::HttpRequest(
             game.server.Url("/?n=5"), [](const Transfer&) {},
-            XwProtocol::PackMsg(ProtocolId::E_BUY_TIRED_INFO_9104, HttpMgr::m_staSessionId, ""), false);
+            XwProtocol::PackMsg(BugFatigueSC::MESSAGE, HttpMgr::m_staSessionId, ""), false);
         game.Settle();
         game.Poll();  // tells the server that all replies have arrived
     }
@@ -305,14 +309,14 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     game.server.player.mails.clear();
     game.LogIn();
     // Of two purchases, the first one's reply gets lost. So do a pushed record and the reply that repeats both.
-    game.server.Next(TestServer::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
-    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.server.Next(TestServer::VANISHED, BugFatigueCS::MESSAGE);
+    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(BugFatigueCS{});
     game.Settle();
     Object::Create("window").Add<NetListener>();
     game.server.player.Push(GetSettingInfoSC{.actPush = 7});
-    game.server.Next(TestServer::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+    game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
     game.Poll();
-    game.server.Next(TestServer::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);
+    game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);
     game.Poll();
     CHECK(TakeHeard().empty());
     game.Poll();
@@ -324,10 +328,10 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.LogIn();
-    game.server.Next(TestServer::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
+    game.server.Next(TestServer::HANGING, BugFatigueCS::MESSAGE);
     for (int i = 0; i < 2; ++i) {
         game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
-        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+        HttpMgr::HttpCmdRequest(BugFatigueCS{});
         game.Settle();
     }
     game.server.Release();
@@ -341,7 +345,7 @@ TEST("A request fails after a timeout if the server doesn't reply") {
     for (const bool isOwn : {false, true}) {
         XwPlatformDataMgr::m_platformInfo.m_hasOwnServer = isOwn;
         game.server.Next(TestServer::HANGING);
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        HttpMgr::HttpCmdWaitingRequest(GetSettingInfoCS{});
         CHECK(Eventually([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
         CHECK(game.ShowsText(isOwn ? "OWN_SERVER_SILENT" : "NETWORK_CONNECT_FAILED"));
     }
@@ -433,7 +437,7 @@ TEST("A player can close the messages even if the server has sent 300,000 of the
 TEST("A reply with thousands of waiting messages from other players is still read") {
     Game game;
     game.server.player.mails = {{.msgId = 1, .title = "four"}};
-    for (int i = 0; i < 20'000; ++i) game.server.player.Push(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingSC());
+    for (int i = 0; i < 20'000; ++i) game.server.player.Push(BubblingSC());
     game.Poll();
     game.Open("XwMailbox");
     game.ExpectShown("four");
@@ -442,7 +446,7 @@ TEST("A reply with thousands of waiting messages from other players is still rea
 TEST("A malicious server can't use up the client's memory with huge replies, texts or lists") {
     constexpr int MANY = 1'000'000;
     std::string answer;
-    for (int i = 0; i < MANY; ++i) Frames::AddRecord(answer, {.msgId = ProtocolId::E_UPDATE_BACKPACK_7002});
+    for (int i = 0; i < MANY; ++i) Frames::AddRecord(answer, {.msgId = UpdataItemMsgSC::MESSAGE});
     CHECK(!XwProtocol::ParseRspCmd(answer));
     CHECK(TextLayout::Make(std::string(MANY, '['), {.markup = true})->letters.size() < MANY / 50);
 

@@ -3,7 +3,6 @@
 #include "KitBox.h"
 #include "KitScroll.h"
 #include "Pairs.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tables.h"
 #include "XwCharacterDataMgr.h"
@@ -31,7 +30,7 @@ TEST("A pair grows closer with every fight together, and can upgrade its combine
     me.cards.push_back(SampleCreature(Named::FLAMETAIL, 20));
     me.cards[1].id = 2;
     const auto beat = [&] {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0);
+        HttpMgr::HttpCmdRequest(GetBuyFatigueInfoCS{});
         game.Settle();
     };
     game.LogIn();

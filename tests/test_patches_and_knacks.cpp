@@ -96,7 +96,7 @@ TEST("Every fifth level of a creature brings a patch, but not again after others
     Player& player = game.server.player;
     const auto earn = [&] {
         const int before = player.CountItem(THREAD);
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+        HttpMgr::HttpCmdWaitingRequest(EmblemListCS{});
         game.Settle();
         return (player.CountItem(THREAD) - before) / THREAD_EACH;
     };
@@ -127,7 +127,7 @@ TEST("All patches of 500 creatures can be unpicked in one request") {
         player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 120});
     PetEmblemSmeltCS all;
     int64_t id = game.server.NewId();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+    HttpMgr::HttpCmdWaitingRequest(EmblemListCS{});
     game.Settle();
     for (const int64_t last = game.server.NewId(); id < last; ++id) all.items.push_back({.itemCount = 1, .id = id});
     const int thread = player.CountItem(THREAD);
@@ -263,7 +263,7 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     CHECK_EQ(game.Count("Board/*"), before);  // creatures have at most four moves
 
     game.Wait(3);
-    game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // deleted in the meantime
+    game.server.NextError("gone", CardCommentOperationCS::MESSAGE);  // deleted in the meantime
     game.TapAt("Board/*/Like");
     game.Settle();
     game.ExpectShown("gone");

@@ -6,6 +6,7 @@
 #include "XwCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwUIResearch.h"
+#include "backpack_and_item_use.h"
 #include "creature_growth.h"
 #include "equipment.h"
 #include "items.h"
@@ -66,7 +67,7 @@ TEST("One tap makes all missing pieces of equipment from cloth and puts them on"
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
     game.ExpectShown(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
-    game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
+    game.server.NextError("炉子灭了。", StartForgingCS::MESSAGE);
     game.TapText("EQUIP_MAKE_ALL");
     game.ExpectShown("炉子灭了。");
     game.TapText("EQUIP_GET");  // makes this piece only: the refused outfit isn't continued

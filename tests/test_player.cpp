@@ -189,7 +189,7 @@ TEST("Client and server compute the same level; new features are announced until
     game.TapAt("Cover");
     game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);
-    CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
+    CHECK_EQ(game.server.Count(CompleteModuleCS::MESSAGE), 3);
     XwPlayer::Release();
     XwItemDataMgr::ClearPbItemList();
     game.LogIn();

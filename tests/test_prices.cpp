@@ -14,17 +14,17 @@
 #include "XwUIDataMgr.h"
 #include "activities.h"
 #include "beast_trial_catching_zone.h"
+#include "game_session.h"
 #include "guild_ranking_log_shop.h"
 #include "miracle_store.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
+#include "summons_and_draws.h"
 #include "treasure_exploration.h"
 
 namespace {
-
-using enum ProtocolId;
 
 // Changes all prices in a shop, as a new rule in GetPrice would.
 void ChangePrices(int shop, int change) {
@@ -33,7 +33,7 @@ void ChangePrices(int shop, int change) {
 }
 
 struct Offer {
-    std::string request;      // that buys it
+    AnyRequest request;       // that buys it
     std::vector<int> prices;  // as the list shows them, in order of size
 };
 
@@ -52,7 +52,7 @@ std::vector<Offer> ReadList(const std::string& body) {
         else request.itemId = one.itemId;
         if constexpr (requires { request.num; }) request.num = pieces = std::min(2, int(one.num));
         if constexpr (requires { request.index; }) request.index = int(offers.size()) + 1;
-        offers.push_back({rec::Encode(request), {one.discountPrice * pieces}});
+        offers.push_back({request, {one.discountPrice * pieces}});
     }
     return offers;
 }
@@ -61,9 +61,8 @@ std::vector<Offer> ReadBarter(const std::string& body) {
     const auto barter = FindRow(list.activityList, &Activity::activityType, int(ActivityType::E_BARTER));
     std::vector<Offer> offers;
     for (const std::string& cost : barter->requireStr) {
-        Offer& offer = offers.emplace_back();
-        offer.request =
-            rec::Encode(GetActivityAwardCS{.activityId = barter->activityId, .awardIndex = int(offers.size())});
+        const int index = int(offers.size()) + 1;
+        Offer& offer = offers.emplace_back(GetActivityAwardCS{.activityId = barter->activityId, .awardIndex = index});
         for (size_t at = 0; (at = cost.find('_', at)) != cost.npos;)
             offer.prices.push_back(std::atoi(cost.c_str() + ++at));
         std::ranges::sort(offer.prices);
@@ -71,25 +70,27 @@ std::vector<Offer> ReadBarter(const std::string& body) {
     return offers;
 }
 
-constexpr struct {
+const struct {
     const char* name;
-    int shop, look, list, buy;  // look, list, buy: message ids
+    int shop;
+    AnyRequest look;
     std::vector<Offer> (*read)(const std::string& body);
+    int list = 0;  // id of the message with the list; 0 if it is the reply to `look`
 } SHOPS[] = {
-    {"traveller", 1, 1121, 1121, 1122, &ReadList<AdventurerShopSC, BuyItemCS>},
-    {"arena", 2, 1608, 1608, 1610, &ReadList<ArenaShopSC, ArenaShopBuyItemCS>},
-    {"scrap", 3, 1271, 1271, 1273, &ReadList<ZodiacShopSC, ZodiacShopBuyItemCS>},
-    {"VIP", 4, 1231, 1231, 1232, &ReadList<VipShopSC, VipShopBuyCS>},
-    {"sparring", 5, 1612, 1612, 1614, &ReadList<PvpShopSC, PvpShopBuyItemCS>},
-    {"home land", 6, 1615, 1615, 1617, &ReadList<HomesteadShopSC, HomesteadShopBuyItemCS>},
-    {"catching zone", 7, 251206, 251206, 251207, &ReadList<HuntingShopSC, HuntingShopBuyCS>},
-    {"pedlar", 8, 1222, 1222, 1223, &ReadList<BlackShopSC, BlackShopBuyItemCS>},
-    {"champion", 9, 1225, 1225, 1226, &ReadList<ChampionShopSC, ChampionShopBuyItemCS>},
-    {"lamp", 10, 2120, 2120, 2122, &ReadList<MiracleShopInfoSC, MiracleShopBuyItemCS>},
-    {"guild", 11, 9043, 9043, 9045, &ReadList<AllianceShopSC, AllianceShopBuyItemCS>},
-    {"barter", 13, E_READ_PLAYER_ALL_DATA_1005, 6502, 6505, &ReadBarter},
-    {"summon points", 14, 251001, 251001, 251002, &ReadList<VipShopSC, BuyItemCS>},
-    {"rare items for summon points", 15, 251003, 251003, 251004, &ReadList<VipShopSC, BuyItemCS>},
+    {"traveller", 1, AdventurerShopCS{}, &ReadList<AdventurerShopSC, BuyItemCS>},
+    {"arena", 2, ArenaShopCS{}, &ReadList<ArenaShopSC, ArenaShopBuyItemCS>},
+    {"scrap", 3, ZodiacShopCS{}, &ReadList<ZodiacShopSC, ZodiacShopBuyItemCS>},
+    {"VIP", 4, VipShopCS{}, &ReadList<VipShopSC, VipShopBuyCS>},
+    {"sparring", 5, PvpShopCS{}, &ReadList<PvpShopSC, PvpShopBuyItemCS>},
+    {"home land", 6, HomesteadShopCS{}, &ReadList<HomesteadShopSC, HomesteadShopBuyItemCS>},
+    {"catching zone", 7, HuntingShopCS{}, &ReadList<HuntingShopSC, HuntingShopBuyCS>},
+    {"pedlar", 8, BlackShopCS{}, &ReadList<BlackShopSC, BlackShopBuyItemCS>},
+    {"champion", 9, ChampionShopCS{}, &ReadList<ChampionShopSC, ChampionShopBuyItemCS>},
+    {"lamp", 10, MiracleShopInfoCS{}, &ReadList<MiracleShopInfoSC, MiracleShopBuyItemCS>},
+    {"guild", 11, AllianceShopCS{}, &ReadList<AllianceShopSC, AllianceShopBuyItemCS>},
+    {"barter", 13, GetPlayerDataCS{}, &ReadBarter, GetActivityListSC::MESSAGE},
+    {"summon points", 14, PointShopCS{}, &ReadList<VipShopSC, PointShopBuyCS>},
+    {"rare items for summon points", 15, RarePointShopCS{}, &ReadList<VipShopSC, RarePointShopBuyCS>},
 };
 
 void GiveMoneyFor(Player& player, int shop, int amount = 50'000) {
@@ -111,10 +112,10 @@ TEST("In every shop, players pay the price in the list, a lower one at once, and
     for (const auto& shop : SHOPS) {
         GiveMoneyFor(player, shop.shop);
         std::vector<Offer> offers;
-        const auto ask = [&](int id, const std::string& body) {  // returns what the player has paid
+        const auto ask = [&](const AnyRequest& request) {  // returns what the player has paid
             const auto before = player.items;
-            for (const Frames::Record& reply : client.Ask(id, body))
-                if (reply.msgId == shop.list) offers = shop.read(reply.body);
+            for (const Frames::Record& reply : client.Ask(request))
+                if (reply.msgId == (shop.list ? shop.list : shop.look.msgId)) offers = shop.read(reply.body);
             std::vector<int> paid;
             for (const ItemMsg& item : before)
                 if (const int less = item.itemCount - player.CountItem(item.itemId); !item.id && less > 0)
@@ -122,17 +123,17 @@ TEST("In every shop, players pay the price in the list, a lower one at once, and
             std::ranges::sort(paid);
             return paid;
         };
-        ask(shop.look, rec::EncodeValue(0));
+        ask(shop.look);
         const std::vector<Offer> before = offers;
-        CHECK_EQ(ask(shop.buy, before.at(0).request), before[0].prices, shop.name);
+        CHECK_EQ(ask(before.at(0).request), before[0].prices, shop.name);
 
         ChangePrices(shop.shop, 7);
-        CHECK(ask(shop.buy, before.at(1).request).empty(), shop.name);
+        CHECK(ask(before.at(1).request).empty(), shop.name);
         CHECK(offers.at(1).prices > before[1].prices, shop.name);  // the refusal brings the new list
-        CHECK_EQ(ask(shop.buy, offers[1].request), offers[1].prices, shop.name);
+        CHECK_EQ(ask(offers[1].request), offers[1].prices, shop.name);
 
         ChangePrices(shop.shop, -7);
-        CHECK_EQ(ask(shop.buy, offers.at(2).request), before.at(2).prices, shop.name);
+        CHECK_EQ(ask(offers.at(2).request), before.at(2).prices, shop.name);
     }
 }
 
@@ -180,19 +181,19 @@ TEST("A higher price isn't charged while the list that shows it is on its way, o
         GiveMoneyFor(player, POINTS_SHOP);
         game.LogIn();
         const auto look = [&] {
-            HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251001, 0);
+            HttpMgr::HttpCmdRequest(PointShopCS{});
             game.Settle();
         };
         const auto buy = [&] {  // returns the price
             const int before = player.CountItem(Named::SUMMON_POINTS);
-            HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251002, BuyItemCS{.id = Named::COPPER_BELL});
+            HttpMgr::HttpCmdRequest(PointShopBuyCS{.id = Named::COPPER_BELL});
             game.Settle();
             return before - player.CountItem(Named::SUMMON_POINTS);
         };
         look();
         const int price = buy();
         ChangePrices(POINTS_SHOP, 1);
-        game.server.Next(fault, E_EGGSHOP_MATCH_251001);
+        game.server.Next(fault, PointShopCS::MESSAGE);
         look();
         CHECK_EQ(buy(), 0);  // the refusal brings the list again
         CHECK_EQ(buy(), price + 1);
@@ -211,10 +212,10 @@ TEST("A price that rises while the player chooses how many to buy isn't charged,
     for (const int change : {-1, 1}) {
         game.TapAt("Goods(Clone)");
         ChangePrices(14, change);
-        HttpMgr::HttpCmdRequest(E_EGGSHOP_MATCH_251001, 0);
+        HttpMgr::HttpCmdRequest(PointShopCS{});
         game.Settle();
         game.TapAt("Confirm");
-        CHECK_EQ(game.server.Count(E_EGGSHOP_MATCH_251002), 1, change);
+        CHECK_EQ(game.server.Count(PointShopBuyCS::MESSAGE), 1, change);
     }
     game.ExpectTextShown("SHOP_CHANGED");
 }
@@ -239,7 +240,7 @@ TEST("The trader at a treasure's place keeps to the prices that he named") {
         player.Get<World>().area = FindRow(GetTable<XwLocalSceneInfo>("scene").m_treasureCntx->m_areaInfoList,
                                            &XwLocalTreasureCntx::AreaInfo::m_pointId, point)
                                        ->m_mapId;
-        const auto goods = Read<TreasureEventSC>(client.Ask(E_TREASURE_MSG_252054), E_TREASURE_MSG_252054).items;
+        const auto goods = Read<TreasureEventSC>(client.Ask(TreasureEventCS{}), TreasureEventSC::MESSAGE).items;
         if (goods.empty()) continue;  // something else was there
         isFound = true;
         const int gold = player.CountItem(Named::GOLD);

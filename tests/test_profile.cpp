@@ -50,7 +50,7 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     game.TapText("CONFIRM");
     game.ExpectTextShown("PLEASE_INPUT_RENAME");
     game.Wait(3);
-    game.server.NextError("taken", ProtocolId::E_CONFIRM_RENAME_MSG_6002);
+    game.server.NextError("taken", ResetNameCS::MESSAGE);
     for (const char* name : {"Mai", "Grasshopper Mai"}) {
         game.Type("Words", name);
         game.TapText("CONFIRM");
@@ -75,7 +75,7 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     game.TapAt("CloseButton");
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
-    CHECK_EQ(game.server.Count(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013), 0);
+    CHECK_EQ(game.server.Count(SetSceneVisiblePlayersCS::MESSAGE), 0);
 
     XwSystemSettingWindow::CreateSettingPanel();
     game.TapAt("GuildAlways");
@@ -229,7 +229,7 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     other.outbox.clear();
     game.TapText("BADGE_PUT_ON");
     game.Settle();
-    CHECK(other.outbox.size() == 1 && other.outbox[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
+    CHECK(other.outbox.size() == 1 && other.outbox[0].msgId == BadgeInfoSyncS::MESSAGE);
     const auto isBadgeShown = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };
     CHECK(isBadgeShown());
     game.StartAgain();

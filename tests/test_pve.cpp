@@ -14,7 +14,6 @@
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
 #include "PetHomeLandSysMgr.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
@@ -103,7 +102,7 @@ TEST("The valley for two can be played from forming a team to beating all bosses
         game.Wait(5);
         game.Settle();
     }
-    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // one leaves no chest
+    CHECK_EQ(game.server.Count(DoubleZoneFinishBoxRewardCS::MESSAGE), int(bosses.size()) - 1);  // one leaves no chest
     game.TapText("DUNGEON_LEAVE");
     game.ExpectTextShown("DUNGEON_DONE");
     game.WaitFor([] { return !XwDupMgr::IsIn(); }, 30);
@@ -220,7 +219,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
         return sum;
     };
     Trial game({1}, 34);  // strong enough for the first champion, too weak for all fifteen
-    game.server.NextError("歇着呢。", ProtocolId::E_CHAMPION_INFO_2501);
+    game.server.NextError("歇着呢。", GetChampionInfoCS::MESSAGE);
     XwPhantomTowerWindow::Create();
     game.Settle();
     CHECK(!game.ShowsText("TOWER_FIGHT"));  // the opponent is unknown
@@ -230,7 +229,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.TapText("CHAMPION_RESET_TITLE");
     game.ExpectTextShown("CHAMPION_RESET_NOTHING");
     game.Wait(5);  // the message fades
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0);
+    HttpMgr::HttpCmdWaitingRequest(ResetChampionCS{});
     game.Settle();
     game.ExpectShown("还站在第一级呢，不用重来。");  // so the daily reset isn't used up
     int passed = 0;
@@ -259,7 +258,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.Settle();
     TalkTo(game, FIRST);
     Hero().MoveToTarget(105, 19, {});
-    game.WaitFor([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
+    game.WaitFor([&] { return game.server.Count(GetChampionChestsCS::MESSAGE) > 0; }, 30);
     game.Wait(3);
     game.Settle();
     CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
@@ -399,7 +398,7 @@ TEST("The master of the day can be fought from anywhere, up to the daily limit")
     }
     game.TapText("RAID_OTHER");  // another master couldn't be fought today either
     game.ExpectTextShown("RAID_OVER");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
+    HttpMgr::HttpCmdRequest(RefreshQuadrelRaidCS{});
     game.Settle();
     CHECK_EQ(raid.refreshNum, 0);
 }
@@ -526,7 +525,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     BeginWildBattle(game.player, {.opponent = GRASS});
     Card hurt = *SafariSceneMgr::cardList.at(0);
     hurt.hp = 1;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {hurt}});
+    HttpMgr::HttpCmdRequest(EndHuntingBattleCS{.myPetState = {hurt}});
     game.Settle();
     CHECK_EQ(GetSeason(game.player, HUNT).score, found);
     const Ref<Object> again = SafariSceneMgr::Begin();  // as after a new login
@@ -675,7 +674,7 @@ TEST("A player who quit in the catching zone with a fainted team is led out afte
     EndHuntingBattleCS lost;
     for (const CardPtr& card : SafariSceneMgr::cardList) lost.myPetState.push_back(*card);
     for (Card& card : lost.myPetState) card.hp = 0;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, lost);
+    HttpMgr::HttpCmdRequest(lost);
     game.Settle();
     game.StartAgain(Driver::IN_THE_WORLD);
     game.Wait(4);
@@ -804,7 +803,7 @@ TEST("A player without a treasure bean is shown where to get some, unless today'
     game.TapText("TREASURE_BEGIN");
     game.Tap("行商");
     game.ExpectTextShown("SHOP_WINDOW");
-    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.todayNum = 3}}, ProtocolId::E_TREASURE_MSG_252050);
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.todayNum = 3}}, GetTreasureInfoCS::MESSAGE);
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
@@ -846,8 +845,7 @@ TEST("The creatures at treasures keep up with the player, and from level 60 on t
             EndStory(player);
             TestClient client{server, player};
             client.LogIn();
-            const auto stairs =
-                Read<GetChampionInfoSC>(client.Ask(ProtocolId::E_CHAMPION_INFO_2501), ProtocolId::E_CHAMPION_INFO_2501);
+            const auto stairs = Read<GetChampionInfoSC>(client.Ask(GetChampionInfoCS{}), GetChampionInfoCS::MESSAGE);
             CHECK_EQ(stairs.tartget->level, row.champion, row.player);
 
             const auto hunt = Read<UseTreasureInfoSC>(client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}),
@@ -859,7 +857,7 @@ TEST("The creatures at treasures keep up with the player, and from level 60 on t
             player.Get<World>().area =
                 FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, hunt.treasurePointPosId)
                     ->m_mapId;
-            client.Ask(ProtocolId::E_TREASURE_MSG_252054);
+            client.Ask(TreasureEventCS{});
             const auto guarded = player.Get<Battles>().now.reward;
             CHECK_EQ(guarded.empty(), level < 25, level);
             const auto won = Read<TreasureFightResultSC>(client.Ask(TreasureFightResultCS{.isWin = true}),
@@ -884,7 +882,7 @@ TEST("The quick way to a treasure is paid for once, even if the server restarts 
     client.Ask(UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN});
     const auto payFor = [&] {
         const int owned = player.CountItem(Player::CRYSTAL);
-        client.Ask(int(ProtocolId::E_TREASURE_MSG_252053));
+        client.Ask(TreasureQuickCS{});
         return owned - player.CountItem(Player::CRYSTAL);
     };
     CHECK(payFor() > 0);

@@ -17,7 +17,6 @@
 #include "KitSprite.h"
 #include "KitToggle.h"
 #include "OpenUIStyle.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -157,7 +156,7 @@ TEST("A fight begun while the last one's connection is open doesn't show the las
     TcpLcClient old;
     old.Connect("127.0.0.1", game.server.GetFightPort());
     const PVPLoginCS login{.token = game.server.MakeFightToken(game.player, "old")};
-    old.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+    old.Send(login);
     CHECK(Eventually([&] { return old.Receive().has_value(); }));
     XwRealPvpWindow::Create();
     game.Settle();
@@ -173,16 +172,16 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     Fighter game({3});
     XwRealPvpWindow::Create();
     game.Settle();
-    game.server.NextError("今天擂台在晒。", ProtocolId::E_REAL_PVP_MATCH_1901);
+    game.server.NextError("今天擂台在晒。", PVPRequestMatchCS::MESSAGE);
     game.TapText("PVP_SEARCH");
     game.ExpectShown("今天擂台在晒。");
     game.ExpectTextShown("PVP_SEARCH");
-    game.server.NextError("这支队伍站不齐。", ProtocolId::E_UPDATE_FORMATION_1502);
+    game.server.NextError("这支队伍站不齐。", UpdateFormationCS::MESSAGE);
     XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, "0,0,0,0,0,0");
     game.Settle();
     game.ExpectShown("这支队伍站不齐。");
     CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());
-    for (const int request : {int(ProtocolId::E_REAL_PVP_MATCH_1901), HeartBeatCS::MESSAGE})
+    for (const int request : {PVPRequestMatchCS::MESSAGE, HeartBeatCS::MESSAGE})
         game.server.Next(TestServer::CUT_OFF, request);  // the heartbeat asks for the unreadable reply again
     game.TapText("PVP_SEARCH");
     game.ExpectTextShown("ANSWER_UNREADABLE");
@@ -201,7 +200,7 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     alone.Settle();
     alone.TapText("PVP_SEARCH");
     alone.ExpectTextShown("PVP_NO_TEAM");
-    CHECK_EQ(alone.server.Count(ProtocolId::E_REAL_PVP_MATCH_1901), 0);
+    CHECK_EQ(alone.server.Count(PVPRequestMatchCS::MESSAGE), 0);
 }
 
 TEST("In the arena, dragging changes the order, dew skips the rest, and leaving a fight loses it") {
@@ -251,14 +250,14 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     // Even the highest VIP level has a limit of skips per day.
     XwPlayer::Instance->m_vipInfo.vipLv = XwVipLocalDataMgr::GetMaxVipLv() - 1;
     game.server.NextReply(ArenaInfoSC{.remainingChallengeTimes = 1, .remainingChallengeTime = 60, .resetTimes = 99},
-                          ProtocolId::E_RECHARGE_ARENAS_MSG_1601);
+                          ArenaInfoCS::MESSAGE);
     game.Open("XwArena");
     game.TapText("ARENA_NO_WAIT");
     game.ExpectTextShown("AP_BUY_NO_BUY_TIME");
     game.TapAt("CloseButton");
 
     while (GetSeason(game.player, ARENA).GetLeft()) Score(game.player, ARENA, false);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1611, 0);
+    HttpMgr::HttpCmdRequest(EndArenaRestCS{});
     game.Settle();
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);  // refused: there are no fights left today
     game.Open("XwArena");
@@ -275,8 +274,8 @@ TEST("The road museum shows today's yard, also after midnight; others can't be e
     }
     const auto isGray = [&](const char* button) { return game.Find(button).back()->Get<KitSprite>()->IsGray(); };
     CHECK(!isGray("GreenButton"));
-    game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
+    game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, GetGymInfoCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetGymInfoCS{});
     game.Settle();
     game.Tap("井台");
     CHECK(isGray("BlueButton"));

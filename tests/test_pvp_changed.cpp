@@ -3,7 +3,6 @@
 #include "Eventually.h"
 #include "Fighter.h"
 #include "MatchType.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "TcpLcClient.h"
 #include "TestClient.h"
@@ -41,18 +40,17 @@ struct ModifiedClient {
     }
     void Step() {
         for (const Frames::Record& reply : client.Ask(HeartBeatCS{})) {
-            if (reply.msgId != ProtocolId::E_REAL_PVP_MATCH_RESULT_1902) continue;
+            if (reply.msgId != PVPMatchResultSC::MESSAGE) continue;
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
             connection.Connect("127.0.0.1", found.port);
-            connection.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
+            connection.Send(PVPLoginCS{.token = found.token});
         }
         while (const auto heard = connection.Receive())
-            if (heard->msgType == ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012 ||
-                heard->msgType == ProtocolId::E_REAL_PVP_ACTION_LIST_10014)
-                connection.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
+            if (heard->msgType == PVPReadySC::MESSAGE || heard->msgType == PVPRoundActionsSC::MESSAGE)
+                connection.Send(decision);
         for (int i = 0; i < 300; ++i) {
-            connection.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
-            connection.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            connection.Send(PVPChatCS{.type = 1});
+            connection.Send(PVPReadyCS{.isReady = true});
         }
         // Wait until the server has handled everything, so that this takes no game time even on a busy machine, and the
         // modified client's own messages don't pile up.

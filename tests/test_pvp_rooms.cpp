@@ -9,7 +9,6 @@
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "Pvp.h"
 #include "SampleCreatures.h"
 #include "TestClient.h"
@@ -216,8 +215,7 @@ TEST("In the chat of the ring hall, the player's own lines begin with 我") {
     CombatPlatformWindow::CreateCombatPlatformHallWin();
     game.Settle();
     game.TapText("RING_CHAT");
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
-                                               PVPRingTalkCS{.content = "有人吗", .type = 1});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = "有人吗", .type = 1});
     game.Settle();
     game.Poll();
     game.ExpectShown("我: 有人吗");
@@ -229,12 +227,10 @@ TEST("The ring hall shows only the rooms that were searched for until it is refr
     game.Settle();
     const auto rooms = [&] { return game.Count("CombatPlatformItem(Clone)"); };
     const int all = rooms();
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_SEARCH_PLATFORM_3000029,
-                                               PVPRingSearchCS{.words = "晒谷场"});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingSearchCS{.words = "晒谷场"});
     game.Settle();
     CHECK_EQ(rooms(), 1);
-    game.player.Push(ProtocolId::E_COMBATPLATFORM_UPDATE_PLATFORM_3000024,
-                     PVPRingUpdateSC{.rings = {{.id = 77, .name = "树下"}}});
+    game.player.Push(PVPRingUpdateSC{.rings = {{.id = 77, .name = "树下"}}});
     game.Poll();
     CHECK_EQ(rooms(), 1);
     game.TapText("RING_REFRESH");
@@ -261,7 +257,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
     game.ExpectTextShown("JDLS_OWNER");
     game.TapAt("XwShowElf/CloseButton");
     for (const int redraws : {0, 1}) {  // a refused redraw doesn't raise the price
-        if (redraws == 0) game.server.NextError("明天再换。", ProtocolId::E_JDLS_PVP_251127);
+        if (redraws == 0) game.server.NextError("明天再换。", RefreshRandomCardListInfoCS::MESSAGE);
         game.TapText("JDLS_REDRAW");
         game.TapText("CONFIRM");
         game.Poll();
@@ -314,7 +310,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
     CountBalanceFight(game.player, true);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+    HttpMgr::HttpCmdRequest(BalanceBattleInfoCS{});
     game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("JDLS_REWARD");
@@ -328,7 +324,7 @@ TEST("No borrowed creature knows a move that is forbidden in fights between play
     server.CreateAvatar(borrower.player, "阿禾", "VN2_Hero_Du");
     borrower.LogIn();
     borrower.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100'000});
-    borrower.Ask(ProtocolId::E_JDLS_PVP_251125);
+    borrower.Ask(BuyBalanceBattleCS{});
     int seen = 0;
     for (int times = 0; times < 40; ++times)
         for (const Frames::Record& reply : borrower.Ask(RefreshRandomCardListInfoCS{})) {

@@ -10,7 +10,6 @@
 #include "Messenger.h"
 #include "MsgNode.h"
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "TcpLcClient.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
@@ -120,12 +119,11 @@ struct SeveralPlayersFight : Game {
         log->turns.clear();
         log->isOver = false;
         Engine::Frame(0.1f);
-        Replies::Dispatch({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
         size_t heard = 0;
         for (int frame = 0; !log->isOver && frame < 36000; ++frame) {
             for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard)
-                Replies::Dispatch(
-                    {.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(actions[heard])});
+                Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(actions[heard])});
             Engine::Frame(0.1f);
             LetTimeRunOut();
         }
@@ -190,15 +188,14 @@ TEST("Players who run away from a fight of several disappear from it on every cl
             TcpLcClient line;
             line.Connect("127.0.0.1", game.server.GetFightPort());
             const PVPLoginCS login{.token = game.server.MakeFightToken(guest, "several")};
-            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            line.Send(login);
             CHECK(Eventually([&] { return line.Receive().has_value(); }));
         });
         const auto turns = game.log->turns;
         const auto actions = game.log->actions;
         CHECK(actions.at(0).indexes == rec::List<int>{3});
-        const ProtocolId score =
-            kind == ROYAL ? ProtocolId::E_REAL_PVP_GET_ROYAL_INFO_1921 : ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922;
-        CHECK_EQ(std::ranges::count(guest.outbox, int(score), &Frames::Record::msgId), 1);
+        const int score = kind == ROYAL ? RoyalBattleSC::MESSAGE : RoyalSDBattleSC::MESSAGE;
+        CHECK_EQ(std::ranges::count(guest.outbox, score, &Frames::Record::msgId), 1);
         CHECK(turns.size() > 1);
         auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
         info.m_IsSD = kind == LAST_STANDING;
@@ -252,8 +249,7 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
                                          {.players = {game.Make(900002, {30})}}},
                                .dmScores = {30, 10, -5, -15}};
     const auto told = [&] {
-        return std::ranges::count(game.player.outbox, int(ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922),
-                                  &Frames::Record::msgId);
+        return std::ranges::count(game.player.outbox, RoyalSDBattleSC::MESSAGE, &Frames::Record::msgId);
     };
     int own = PvpSeasons::GetInitialScore(LAST_STANDING), others = own, fights = 0;
     PVPActionCS report{.type = XwBattleActionType::TURN_END};
@@ -270,9 +266,9 @@ TEST("If two fall in the same turn, the lower seat is ahead, and gets its score 
         for (size_t i = 0; i < 2; ++i) {
             const PVPLoginCS login{.token = game.server.MakeFightToken(i ? guest : game.player, name)};
             lines[i].Connect("127.0.0.1", game.server.GetFightPort());
-            lines[i].Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            lines[i].Send(login);
             CHECK(Eventually([&] { return lines[i].Receive().has_value(); }));
-            lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+            lines[i].Send(report);
             if (i) continue;
             CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
             lines[0].Close();
@@ -300,12 +296,12 @@ TEST("A won fight of several counts even if the loser leaves before reporting th
         for (TcpLcClient& line : lines) {
             const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, name)};
             line.Connect("127.0.0.1", game.server.GetFightPort());
-            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            line.Send(login);
             CHECK(Eventually([&] { return line.Receive().has_value(); }));
-            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            line.Send(PVPReadyCS{.isReady = true});
         }
         for (TcpLcClient& line : lines) CHECK(Eventually([&] { return line.Receive().has_value(); }));
-        lines[0].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+        lines[0].Send(report);
         CHECK(Eventually([&] { return lines[0].Receive().has_value(); }));
         lines[1].Close();
         CHECK(Eventually([&] { return game.GetSeason(game.player, kind).wins == 1; }), kind);
@@ -325,18 +321,16 @@ TEST("A teammate who has left a fight of two pairs is shown as a loser, even if 
     for (TcpLcClient& line : lines) {
         const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, "left")};
         line.Connect("127.0.0.1", game.server.GetFightPort());
-        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        line.Send(login);
         CHECK(Eventually([&] { return line.Receive().has_value(); }));
     }
     lines[1].Close();
     CHECK(Eventually([&] { return game.GetSeason(guest, TEAM).fights == 1; }));
-    lines[0].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
-                  rec::Encode(PVPActionCS{.type = XwBattleActionType::TURN_END,
-                                          .targetState = {{.cardId = fight.teams[1].players[0].defCards[0].id}}}));
+    lines[0].Send(PVPActionCS{.type = XwBattleActionType::TURN_END,
+                              .targetState = {{.cardId = fight.teams[1].players[0].defCards[0].id}}});
     CHECK(Eventually([&] { return game.GetSeason(game.player, TEAM).wins == 1; }));
     game.server.WithLock([&] {
-        const auto told = std::ranges::find(game.player.outbox, int(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905),
-                                            &Frames::Record::msgId);
+        const auto told = std::ranges::find(game.player.outbox, PVPBattleResult2::MESSAGE, &Frames::Record::msgId);
         const auto result = rec::Decode<PVPBattleResult2>(told->body);
         const auto partner = std::ranges::find(result.items, guest.info.id, &PVPBattleResultItem::playerId);
         CHECK_EQ(PvpSeasons::GetInitialScore(TEAM) + partner->gainScore, ::GetSeason(guest, TEAM).score);
@@ -362,35 +356,33 @@ TEST("After the server was suspended, no player in a live fight counts as having
         game.server, "slept",
         {.teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}});
     TcpLcClient lines[2];
-    const auto hears = [](TcpLcClient& line, ProtocolId wanted) {  // fails if the other player has left
+    const auto hears = [](TcpLcClient& line, int wanted) {  // fails if the other player has left
         int heard = 0;
         CHECK(Eventually([&] {
             if (const auto message = line.Receive()) heard = message->msgType;
-            return heard == wanted || heard == ProtocolId::E_REAL_PVP_OFFLINE_10022;
+            return heard == wanted || heard == PVPOfflineSC::MESSAGE;
         }));
-        CHECK_EQ(heard, int(wanted));
+        CHECK_EQ(heard, wanted);
     };
     for (TcpLcClient& line : lines) {
         const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, "slept")};
         line.Connect("127.0.0.1", game.server.GetFightPort());
-        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
-        hears(line, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001);
+        line.Send(login);
+        hears(line, PVPLoginSC::MESSAGE);
     }
-    const auto sleepBetween = [&](ProtocolId word, const std::string& body, ProtocolId answer) {
-        lines[0].Send(word, body);
-        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");
-        hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
+    const auto sleepBetween = [&](const AnyRequest& request, int answer) {
+        lines[0].Send(request);
+        lines[0].Send(PVPHeartBeatCS{});
+        hears(lines[0], PVPHeartBeatCS::MESSAGE);
         Clock::Set(Clock::UtcNow().AddSeconds(50));
-        lines[0].Send(ProtocolId::E_HEART_BEAT_1000, "");  // arrives before the other player's older message
-        hears(lines[0], ProtocolId::E_HEART_BEAT_1000);
-        lines[1].Send(word, body);
+        lines[0].Send(PVPHeartBeatCS{});  // arrives before the other player's older message
+        hears(lines[0], PVPHeartBeatCS::MESSAGE);
+        lines[1].Send(request);
         for (TcpLcClient& line : lines) hears(line, answer);
     };
     Clock::Set(Clock::UtcNow());
-    sleepBetween(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1),
-                 ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012);
-    sleepBetween(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(PVPActionCS{}),
-                 ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
+    sleepBetween(PVPReadyCS{.isReady = true}, PVPReadySC::MESSAGE);
+    sleepBetween(PVPActionCS{}, PVPRoundActionsSC::MESSAGE);
     Clock::Release();
     for (TcpLcClient& line : lines) line.Close();
     CHECK(WaitUntilDisconnected(game.server, game.player));  // by then the player has the result
@@ -406,22 +398,20 @@ TEST("If both players claim to have won, nobody has, unless one of them reported
         const std::string name = isBeaten ? "second" : "first";
         BeginFight(game.server, name, fight);
         TcpLcClient lines[2];
-        const auto say = [&](TcpLcClient& line, ProtocolId id, const auto& what) {
-            line.Send(id, rec::Encode(what));
+        const auto say = [&](TcpLcClient& line, const AnyRequest& what) {
+            line.Send(what);
             CHECK(Eventually([&] { return line.Receive().has_value(); }));
         };
         for (TcpLcClient& line : lines) {
             line.Connect("127.0.0.1", game.server.GetFightPort());
             Player& player = &line == lines ? game.player : guest;
-            say(line, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-                PVPLoginCS{.token = game.server.MakeFightToken(player, name)});
-            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+            say(line, PVPLoginCS{.token = game.server.MakeFightToken(player, name)});
+            line.Send(PVPReadyCS{.isReady = true});
         }
         for (TcpLcClient& line : lines) CHECK(Eventually([&] { return line.Receive().has_value(); }));
         const int64_t card = fight.teams[1].players[0].defCards[0].id;
-        say(lines[1], ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
-            PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
-        for (TcpLcClient& line : lines) say(line, ProtocolId::E_REAL_PVP_BATTLE_END_10021, PVPBattleEndCS{.result = 1});
+        say(lines[1], PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
+        for (TcpLcClient& line : lines) say(line, PVPBattleEndCS{.result = 1});
         CHECK_EQ(game.GetSeason(game.player, REAL).wins, int(isBeaten));
         CHECK_EQ(game.GetSeason(guest, REAL).wins, 0);
     }
@@ -435,22 +425,20 @@ TEST("On the peak, the server replaces a fainted creature by one of the three in
     BeginFight(game.server, "peak", fight, PEAK);
     TcpLcClient line;
     std::optional<MsgNode> heard;
-    const auto say = [&](ProtocolId id, const std::string& what, ProtocolId answer) {
-        line.Send(id, what);
+    const auto say = [&](const AnyRequest& what, int answer) {
+        line.Send(what);
         CHECK(Eventually([&] { return (heard = line.Receive()) && heard->msgType == answer; }));
     };
     line.Connect("127.0.0.1", game.server.GetFightPort());
-    say(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-        rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.player, "peak")}),
-        ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001);
+    say(PVPLoginCS{.token = game.server.MakeFightToken(game.player, "peak")}, PVPLoginSC::MESSAGE);
     const auto& theirs = fight.teams[1].players[0].defCards;
     constexpr int REPLACEMENT = -2;
-    say(ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
-        rec::Encode(PVPActionCS{
+    say(
+        PVPActionCS{
             .type = XwBattleActionType::CHANGE_VN,
             .skillId = REPLACEMENT,
-            .targetState = {{.cardId = theirs[3].id}, {.cardId = theirs[4].id, .hp = 9}, {.cardId = theirs[5].id}}}),
-        ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
+            .targetState = {{.cardId = theirs[3].id}, {.cardId = theirs[4].id, .hp = 9}, {.cardId = theirs[5].id}}},
+        PVPRoundActionsSC::MESSAGE);
     CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
     line.Close();
     CHECK(Eventually([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
@@ -536,7 +524,7 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
     static int s_npc, s_won;
     SeveralPlayersFight game;
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
-                          ProtocolId::E_DUP_BATTLE_FINISH_251034);
+                          DoubleZoneChallengeFinishCS::MESSAGE);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
                            Callback<int, bool>(game.log.get(), [](int npc, bool won) {
                                s_npc = npc;
@@ -557,7 +545,7 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
                          LetTimeRunOut();
                      }));
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
+    CHECK_EQ(game.server.Count(DoubleZoneChallengeFinishCS::MESSAGE), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>().size(), info.m_playerCardList.size());
     game.TapText("BATTLE_RS_BACK");

@@ -424,7 +424,7 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
 TEST("Refreshing the notice board is counted even if the reply also contains other task updates") {
     Game game;
     game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
-    HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0);
+    HttpMgr::HttpCmdRequest(RefreshOptionalTasksCS{});
     game.Settle();
     CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
 }
@@ -556,34 +556,34 @@ TEST("Fights, meals, purchases and the like count for daily tasks") {
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1'000'000});
     GiveTo(game, Named::LEAFWRAP);
     game.LogIn();
-    const auto ask = [&](ProtocolId id, const RequestBody& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     const auto progress = [](int task) { return XwTaskController::GetTaskDataById(task)->progress; };
 
     for (const int left : {0, -1}) {  // won, lost
         BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NORMAL, .opponent = 301});
-        ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
+        ask(PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
     // Fights on a treasure hunt count, too.
     BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
-    ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    ask(TreasureFightResultCS{.isWin = true});
     CHECK_EQ(progress(FIGHTS), 2);
 
     CardUpgradeCS meal{.datalist = {{.cardId = game.server.player.cards.back().id,
                                      .usingItems = {{.itemId = Named::BEAN_BUN, .num = 1}}}}};
-    ask(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
+    ask(meal);
     CHECK_EQ(progress(MEALS), 1);
 
-    ask(ProtocolId::E_RISKER_SHOP_MSG_1121, 0);
+    ask(AdventurerShopCS{});
     const int goods = int(game.server.NewId()) - 1;  // the last item that the shop offers
-    ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods, .num = 1});
+    ask(BuyItemCS{.id = goods, .num = 1});
     CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // only some days have such a task
 
-    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
-    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
+    ask(StartChallengeCS{.targetId = 5});
+    ask(EndChallengeCS{.isWin = true});
     CHECK_EQ(CountDone(game.server.player, TaskKind::ARENA), 1);
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 3);
 }
@@ -736,7 +736,7 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     game.Wait(3);
     game.Settle();
     game.FollowTask();
-    game.server.NextError("锁着的走不开。", ProtocolId::E_COMPLETE_TASK_8002);
+    game.server.NextError("锁着的走不开。", CompleteTaskCS::MESSAGE);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
     game.TapText("CONFIRM");
     game.ExpectShown("锁着的走不开。");
@@ -1011,16 +1011,16 @@ TEST("Tasks of saved games require no higher level and no more than the new vers
 
 TEST("A new player begins the story, and only gets daily tasks that fit the level") {
     Game game;
-    const auto ask = [&](ProtocolId id, const auto& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    const auto ask = [&](const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         game.Settle();
     };
     Player& newcomer = game.server.GetPlayer("newcomer");
-    ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = game.server.MakeLoginCode(newcomer)});
-    ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "小禾", .gender = 2, .modelName = "VN2_Hero_He"});
+    ask(LoginCS{.account = game.server.MakeLoginCode(newcomer)});
+    ask(CreatePlayerCS{.name = "小禾", .gender = 2, .modelName = "VN2_Hero_He"});
     const auto countAt = [&](int level) {
         XwPlayer::Instance->m_lv = newcomer.info.level = level;
-        ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+        ask(GetPlayerDataCS{});
         return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
     };
     constexpr int AT_THE_LAKE = 200600009;

@@ -170,9 +170,8 @@ TEST("Records have the expected bytes, and other valid encodings are read, too")
     CHECK_EQ(rec::Decode<LoginSC>("\x09\x07\0\0\0\0\0\0\0"s).userState, 7);
     CHECK_EQ(rec::Decode<AbilityFix>("\x19\0\0\0\0\0\0\xF8\x3F"s).totalHpFix, 1.5f);
 
-    CHECK_EQ(rec::EncodeValue(0), "\x08\0"s);
-    CHECK_EQ(rec::EncodeValue(true), "\x08\x01");
-    CHECK_EQ(rec::DecodeValue(rec::EncodeValue(-300)), -300);
+    // Other clients and servers send the number 0 as a request without content.
+    CHECK_EQ(rec::Encode(GetPlayerDataCS{}), "\x08\0"s);
     CHECK_EQ(rec::Encode(StoryChatList{.m_list = {{.m_StoryChatId = 5}, {}}}), "\x0A\x02\x08\x05\x0A\0"s);
 
     // Invalid UTF-8 is replaced byte by byte: truncated, overlong, half a surrogate pair, beyond the last code point.

@@ -9,6 +9,7 @@
 #include "Limits.h"
 #include "Peak.h"
 #include "PieceList.h"
+#include "ProtocolId.h"
 #include "SampleHousehold.h"
 #include "SystemType.h"
 #include "Tasks.h"
@@ -204,7 +205,7 @@ TEST("Releasing warns of creatures that are needed elsewhere, and keeps the scro
     const TestLog log;
     const int64_t last = game.Id(21);
     game.server.Next(TestServer::CUT_OFF,
-                     ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // the client asks again at once
+                     CardDecomposeCS::MESSAGE);  // the client asks again at once
     release(21);
     CHECK(!XwCharacterDataMgr::GetPbCard(last));
 }
@@ -487,7 +488,7 @@ TEST("Creatures on an errand can't be merged, invited or released, which is said
     }
     HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 1, .cardIdList = {wanted[0]}});
     game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251144, 0);
+    HttpMgr::HttpCmdRequest(requestSendTaskInfoCS{});
     game.Settle();
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);

@@ -29,6 +29,7 @@
 #include "Names.h"
 #include "OldDoor.h"
 #include "Passwords.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "Router.h"
 #include "SampleHouse.h"
@@ -109,13 +110,13 @@ struct RequestTest {
     ~RequestTest() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &RequestTest::Hear); }
     void Hear(const RspMsgCntx& reply) { replies.push_back(reply); }
 
-    void Ask(ProtocolId id, const RequestBody& body) {
+    void Ask(const AnyRequest& request) {
         replies.clear();
-        HttpMgr::HttpCmdRequest(game.server.Url("/home/Code"), id, body, false);
+        HttpMgr::HttpCmdRequest(game.server.Url("/home/Code"), request, false);
         game.Settle();
     }
     template <class T>
-    T Get(int id) {
+    T Get(int id = T::MESSAGE) {
         for (const RspMsgCntx& reply : replies)
             if (reply.msgType == id && reply.code == 0) return reply.Read<T>();
         test::Fail("Asker", 0, "no reply " + std::to_string(id));
@@ -144,12 +145,19 @@ size_t CountSavedBytes(FeatureData& data) {
     return bytes;
 }
 
-constexpr int THROWS = 9900001, REFUSES = 9900002, COMMITS_THEN_REFUSES = 9900003;
+template <int ID>
+struct SampleRequest : HeartBeatCS {
+    static constexpr int MESSAGE = ID;
+};
+using Throws = SampleRequest<9900001>;
+using Refuses = SampleRequest<9900002>;
+using CommitsThenRefuses = SampleRequest<9900003>;
+
 void ChangeEverything(Session& session) {
     session.Give({{.itemId = 5, .itemCount = 2}});
     session.player.Get<SampleData>().level = 9;
     session.player.cards.push_back({.id = 1});
-    session.server.GetPlayer("other").Push(ProtocolId::E_UPDATE_BACKPACK_7002);
+    session.server.GetPlayer("other").Push(UpdataItemMsgSC::MESSAGE);
     session.server.GetPlayer("nobody yet").info.id = 1;
     SendTasks(session);
     session.Reply();
@@ -158,15 +166,15 @@ void ChangeEverything(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(halfway) {
-    router.On(THROWS, [](Session& session) {
+    router.On<Throws>([](Session& session) {
         ChangeEverything(session);
         throw std::runtime_error("in the middle");
     });
-    router.On(REFUSES, [](Session& session) {
+    router.On<Refuses>([](Session& session) {
         ChangeEverything(session);
         session.Error("no");
     });
-    router.On(COMMITS_THEN_REFUSES, [](Session& session) {
+    router.On<CommitsThenRefuses>([](Session& session) {
         session.player.model = "kept";
         session.Commit();
         ChangeEverything(session);
@@ -183,49 +191,50 @@ TEST("A handler that throws or refuses changes no player, and only its error is 
     const int owned = player.CountItem(5);
     const size_t accounts = server.GetPlayers().size();
     TestLog log;
-    for (const int row : {THROWS, REFUSES, COMMITS_THEN_REFUSES}) {
-        asker.Ask(ProtocolId(row), 0);
-        CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, row);
-        CHECK(player.CountItem(5) == owned && player.Get<SampleData>().level == 4 && player.cards.empty(), row);
-        CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, row);
-        CHECK_EQ(player.model == "kept", row == COMMITS_THEN_REFUSES);
+    for (const AnyRequest& request : {AnyRequest(Throws()), AnyRequest(Refuses()), AnyRequest(CommitsThenRefuses())}) {
+        asker.Ask(request);
+        CHECK(!asker.Refusal().empty() && asker.replies.size() == 1, request.msgId);
+        CHECK(player.CountItem(5) == owned && player.Get<SampleData>().level == 4 && player.cards.empty(),
+              request.msgId);
+        CHECK(server.GetPlayer("other").outbox.empty() && server.GetPlayers().size() == accounts, request.msgId);
+        CHECK_EQ(player.model == "kept", request.msgId == CommitsThenRefuses::MESSAGE);
     }
     player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // the handler's list replaces it, but is rolled back
-    asker.Ask(ProtocolId(REFUSES), 0);
+    asker.Ask(Refuses());
     CHECK_EQ(asker.replies.size(), 2U);
 }
 
 TEST("A new player registers, logs in with a code and creates an avatar; others are refused") {
     RequestTest asker;
     RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
-    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
-    const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    asker.Ask(account);
+    const auto login = asker.Get<LoginWSC>();
     CHECK(login.accountName == "mai" && !login.srvList.empty() && !login.srvList[0].playerInfo);
     account.password = "rye";
-    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
+    asker.Ask(account);
     CHECK(!asker.Refusal().empty());
     LoginWCS entry{.account = "mai", .version = GetGameVersion()};
     for (const char* wrong : {"rye", "", "barley "}) {
         entry.password = wrong;
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
+        asker.Ask(entry);
         CHECK(!asker.Refusal().empty(), wrong);
     }
     entry.password = "barley";
-    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley", .version = "1"});
+    asker.Ask(LoginWCS{.account = "mai", .password = "barley", .version = "1"});
     CHECK(!asker.Refusal().empty());
     // An account's name isn't enough to log in, its code is required.
-    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = "mai"});
+    asker.Ask(LoginCS{.account = "mai"});
     CHECK(!asker.Refusal().empty());
-    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = login.code});
-    CHECK_EQ(asker.Get<LoginSC>(ProtocolId::E_LOGIN_GAME_SERVER_1001).userState, 1);
-    asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "小麦", .modelName = "VN2_Hero_Mai"});
-    CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "小麦");
-    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
-    CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "小麦");
+    asker.Ask(LoginCS{.account = login.code});
+    CHECK_EQ(asker.Get<LoginSC>().userState, 1);
+    asker.Ask(CreatePlayerCS{.name = "小麦", .modelName = "VN2_Hero_Mai"});
+    CHECK_EQ(asker.Get<PlayerSC>().name, "小麦");
+    asker.Ask(entry);
+    CHECK_EQ(asker.Get<LoginWSC>().srvList[0].playerInfo->name, "小麦");
     // The list of servers shows an account's avatars to clients that know its id, unless that id can be guessed.
     const auto showsFigure = [&](int64_t id) {
-        asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
-        return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
+        asker.Ask(ServerListWCS{.accountId = id});
+        return bool(asker.Get<ServerListWSC>().srvList[0].playerInfo);
     };
     CHECK(showsFigure(login.accountId) && !showsFigure(asker.game.server.player.accountId));
 }
@@ -234,11 +243,9 @@ TEST("A name is taken even if it differs in upper and lower case") {
     RequestTest asker;
     Player &first = asker.game.server.player, &second = asker.game.server.GetPlayer("second");
     first.info.name = "Rye";
-    const auto enter = [&](Player& who) {
-        asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(who)});
-    };
+    const auto enter = [&](Player& who) { asker.Ask(LoginCS{.account = asker.game.server.MakeLoginCode(who)}); };
     const auto begin = [&](const std::string& name) {
-        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = "VN2_Hero_Mai"});
+        asker.Ask(CreatePlayerCS{.name = name, .modelName = "VN2_Hero_Mai"});
         return second.info.id != 0;
     };
     enter(second);
@@ -246,7 +253,7 @@ TEST("A name is taken even if it differs in upper and lower case") {
     enter(first);
     for (const auto& [name, isFree] : {std::pair("oat", false), {"RYE", true}}) {  // RYE is the player's own name
         first.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
-        asker.Ask(ProtocolId(ResetNameCS::MESSAGE), ResetNameCS{.resetName = name});
+        asker.Ask(ResetNameCS{.resetName = name});
         CHECK_EQ(first.info.name == name, isFree, name);
     }
 }
@@ -258,8 +265,7 @@ TEST("A player without an avatar doesn't own the houses that belong to nobody") 
     house.price = 700;
     house.biddingEnds = Clock::UnixMs() + 100'000;
     asker.game.server.player.info.id = 0;
-    asker.Ask(ProtocolId(HomelandSellHouseCS::MESSAGE),
-              HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
+    asker.Ask(HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
     CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
@@ -274,17 +280,17 @@ TEST("A new player never gets the id of a bot") {
 TEST("A new player can create another avatar until they have entered the world") {
     RequestTest asker;
     Player& player = asker.game.server.GetPlayer("new");
-    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
+    asker.Ask(LoginCS{.account = asker.game.server.MakeLoginCode(player)});
     for (const char* wrong : {"", ".", "VN2_Hero_Yan"}) {  // unknown models, and one that has to be earned
-        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "Oat", .modelName = wrong});
+        asker.Ask(CreatePlayerCS{.name = "Oat", .modelName = wrong});
         CHECK(!asker.Refusal().empty() && !player.info.id, wrong);
     }
     for (const auto& [name, plays, expected] :
          {std::tuple("Du", false, "Du"), {"He", false, "He"}, {"Shi", true, "He"}}) {
         player.Get<World>().area = plays;
         const std::string figure = "VN2_Hero_";
-        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = figure + name});
-        const auto own = asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002);
+        asker.Ask(CreatePlayerCS{.name = name, .modelName = figure + name});
+        const auto own = asker.Get<PlayerSC>();
         CHECK(own.name == expected && own.iconId == figure + expected && player.model == figure + expected, name);
     }
 }
@@ -302,7 +308,7 @@ TEST("Chat messages must be a single line, and not longer than their input field
                                          {std::string(100, 'x'), true},
                                          {std::string(101, 'x'), false},
                                          {"x\ny", false}}) {
-        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
+        asker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
         CHECK(asker.Refusal().empty() == isHeard, words);
     }
 }
@@ -312,12 +318,10 @@ TEST("Wrong passwords lock an account for longer each time, but only for the sam
     TestLog log;
     const DateTime start(2026, 5, 4, 12);
     Clock::Set(start);
-    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
-              RegisterCS{.account = "mai", .password = "barley", .version = GetGameVersion()});
+    asker.Ask(RegisterCS{.account = "mai", .password = "barley", .version = GetGameVersion()});
     const auto enter = [&](double after, const char* password) {
         Clock::Set(start.AddSeconds(after));
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                  LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
+        asker.Ask(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
         return asker.Refusal();
     };
     const std::string wrong = enter(0, "rye");
@@ -331,7 +335,7 @@ TEST("Wrong passwords lock an account for longer each time, but only for the sam
 
     // Wrong passwords from another machine don't lock the player out here.
     const auto entersElsewhere = [&](const char* password) {
-        constexpr int LOGIN = ProtocolId::E_LOGIN_LOGIN_SERVER_10002;
+        constexpr int LOGIN = LoginWSC::MESSAGE;
         std::string body = rec::Encode(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
         if (!Frames::IsPlain(LOGIN)) Scramble(body, "");
         const std::string answer =
@@ -350,13 +354,13 @@ TEST("Payments change the player's items, and the client gets the changes") {
     RequestTest asker;
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
-    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小度"});  // the first change is free
+    asker.Ask(ResetNameCS{.resetName = "小度"});  // the first change is free
     CHECK(player.info.name == "小度" && player.CountItem(Player::CRYSTAL) == 120);
-    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
-    const auto change = asker.Get<UpdataItemMsgSC>(ProtocolId::E_UPDATE_BACKPACK_7002);
+    asker.Ask(ResetNameCS{.resetName = "小渡"});
+    const auto change = asker.Get<UpdataItemMsgSC>();
     CHECK(change.itemList.size() == 1 && change.itemList[0].itemCount == -100 && change.itemList[0].itemRemain == 20);
     CHECK(player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
-    asker.Ask(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "青禾"});
+    asker.Ask(ResetNameCS{.resetName = "青禾"});
     CHECK(!asker.Refusal().empty() && player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
 
     player.AddItem({.itemId = 5, .itemCount = 1, .id = 77});
@@ -371,7 +375,7 @@ TEST("Requests with absurd amounts change nothing, and no item exceeds its maxim
     Player& player = asker.game.server.player;
     player.items = {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
     const auto exchange = [&](int count) {
-        asker.Ask(ProtocolId::E_Study_Exchange_1437, TreasureExchangeCS{.itemId = DRAWING, .count = count});
+        asker.Ask(TreasureExchangeCS{.itemId = DRAWING, .count = count});
         return asker.Refusal().empty();
     };
     for (const int count : {858'993'460, 10'000, 3, 0, -3}) CHECK(!exchange(count), count);
@@ -385,7 +389,7 @@ TEST("Requests with absurd amounts change nothing, and no item exceeds its maxim
     player.cards = {MakeCreature(asker.game.server, Named::LEAFWRAP, 5)};
     AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
     training.add.push_back({.abilityType = 1, .value = INT_MAX});
-    asker.Ask(ProtocolId::E_EFFORT_VALUE_ADD_1451, training);
+    asker.Ask(training);
     CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
 }
 
@@ -394,18 +398,16 @@ namespace {
 constexpr int CHAMPION = 110390015;
 
 // All requests that can report the end of a fight, each reporting a win.
-std::map<int, RequestBody> GetWinReports(const TestServer& server) {
-    std::map<int, RequestBody> reports{
-        {ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}},
-        {ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}}};
+std::vector<AnyRequest> GetWinReports(const TestServer& server) {
+    std::vector<AnyRequest> reports{PassLevelCS{}, AddGuildWarRankInfoCS{.hurtNum = 9},
+                                    EndHomelandBossFightCS{.damageCount = 9}};
     for (const auto& [id, type] : server.GetRequests())
-        for (int i = 1; type && i <= type->last; ++i) {
+        for (int i = 1; i <= type->last; ++i) {
             const rec::Field& field = type->fields[i];
             if (field.kind != rec::Kind::Bool || !std::set<std::string>{"isWin", "win"}.contains(field.name)) continue;
-            RequestBody report = 0;
-            report.bytes = {char(field.tag), 1};
-            reports.emplace(id, report);
+            AnyRequest& report = reports.emplace_back(PassLevelCS{});
+            report.msgId = id;
+            report.body = {char(field.tag), 1};
         }
     return reports;
 }
@@ -417,9 +419,9 @@ struct FightRequestTest : RequestTest {
         player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
         player.Get<World>().area = Named::SOFT_SLOPE;
     }
-    bool IsRefused(int id, const RequestBody& request) {
+    bool IsRefused(const AnyRequest& request) {
         const auto before = player.items;
-        Ask(ProtocolId(id), request);
+        Ask(request);
         return !Refusal().empty() && player.items == before;
     }
 };
@@ -427,23 +429,21 @@ struct FightRequestTest : RequestTest {
 }  // namespace
 
 TEST("A fight pays once, only if it has begun, and only by the report for its kind") {
-    constexpr int HOME_LAND_BOSS = 119900051, RIGHT_REPORT = ProtocolId::E_BATTLE_RESULT_1203;
+    constexpr int HOME_LAND_BOSS = 119900051;
     FightRequestTest fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
-    for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    for (const AnyRequest& report : reports) CHECK(fighter.IsRefused(report), report.msgId);
     for (const int bossWithOwnRequest : {CHAMPION, HOME_LAND_BOSS})
-        CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = bossWithOwnRequest}),
-              bossWithOwnRequest);
-    fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
-    for (const auto& [id, report] : reports)
-        CHECK(id == RIGHT_REPORT || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
-    CHECK(!fighter.IsRefused(RIGHT_REPORT, PassLevelCS{}));
-    CHECK(fighter.IsRefused(RIGHT_REPORT, PassLevelCS{}));
+        CHECK(fighter.IsRefused(StartLevelCS{.levelId = bossWithOwnRequest}), bossWithOwnRequest);
+    fighter.Ask(StartLevelCS{.levelId = Named::A_DOU});
+    for (const AnyRequest& report : reports)
+        CHECK(report.msgId == PassLevelCS::MESSAGE || fighter.IsRefused(report), report.msgId);
+    CHECK(!fighter.IsRefused(PassLevelCS{}));
+    CHECK(fighter.IsRefused(PassLevelCS{}));
 }
 
 TEST("Wins reported from the catching zone count only as far as there was time for them") {
-    using enum ProtocolId;
     FightRequestTest fighter;
     EndStory(fighter.player);
     fighter.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 2});
@@ -451,14 +451,14 @@ TEST("Wins reported from the catching zone count only as far as there was time f
     const auto win = [&](int times) {
         for (; times > 0; --times) {
             BeginWildBattle(fighter.player, {.opponent = 1});
-            fighter.Ask(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true});
+            fighter.Ask(EndHuntingBattleCS{.isWin = true});
         }
         return GetSeason(fighter.player, HUNT).wins;
     };
     int wins = 0;
     for (const int times : {400, 20}) {  // a new ticket doesn't allow more
-        fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
-        fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = Named::CATCHING_ZONE});
+        fighter.Ask(EnterSceneCS{});
+        fighter.Ask(EnterSceneCS{.sceneId = Named::CATCHING_ZONE});
         wins = win(times);
     }
     CHECK_EQ(fighter.player.CountItem(Named::ZONE_TICKET), 0);
@@ -472,9 +472,7 @@ TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once i
     FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = 1;
-    const auto refuses = [&](int whom) {
-        return fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{whom});
-    };
+    const auto refuses = [&](int whom) { return fighter.IsRefused(StartLevelCS{whom}); };
     CHECK(refuses(Named::SHEN_DU));
     CHECK(!refuses(Named::SUIZIS_SCARECROW));  // an opponent for practice
     EndStory(player);
@@ -484,13 +482,13 @@ TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once i
     player.Get<World>().area = Named::CATCHING_ZONE;
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
     const auto burn = [&] {
-        fighter.Ask(ProtocolId(IncenseInfoCS::MESSAGE), IncenseInfoCS{.infos = {{.grassId = ZONE_GRASS}}});
-        return !fighter.IsRefused(IncenseUsingItemCS::MESSAGE, IncenseUsingItemCS{});
+        fighter.Ask(IncenseInfoCS{.infos = {{.grassId = ZONE_GRASS}}});
+        return !fighter.IsRefused(IncenseUsingItemCS{});
     };
     CHECK(burn());
     const int met = fighter.player.Get<Lure>().enemies.at(0).id;
     FakeClock::Set(DateTime(2026, 5, 1, 12, 31));
-    CHECK(fighter.IsRefused(IncenseStartCS::MESSAGE, IncenseStartCS{.enemyPid = met}));
+    CHECK(fighter.IsRefused(IncenseStartCS{.enemyPid = met}));
     CHECK(!burn());
 }
 
@@ -507,25 +505,24 @@ TEST("Opponents of the four masters can't be fought below the level at which the
             fighter.player.info.level = level - !isOldEnough;
             fighter.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = 100});
             const StartLevelCS request{.levelId = opponents.at(opponent)};
-            CHECK_EQ(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, request), isOldEnough, opponent);
+            CHECK_EQ(!fighter.IsRefused(request), isOldEnough, opponent);
         }
 
     fighter.player.info.level = 48;  // enough for the last fight in older versions
     fighter.player.Get<Battles>().wins[opponents.at(4)] = 1;
     fighter.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
-    CHECK(!fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = opponents.at(4)}));
+    CHECK(!fighter.IsRefused(StartLevelCS{.levelId = opponents.at(4)}));
 }
 
 TEST("Fights bring more experience the stronger the opponent is, but not if they are repeated") {
-    using enum ProtocolId;
     constexpr int LEVEL = 30, USUAL = 15, FLIGHTS = 7, DRAUGHT = 110380003;  // a boss of the valley for two
     const FakeClock noon(DateTime(2026, 5, 1, 12));
     FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = LEVEL;
     player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = 100});
-    const auto begin = [&](int id, const RequestBody& request) {  // returns the experience that a win would bring
-        fighter.Ask(ProtocolId(id), request);
+    const auto begin = [&](const AnyRequest& request) {  // returns the experience that a win would bring
+        fighter.Ask(request);
         CHECK_EQ(fighter.Refusal(), "");
         int experience = 0;
         for (const ItemMsg& item : player.Get<Battles>().now.reward)
@@ -535,41 +532,41 @@ TEST("Fights bring more experience the stronger the opponent is, but not if they
     const auto climb = [&] {
         std::vector<int> all;
         for (int flight = 1; flight <= FLIGHTS; ++flight) {
-            all.push_back(begin(E_CHAMPION_BATTLE_START_2502, EnterChampionBattleCS{.enterId = flight}));
-            fighter.Ask(E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true});
+            all.push_back(begin(EnterChampionBattleCS{.enterId = flight}));
+            fighter.Ask(EndChampionBattleCS{.isWin = true});
         }
         return all;
     };
     const std::vector<int> first = climb();
     CHECK(std::ranges::adjacent_find(first, std::greater_equal()) == first.end() && first.back() > 3 * USUAL);
-    fighter.Ask(E_CHAMPION_RESET_2506, 0);
+    fighter.Ask(ResetChampionCS{});
     CHECK(climb() == std::vector<int>(FLIGHTS, USUAL));
 
     const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
     const StartLevelCS master{.levelId = masters.at(size_t(Days::Today()) % masters.size()).m_levelList.at(0)};
-    CHECK(begin(E_START_BATTLE_1202, master) > USUAL);
-    fighter.Ask(E_BATTLE_RESULT_1203, PassLevelCS{});
-    CHECK_EQ(begin(E_START_BATTLE_1202, master), USUAL);
+    CHECK(begin(master) > USUAL);
+    fighter.Ask(PassLevelCS{});
+    CHECK_EQ(begin(master), USUAL);
 
     const DoubleZoneChallengeCS boss{.id = DRAUGHT, .diff = 1};
-    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    CHECK(begin(boss) > 0);
     player.info.level = 2 * LEVEL;
-    CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
+    CHECK_EQ(begin(boss), 0);
     player.info.level = LEVEL;
     const auto win = [&] {
-        fighter.Ask(ProtocolId(DoubleZoneChallengeFinishCS::MESSAGE), DoubleZoneChallengeFinishCS{.win = true});
-        fighter.Ask(ProtocolId(DoubleZoneRefreshCS::MESSAGE), DoubleZoneRefreshCS{});  // brings the boss back
+        fighter.Ask(DoubleZoneChallengeFinishCS{.win = true});
+        fighter.Ask(DoubleZoneRefreshCS{});  // brings the boss back
     };
-    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    CHECK(begin(boss) > 0);
     win();
-    CHECK_EQ(begin(DoubleZoneChallengeCS::MESSAGE, boss), 0);
+    CHECK_EQ(begin(boss), 0);
 
     // A fight counts for the day on which it began.
     FakeClock::Set(DateTime(2026, 5, 2, 23, 59));
-    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    CHECK(begin(boss) > 0);
     FakeClock::Set(DateTime(2026, 5, 3));
     win();
-    CHECK(begin(DoubleZoneChallengeCS::MESSAGE, boss) > 0);
+    CHECK(begin(boss) > 0);
 }
 
 TEST("A guild's notes and sciences and a carried item raise the experience of creatures") {
@@ -583,7 +580,7 @@ TEST("A guild's notes and sciences and a carried item raise the experience of cr
     const auto win = [&] {
         fighter.player.cards[0].exp = 0;
         BeginWildBattle(fighter.player, {.opponent = 1, .enemies = {{.petId = Named::BONFIRE_FOX, .level = 99}}});
-        fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
+        fighter.Ask(PassLevelCS{});
         CHECK_EQ(fighter.Refusal(), "");
         return int(fighter.player.cards[0].exp);
     };
@@ -675,7 +672,7 @@ TEST("An impossible damage report in the guild war doesn't take the other member
         client->LogIn();
         JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
         client->Ask(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
-        client->Ask(ProtocolId::E_GUILD_POINT_251109, rec::Encode(AddGuildWarRankInfoCS{.hurtNum = hurt}));
+        client->Ask(AddGuildWarRankInfoCS{.hurtNum = hurt});
     }
     FakeClock::Set(DateTime(2026, 5, 1, 9, 50));
     const int gold = honest.player.CountItem(Player::GOLD);
@@ -692,12 +689,12 @@ TEST("Damage in the guild war counts for the guild that the player belonged to a
     JoinGuild(server, before, self);
     for (int i = 0; i < MANY_FIGHTS; ++i) {
         BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .opponent = Named::SOFT_SLOPE});
-        fighter.Ask(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 5'000});
+        fighter.Ask(AddGuildWarRankInfoCS{.hurtNum = 5'000});
     }
     std::erase_if(before.members, [=](const Guild::Member& member) { return member.id == self; });
     JoinGuild(server, now, self);
-    fighter.Ask(ProtocolId::E_GULID_WAR_251112, 0);
-    const auto ranks = fighter.Get<GuildWarRankInfoSC>(ProtocolId::E_GULID_WAR_251112).list.at(0).info;
+    fighter.Ask(GuildWarRankInfoCS{});
+    const auto ranks = fighter.Get<GuildWarRankInfoSC>().list.at(0).info;
     CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own guild comes first
     CHECK_EQ(ranks.at(1).allianceId, before.id);
     CHECK(ranks.at(0).hurtNum < ranks.at(1).hurtNum);
@@ -711,18 +708,17 @@ TEST("The server tolerates creatures and guild sciences that only a newer versio
     for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNKNOWN});
     fighter.player.cards.push_back({.id = CREATURE_ID, .cardId = UNKNOWN, .level = 5});
     FakeClock::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
-    fighter.Ask(ProtocolId::E_GET_AP_DATA_9101, 0);
-    CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = CREATURE_ID}));
+    fighter.Ask(GetActionPowerCS{});
+    CHECK(fighter.IsRefused(CardUpQualityCS{.cardId = CREATURE_ID}));
 }
 
 TEST("Leaving a fight uses up the items used in it, and the fight can't be won any more") {
     FightRequestTest fighter;
     fighter.player.items = {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}};
     BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .opponent = 1});
-    fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203,
-                PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = Named::DEWBERRY_JUICE, .num = 1}}});
+    fighter.Ask(PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = Named::DEWBERRY_JUICE, .num = 1}}});
     CHECK(fighter.Refusal().empty() && fighter.player.CountItem(Named::DEWBERRY_JUICE) == 1);
-    CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
+    CHECK(fighter.IsRefused(TreasureFightResultCS{.isWin = true}));
 }
 
 TEST("Lost fights cost nothing, and give experience only a few times a day") {
@@ -730,8 +726,8 @@ TEST("Lost fights cost nothing, and give experience only a few times a day") {
     fighter.player.info.level = 100;
     const auto lose = [&](int times) {
         for (; times > 0; --times) {
-            fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
-            fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = INT_MAX});
+            fighter.Ask(StartLevelCS{.levelId = Named::A_DOU});
+            fighter.Ask(PassLevelCS{.remainCardNum = -1, .damageCount = INT_MAX});
         }
         return std::pair(int(fighter.player.cards[0].level), int(fighter.player.cards[0].exp));
     };
@@ -742,30 +738,25 @@ TEST("Lost fights cost nothing, and give experience only a few times a day") {
 
 TEST("A fight that the player can't pay for can't be won") {
     constexpr int GRASS = 301;
-    using enum ProtocolId;
     const struct {
-        ProtocolId begins;
-        RequestBody request;
+        AnyRequest begin;
         int price;
-        ProtocolId ends;
-        RequestBody win;
+        AnyRequest win;
     } fights[] = {
-        {E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203,
-         PassLevelCS{}},
-        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY,
-         E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}},
+        {EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, PassLevelCS{}},
+        {StartLevelCS{.levelId = Named::A_DOU}, Player::ACTION_POINTS, PassLevelCS{}},
+        {DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY, DogzTrialEndBattleCS{.isWin = true}},
     };
     FightRequestTest fighter;
     fighter.player.Get<Battles>().wins[Named::A_DOU] = 1;  // the first time is free
     for (const auto& fight : fights) {
         fighter.player.items.clear();
-        CHECK(fighter.IsRefused(fight.begins, fight.request), EnumName(fight.begins));
-        CHECK(fighter.IsRefused(fight.ends, fight.win), EnumName(fight.ends));
+        CHECK(fighter.IsRefused(fight.begin), fight.begin.msgId);
+        CHECK(fighter.IsRefused(fight.win), fight.win.msgId);
         fighter.player.items = {{.itemId = fight.price, .itemCount = 50}};
-        fighter.Ask(fight.begins, fight.request);
-        CHECK(fighter.player.CountItem(fight.price) < 50, EnumName(fight.begins));
-        fighter.Ask(fight.ends, fight.win);
+        fighter.Ask(fight.begin);
+        CHECK(fighter.player.CountItem(fight.price) < 50, fight.begin.msgId);
+        fighter.Ask(fight.win);
         CHECK_EQ(fighter.Refusal(), "");
     }
 }
@@ -776,13 +767,13 @@ TEST("Buying goods that the shop has replaced buys nothing, and shows the new on
     Player& player = asker.game.server.player;
     player.AddItem({.itemId = Player::GOLD, .itemCount = 90'000});
     player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 9'000});
-    asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
-    const ShopItem seen = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    asker.Ask(BlackShopCS{});
+    const ShopItem seen = asker.Get<BlackShopSC>().itmes[0];
     Clock::Set(DateTime(2026, 5, 1, 16, 0));
     const auto before = player.items;
-    const auto buy = [&](int id) { asker.Ask(ProtocolId::E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = id}); };
+    const auto buy = [&](int id) { asker.Ask(BlackShopBuyItemCS{.id = id}); };
     buy(seen.id);
-    const ShopItem fresh = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0];
+    const ShopItem fresh = asker.Get<BlackShopSC>().itmes[0];
     buy(seen.id);
     CHECK(player.items == before && fresh.id != seen.id);
     buy(fresh.id);
@@ -795,9 +786,9 @@ TEST("After the clock was a year ahead, shops still change, and stamina still co
     Player& player = asker.game.server.player;
     const auto look = [&](const DateTime& now) {
         Clock::Set(now);
-        asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
-        const int first = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0].id;
-        asker.Ask(ProtocolId::E_GET_TIRED_DATA_9102, 0);
+        asker.Ask(BlackShopCS{});
+        const int first = asker.Get<BlackShopSC>().itmes[0].id;
+        asker.Ask(RecoverFatigueCS{});
         return first;
     };
     player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
@@ -805,12 +796,11 @@ TEST("After the clock was a year ahead, shops still change, and stamina still co
     auto& bell = player.Get<MallInfoSC>().expendList.at(0);
     bell.prevTime = Clock::UnixMs();
     const auto errand = [&] {
-        asker.Ask(ProtocolId::E_SEND_TASK_251144, 0);
-        return asker.Get<requestSendTaskInfoSC>(ProtocolId::E_SEND_TASK_251144).sendTaskInfos[0];
+        asker.Ask(requestSendTaskInfoCS{});
+        return asker.Get<requestSendTaskInfoSC>().sendTaskInfos[0];
     };
     player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
-    asker.Ask(ProtocolId(startSendTaskCS::MESSAGE),
-              startSendTaskCS{.sendTaskId = errand().sendTaskId, .cardIdList = {3}});
+    asker.Ask(startSendTaskCS{.sendTaskId = errand().sendTaskId, .cardIdList = {3}});
     const auto takes = errand().remainTime;
     CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
     CHECK(takes > 0 && errand().remainTime > 0 && errand().remainTime <= 2 * takes, errand().remainTime);
@@ -823,7 +813,6 @@ TEST("After the clock was a year ahead, shops still change, and stamina still co
 }
 
 TEST("After the clock was a day ahead, nothing that takes time takes longer than usual") {
-    using enum ProtocolId;
     Clock::Set(DateTime(2026, 5, 2, 9));
     RequestTest asker;
     TestServer& server = asker.game.server;
@@ -833,39 +822,32 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     for (const int money : {int(Player::GOLD), TILES}) player.AddItem({.itemId = money, .itemCount = 5000});
     GiveHouse(server, 1, 1, player);
     JoinGuild(server, GetGuilds(server)[0], player.info.id);
-    asker.Ask(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{1, 1});
-    for (const auto& [id, request] : std::initializer_list<std::pair<ProtocolId, RequestBody>>{
-             {E_HOMELAND_FARM_BEGIN_PLANT_4000202, BeginPlantCS{1, 1, 1, 1}},
-             {E_HOMELAND_WORKSHOP_HANDLE_4000412, WorkShopHandleCS{.id = 101, .petIds = {2}}},
-             {E_HOME_TENDER_4000032, HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900}},
-             {E_HOME_TENDER_4000302, TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}}},
-             {E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {3}}},
-             {E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}},
-             {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = Bots()[0].id}},
-             {E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}}}) {
-        asker.Ask(id, request);
+    asker.Ask(WorkShopInfoCS{1, 1});
+    for (const AnyRequest& request :
+         std::initializer_list<AnyRequest>{BeginPlantCS{1, 1, 1, 1}, WorkShopHandleCS{.id = 101, .petIds = {2}},
+                                           HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900},
+                                           TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}},
+                                           BeginMinerCS{.id = 1, .mineCardsList = {3}}, SetLightTowerCS{.buffId = 1},
+                                           StartChallengeCS{.targetId = Bots()[0].id}, EndChallengeCS{}}) {
+        asker.Ask(request);
         CHECK_EQ(asker.Refusal(), "");
     }
     const auto look = [&] {
-        const auto get = [&]<class T>(T, ProtocolId id, const RequestBody& request = 0) {
-            asker.Ask(id, request);
-            return asker.Get<T>(id);
+        const auto get = [&]<class T>(T, const AnyRequest& request) {
+            asker.Ask(request);
+            return asker.Get<T>();
         };
         const auto grows = [&](int house, size_t plot) {
-            return get(GetFarmInfoSC(), E_HOMELAND_GET_FARM_INFO_4000201, GetFarmInfoCS{1, house})
-                .farm.at(plot)
-                .endTime;
+            return get(GetFarmInfoSC(), GetFarmInfoCS{1, house}).farm.at(plot).endTime;
         };
         return std::vector<int64_t>{
             grows(1, 0),
             grows(2, 1),  // the player's own plot, and a neighbour's
-            get(WorkShopInfoSC(), E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{1, 1}).info->time,
-            get(GetHomelandHouseBidInfoSC(), E_HOME_TENDER_4000031, GetHomelandHouseBidInfoCS{1, 3})
-                .infos.at(0)
-                .remainingTime,
-            get(GetMinesSC(), E_CRYSTAL_MSG_9601).mine.at(0).startTime,
-            get(ArenaInfoSC(), E_RECHARGE_ARENAS_MSG_1601).remainingChallengeTime,
-            get(PlayerAllianceTreeInfoSC(), E_RECHARGE_GUILD_MSG_9019).nextStageTime};
+            get(WorkShopInfoSC(), WorkShopInfoCS{1, 1}).info->time,
+            get(GetHomelandHouseBidInfoSC(), GetHomelandHouseBidInfoCS{1, 3}).infos.at(0).remainingTime,
+            get(GetMinesSC(), GetMinesCS()).mine.at(0).startTime,
+            get(ArenaInfoSC(), ArenaInfoCS()).remainingChallengeTime,
+            get(PlayerAllianceTreeInfoSC(), PlayerAllianceTreeInfoCS()).nextStageTime};
     };
     const auto takes = look();
     CHECK(std::ranges::min(takes) > 0);
@@ -873,13 +855,13 @@ TEST("After the clock was a day ahead, nothing that takes time takes longer than
     getBell().prevTime = Clock::UnixMs();
     Clock::Set(DateTime(2026, 5, 1, 9));
     CHECK_EQ(look(), takes);
-    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // the lamp's bonus has run out instead of lasting longer
-    CHECK_EQ(asker.Get<VorlCenterBuff>(E_RECHARGE_LIGHTTOWER_MSG_1181).buffTime, 0);
+    asker.Ask(GetLightTowerCS{});  // the lamp's bonus has run out instead of lasting longer
+    CHECK_EQ(asker.Get<VorlCenterBuff>(GetLightTowerCS::MESSAGE).buffTime, 0);
     asker.game.LogIn();
     CHECK_EQ(getBell().prevTime, 0);       // the free summon is available
     Clock::Set(DateTime(2026, 5, 1, 10));  // an hour of training at home
-    asker.Ask(E_HOME_TENDER_4000300, 0);
-    CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos.at(0).fosterInfos.at(0).currExp, 300);
+    asker.Ask(GetAllTrainingListInfoCS{});
+    CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>().infos.at(0).fosterInfos.at(0).currExp, 300);
     Clock::Release();
 }
 
@@ -892,20 +874,18 @@ TEST("A player who does all errands gets each of them within some days") {
                                       {.id = 4, .cardId = Named::LEAFWRAP, .level = 5},
                                       {.id = 5, .cardId = Named::LEAFWRAP, .level = 5}};
     const auto look = [&] {
-        asker.Ask(ProtocolId::E_SEND_TASK_251144, 0);
-        return asker.Get<requestSendTaskInfoSC>(ProtocolId::E_SEND_TASK_251144).sendTaskInfos;
+        asker.Ask(requestSendTaskInfoCS{});
+        return asker.Get<requestSendTaskInfoSC>().sendTaskInfos;
     };
     std::set<int> seen;
     for (int day = 0; day < 9; ++day, now = now.AddSeconds(14 * 3600), Clock::Set(now)) {
         int64_t who = 2;
         for (const SendTaskInfo& errand : look()) {
             seen.insert(errand.sendTaskId);
-            asker.Ask(ProtocolId(startSendTaskCS::MESSAGE),
-                      startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {who++}});
+            asker.Ask(startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {who++}});
         }
         Clock::Set(now = now.AddSeconds(10 * 3600));
-        for (const SendTaskInfo& errand : look())
-            asker.Ask(ProtocolId(getSendTaskRewardCS::MESSAGE), getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+        for (const SendTaskInfo& errand : look()) asker.Ask(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     }
     CHECK_EQ(seen.size(), GetTable<XwSendInfo>("SendTask").m_SendList.size());
     Clock::Release();
@@ -1278,9 +1258,8 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
     RequestTest asker;
     TestServer& server = asker.game.server;
     const auto enter = [&](const std::string& device, const std::string& secret) {
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                  LoginWCS{.account = device, .password = secret, .rapid = true});
-        return asker.Refusal().empty() ? asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002) : LoginWSC{};
+        asker.Ask(LoginWCS{.account = device, .password = secret, .rapid = true});
+        return asker.Refusal().empty() ? asker.Get<LoginWSC>() : LoginWSC{};
     };
     for (const std::string device : {"mill", "barn"})
         for (const char* secret : {"rye", "oat", ""})  // the device's keyring may be lost or locked
@@ -1296,12 +1275,12 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
         CHECK_EQ(enter("abc...", "oat").accountName, "guest:abc...");
     }
     const LoginCS entry{.account = enter("shed", "hay").code};
-    server.Next(TestServer::REFUSED, ProtocolId::E_LOGIN_GAME_SERVER_1001);  // a lost reply
+    server.Next(TestServer::REFUSED, LoginCS::MESSAGE);  // a lost reply
     for (int i = 0; i < 2; ++i) {
-        asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+        asker.Ask(entry);
         CHECK_EQ(asker.Refusal(), "");
     }
-    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
+    asker.Ask(entry);
     CHECK(!asker.Refusal().empty());
 }
 
@@ -1314,7 +1293,7 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
         TestClient guest{server, server.player};
         const auto knock = [&](const std::string& device, const std::string& secret) {
             const LoginWCS request{.account = device, .password = secret, .rapid = true};
-            const auto reply = guest.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(request)).at(0);
+            const auto reply = guest.Ask(request).at(0);
             return reply.code ? LoginWSC{} : rec::Decode<LoginWSC>(reply.body);
         };
         CHECK(!knock("barn", isBack ? "oat" : "rye").code.empty());
@@ -1340,8 +1319,8 @@ TEST("A login shows news only to returning players and only once, but always how
     LoginData& logins = server.Get<LoginData>();
     logins.news = "new";
     const auto getNotice = [&] {
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mill", .rapid = true});
-        return asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).notice;
+        asker.Ask(LoginWCS{.account = "mill", .rapid = true});
+        return asker.Get<LoginWSC>().notice;
     };
     CHECK_EQ(getNotice(), "");
     server.CreateAvatar(server.GetPlayer("guest:mill"), "小麦", "VN2_Hero_Mai");
@@ -1359,7 +1338,7 @@ TEST("The avatars of an account can't use each other's invitation codes") {
     const auto enter = [&](const std::string& account) {
         server.CreateAvatar(server.GetPlayer(account), account, "VN2_Hero_Du");
         server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
-        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = "bell 7" + account});  // as phones may write it
+        asker.Ask(InCodeCS{.code = "bell 7" + account});  // as phones may write it
         return asker.Refusal();
     };
     CHECK_EQ(enter("player@5"), "自己的暗号不算。");
@@ -1374,13 +1353,13 @@ TEST("A friend who has entered the player's invitation code counts from level 15
     server.player.Get<InvCodeSC>() = {.info1 = {{.name = "石榴", .lv = 8}}};
     for (const auto& [level, state] : {std::pair{14, 2}, {15, 1}}) {
         friendly.info.level = level;
-        asker.Ask(ProtocolId::E_INVITE_REWARD_252079, 0);
-        CHECK_EQ(asker.Get<InvCodeSC>(ProtocolId::E_INVITE_REWARD_252079).info2.at(0).state, state, level);
+        asker.Ask(InvCodeCS{});
+        CHECK_EQ(asker.Get<InvCodeSC>().info2.at(0).state, state, level);
     }
 
     const auto& brought = friendly.Get<InvCodeSC>().info1 = {{.name = server.player.info.name}};
     server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
-    asker.Ask(ProtocolId(ResetNameCS::MESSAGE), ResetNameCS{.resetName = "花椒"});
+    asker.Ask(ResetNameCS{.resetName = "花椒"});
     CHECK_EQ(brought.at(0).name, "花椒");
 }
 
@@ -1400,28 +1379,26 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
         return UpdateFormationCS{.formations = {{type, team}}};
     };
     const struct {
-        int id;
-        RequestBody fits, isTooMuch;
-    } places[] = {{UpdateFormationCS::MESSAGE, lineUp(TeamType::E_TYPE_PVE, 6), lineUp(TeamType::E_TYPE_PVE, 7)},
-                  {UpdateFormationCS::MESSAGE, lineUp(TeamType::E_TYPE_RoYAL, 3), lineUp(TeamType::E_TYPE_RoYAL, 4)},
-                  {startSendTaskCS::MESSAGE, startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(6)},
-                   startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(7)}},
-                  {BeginMinerCS::MESSAGE, BeginMinerCS{.id = 1, .mineCardsList = pick(3, 10)},
-                   BeginMinerCS{.id = 1, .mineCardsList = pick(4, 10)}}};
+        AnyRequest fits, isTooMuch;
+    } places[] = {
+        {lineUp(TeamType::E_TYPE_PVE, 6), lineUp(TeamType::E_TYPE_PVE, 7)},
+        {lineUp(TeamType::E_TYPE_RoYAL, 3), lineUp(TeamType::E_TYPE_RoYAL, 4)},
+        {startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(6)},
+         startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(7)}},
+        {BeginMinerCS{.id = 1, .mineCardsList = pick(3, 10)}, BeginMinerCS{.id = 1, .mineCardsList = pick(4, 10)}}};
     for (const auto& place : places) {
-        CHECK(fighter.IsRefused(place.id, place.isTooMuch), &place - places);
-        CHECK(!fighter.IsRefused(place.id, place.fits), &place - places);
+        CHECK(fighter.IsRefused(place.isTooMuch), &place - places);
+        CHECK(!fighter.IsRefused(place.fits), &place - places);
     }
 }
 
 TEST("A creature can't be twice in the line-up for a ring") {
-    using enum ProtocolId;
     FightRequestTest fighter;
     const int64_t who = fighter.player.cards[0].id;
-    fighter.Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
-    fighter.Ask(ProtocolId(PVPRingUpdateFormationCS::MESSAGE), PVPRingUpdateFormationCS{.cardPIds = {who, who}});
-    fighter.Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = "树下"});
-    const auto found = fighter.Get<PVPRingSearchSC>(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029).rings;
+    fighter.Ask(PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
+    fighter.Ask(PVPRingUpdateFormationCS{.cardPIds = {who, who}});
+    fighter.Ask(PVPRingSearchCS{.words = "树下"});
+    const auto found = fighter.Get<PVPRingSearchSC>().rings;
     CHECK_EQ(std::ranges::count(found.at(0).players.at(0).player->defCards, who, &Card::id), 1);
 }
 
@@ -1429,9 +1406,9 @@ TEST("The number of friends is limited, and creatures of the team can't sit on a
     FightRequestTest fighter;
     Player& player = fighter.player;
     player.Get<GetFriendListSC>().friendList.resize(50);
-    CHECK(fighter.IsRefused(ApplyFriendCS::MESSAGE, ApplyFriendCS{.friendId = Bots()[0].id}));
+    CHECK(fighter.IsRefused(ApplyFriendCS{.friendId = Bots()[0].id}));
     player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = std::to_string(player.cards[0].id) + ",7"}};
-    fighter.Ask(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    fighter.Ask(GetFriendListCS{});
     CHECK_EQ(player.Get<GroupsInfoSC>().groups.at(0).info, "0,7");
 }
 
@@ -1441,28 +1418,22 @@ TEST("Repeated requests with ever new values don't fill the save file") {
     TestServer& server = asker.game.server;
     int number = 1000;
     const std::function<void()> sends[] = {
-        [&] { asker.Ask(ProtocolId(RegisterDeviceWCS::MESSAGE), RegisterDeviceWCS{.sys = std::to_string(++number)}); },
+        [&] { asker.Ask(RegisterDeviceWCS{.sys = std::to_string(++number)}); },
+        [&] { asker.Ask(LoginWCS{.account = std::to_string(++number), .rapid = true}); },
         [&] {
-            asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                      LoginWCS{.account = std::to_string(++number), .rapid = true});
+            asker.Ask(UpdateFormationCS{.formations = {{++number, ""}}});
         },
-        [&] {
-            asker.Ask(ProtocolId(UpdateFormationCS::MESSAGE), UpdateFormationCS{.formations = {{++number, ""}}});
-        },
-        [&] {
-            asker.Ask(ProtocolId(CommentCardCS::MESSAGE),
-                      CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)});
-        },
-        [&] { asker.Ask(ProtocolId(CreateOrderCS::MESSAGE), CreateOrderCS{.goodsId = ++number}); },
-        [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); },
-        [&] { asker.Ask(ProtocolId(HomelandEnterSceneCS::MESSAGE), HomelandEnterSceneCS{.checkPointId = ++number}); },
+        [&] { asker.Ask(CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)}); },
+        [&] { asker.Ask(CreateOrderCS{.goodsId = ++number}); },
+        [&] { asker.Ask(SetBlacklistCS{.playerId = ++number, .enable = 1}); },
+        [&] { asker.Ask(HomelandEnterSceneCS{.checkPointId = ++number}); },
         [&] {
             BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .opponent = 1});
-            asker.Ask(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {{.id = ++number}}});
+            asker.Ask(EndHuntingBattleCS{.myPetState = {{.id = ++number}}});
         },
         [&] {
             BeginBattle(server.player, {.kind = XwInstanceType::E_CHAMPION, .opponent = CHAMPION});
-            asker.Ask(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.enemyPetState = {{.id = ++number}}});
+            asker.Ask(EndChampionBattleCS{.enemyPetState = {{.id = ++number}}});
         }};
     for (const auto& send : sends) {
         const auto sendSome = [&] {
@@ -1477,13 +1448,14 @@ TEST("Repeated requests with ever new values don't fill the save file") {
 
 TEST("Checking passwords doesn't keep other requests waiting") {
     TestServer server;
-    const auto ask = [&](int id, std::string body) {
-        if (!Frames::IsPlain(id)) Scramble(body, "");
-        return server.HandleRequest(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
+    const auto ask = [&](AnyRequest request) {
+        if (!Frames::IsPlain(request.msgId)) Scramble(request.body, "");
+        return server.HandleRequest(
+            Frames::PackRequest({std::string(Frames::NO_SESSION), request.msgId, request.body}));
     };
     const auto enter = [&](const char* password) {  // registering again with the right password logs in
         const RegisterCS account{.account = "mill", .password = password, .version = GetGameVersion()};
-        return ask(ProtocolId::E_REGISTER_ACCOUNT_10007, rec::Encode(account));
+        return ask(account);
     };
     const std::string welcome = enter("rye");
     constexpr int TRIES = 20;
@@ -1493,7 +1465,7 @@ TEST("Checking passwords doesn't keep other requests waiting") {
     });
     int served = 0;
     for (; tries < TRIES; ++served) {
-        ask(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002, "");
+        ask(VersionSmallWCS{});
         std::this_thread::sleep_for(std::chrono::milliseconds(1));  // lets the guesser run
     }
     guesser.join();
@@ -1511,7 +1483,7 @@ TEST("Logging in on a second client ends the session of the first, which doesn't
     Game game;
     // The other client: what it sends, and the first record that comes back.
     std::string session(Frames::NO_SESSION);
-    const auto ask = [&](int msgId, const std::string& body) {
+    const auto ask = [&](const AnyRequest& request) {
         Frames::Record reply;
         HttpMgr::HttpRequest(
             game.server.Url(),
@@ -1519,12 +1491,12 @@ TEST("Logging in on a second client ends the session of the first, which doesn't
                 std::string_view bytes = transfer.Body();
                 Frames::TakeRecord(bytes, reply, bytes.size());
             },
-            Frames::PackRequest({session, msgId, body}), false);
+            Frames::PackRequest({session, request.msgId, request.body}), false);
         game.Settle();
         return reply;
     };
     const std::string code = game.server.MakeLoginCode(game.server.player);
-    const Frames::Record entered = ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, rec::Encode(LoginCS{.account = code}));
+    const Frames::Record entered = ask(LoginCS{.account = code});
     session = rec::Decode<LoginSC>(entered.body).sessionId;
     game.Poll();
     CHECK(game.ShowsText("SESSION_EXPIRED"));
@@ -1533,7 +1505,7 @@ TEST("Logging in on a second client ends the session of the first, which doesn't
     game.Wait(60);
     game.Settle();
     CHECK(game.ShowsText("LOGIN_ENTER"));
-    CHECK_EQ(ask(ProtocolId::E_HEART_BEAT_1000, "").msgId, int(ProtocolId::E_HEART_BEAT_1000));
+    CHECK_EQ(ask(HeartBeatCS{}).msgId, HeartBeatCS::MESSAGE);
 }
 
 TEST("Messages wait for an absent player; after too many, the player has to log in again") {
@@ -1568,7 +1540,7 @@ TEST("A client that floods the server delays others by about one request") {
     std::vector<std::thread> crowd;
     for (int i = 0; i < 60; ++i)
         crowd.emplace_back([&] {
-            for (; !ends; ++heard) loud.Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+            for (; !ends; ++heard) loud.Ask(GetPlayerDataCS{});
         });
     std::vector<int> before;  // requests of the flood that were handled before each of the other player's
     for (int i = 0; i < 21; ++i) {
@@ -1616,7 +1588,7 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     Game game;
     for (int i = 0; i < 10; ++i) {
         game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
-        game.server.Next(TestServer::VANISHED, ProtocolId::E_HEART_BEAT_1000);
+        game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
         game.Poll();
     }
     game.Poll();
@@ -1646,7 +1618,7 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
     const double start = Clock::SinceStart();
     for (int i = 0; i < 10; ++i) game.Poll();
     CHECK(Clock::SinceStart() - start < 5);
-    CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    CHECK_EQ(game.server.Count(HeartBeatCS::MESSAGE), 10);
     CHECK(slow.Send("\r\n"));
     std::string answer;
     CHECK(Eventually([&] { return !(answer = slow.Receive()).empty() || slow.GetState() == TcpSocket::State::Lost; }));
@@ -1662,7 +1634,7 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
     callFights();
     std::string guess = rec::Encode(PVPLoginCS{.token = "a guess"}), knock;
     Scramble(guess, Frames::channelWord);
-    Frames::AddCommand(knock, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, guess);
+    Frames::AddCommand(knock, PVPLoginSC::MESSAGE, guess);
     CHECK(send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0);
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
@@ -1821,7 +1793,7 @@ TEST("Connections are kept for further requests, and don't keep the server from 
     TestLog log;
     game.Poll();  // over a new connection
     CHECK_EQ(log.Take(), Strings{});
-    CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 2);
+    CHECK_EQ(game.server.Count(HeartBeatCS::MESSAGE), 2);
 }
 
 TEST("A stopped server keeps its ports, so that no other program gets them meanwhile") {
@@ -1840,9 +1812,9 @@ TEST("A stopped server keeps its ports, so that no other program gets them meanw
 
 TEST("Creatures behind the old door have evolved as far as their floor's level allows") {
     RequestTest asker;
-    asker.Ask(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
+    asker.Ask(DogzTrialInfoCS{});
     int met = 0;
-    for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(ProtocolId::E_DEVICE_ANIMAT_22009).enemys)
+    for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(DogzTrialInfoCS::MESSAGE).enemys)
         for (const int species : part.petId) {
             CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::FLOORS_PER_DOOR_KEY), species, part.floor);
             ++met;

@@ -12,6 +12,7 @@
 #include "Payments.h"
 #include "PlayerLevels.h"
 #include "PriceType.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "Shops.h"
 #include "Spending.h"
@@ -45,6 +46,7 @@
 #include "creature.h"
 #include "creature_points_event.h"
 #include "creature_species.h"
+#include "gold_month_card_stamina_purchases.h"
 #include "item_shops.h"
 #include "items.h"
 #include "mall_catalogue.h"
@@ -178,12 +180,12 @@ TEST("The mall takes orders for money, sells gold for dew, and no second month c
     game.Open("XwShop");
     game.Tap("￥30");
     CHECK_EQ(game.server.Last<CreateOrderCS>().goodsId, 200100012);
-    const int orders = game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
+    const int orders = game.server.Count(CreateOrderCS::MESSAGE);
     game.ExpectTextShown("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
     game.Tap("￥98");
     game.ExpectTextShown("CARD_STILL_VALID");
-    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
+    CHECK_EQ(game.server.Count(CreateOrderCS::MESSAGE), orders);
 
     game.TapText("SHOP_TAB_GOLD");
     game.Tap("50");
@@ -288,9 +290,8 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.TapText("SHOP_REFRESH");  // the second refresh of the day costs 20
     game.ExpectShown(Text("REFRESH_EXPEND_HONOR", 20));
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 1);  // the server sends the new list by itself
-    game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600},
-                          ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    CHECK_EQ(game.server.Count(ArenaShopCS::MESSAGE), 1);  // the server sends the new list by itself
+    game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600}, ArenaShopCS::MESSAGE);
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("SHOP_REFRESH");
     game.ExpectShown(Text("PLEASE_PAY_VIP", 1));
@@ -354,9 +355,9 @@ TEST("A double tap buys only once; a tap that follows the reply more slowly buys
         Touch::Down(there);
         Touch::Up(there);
         game.Settle();
-        return game.server.Count(ProtocolId::E_BUY_GOLD_1224);
+        return game.server.Count(BuyGoldCS::MESSAGE);
     };
-    game.server.NextError("露珠不够", ProtocolId::E_BUY_GOLD_1224);
+    game.server.NextError("露珠不够", BuyGoldCS::MESSAGE);
     game.TapText("BUY");
     game.ExpectShown("露珠不够");
     CHECK_EQ(tapAgain(0.1f), 1);
@@ -368,7 +369,7 @@ TEST("A player who can't pay for something in a shop, or has no room for it, lea
     game.server.player.AddItem({.itemId = Named::BEAN_BUN, .itemCount = 9999});
     LogInWithMoney(game);
     const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .discountPrice = 5, .pType = PriceType::GOLD};
-    game.server.NextReply(ArenaShopSC{.itmes = {bun}}, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    game.server.NextReply(ArenaShopSC{.itmes = {bun}}, ArenaShopCS::MESSAGE);
     XwRiskerShopWindow::CreateArenaShop();
     game.TapText("BUY");
     game.ExpectTextShown("AMOUNT_NO_ROOM");
@@ -389,19 +390,19 @@ TEST("A refused purchase names the amount that is needed, and leads to where the
     Game game;
     game.server.player.items = {{.itemId = Named::GOLD, .itemCount = 49}};
     game.LogIn();
-    const auto lacks = [&](int itemId, int need, const RequestBody& request, ProtocolId id) {
-        HttpMgr::HttpCmdWaitingRequest(id, request);
+    const auto lacks = [&](int itemId, int need, const AnyRequest& request) {
+        HttpMgr::HttpCmdWaitingRequest(request);
         game.Settle();
         return game.Shows(Text("LACKS", XwItemDataMgr::GetItemName(itemId), need) +
                           (itemId == Named::DEW ? Text("DEW_FETCH_ASK") : ""));
     };
     const StartForgingCS make{.itemId = PIECE};
-    CHECK(lacks(Named::GOLD, 50, make, ProtocolId::E_FORGING_EQUIPMENT_1141) && game.ShowsText("BUY_GOLD_TITLE"));
+    CHECK(lacks(Named::GOLD, 50, make) && game.ShowsText("BUY_GOLD_TITLE"));
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 1});
     game.LogIn();
-    CHECK(lacks(Named::CLOTH_SCRAP, 3, make, ProtocolId::E_FORGING_EQUIPMENT_1141));
+    CHECK(lacks(Named::CLOTH_SCRAP, 3, make));
     CHECK(game.Visible("GainAndComposeWindow(Clone)"));
-    CHECK(lacks(Named::DEW, 50, 0, ProtocolId::E_BUY_TIRED_INFO_9104));
+    CHECK(lacks(Named::DEW, 50, BugFatigueCS{}));
     game.TapText("CONFIRM");
     CHECK(XwUISystem::Instance->IsOpen("XwShop"));
 }
@@ -505,7 +506,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
                                     {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = DEW}},
                           .index = {2, 1},
                           .unlockLevel = {1, 3}},
-        ProtocolId::E_GET_MIRACLESTORE_2120);
+        MiracleShopInfoCS::MESSAGE);
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     CHECK_EQ(game.Texts("MiracleStoreItem(Clone)/Name").size(), size_t(2));
@@ -525,7 +526,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
     game.Poll();
     CHECK(!game.Visible("MiracleStoreItem(Clone)/Locked"));
     const int before = game.server.player.CountItem(Named::GOLD);
-    game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+    game.server.NextReply(MiracleLotterySC{.index = 3}, MiracleLotteryCS::MESSAGE);
     game.TapText("MIRACLESTORE_SPIN");
     game.Wait(12);
     game.TapText("MIRACLESTORE_SPIN");
@@ -536,7 +537,7 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
     const auto leave = [&](const std::function<void()>& away) {
         game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600, .lotteryNum = 1, .shopLevel = 3});
         game.Poll();
-        game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+        game.server.NextReply(MiracleLotterySC{.index = 3}, MiracleLotteryCS::MESSAGE);
         game.TapText("MIRACLESTORE_SPIN");
         game.Wait(1);
         away();
@@ -567,8 +568,8 @@ TEST("The brightest lamp needs no more dew, and what it took counts for VIP leve
     guest.LogIn();
     for (int day = 4; day < 30; ++day) {
         FakeClock::Set(DateTime(2026, 3, day, 12));
-        for (const Frames::Record& reply : guest.Ask(ProtocolId::E_GET_MIRACLESTORE_2120)) {
-            if (reply.msgId != ProtocolId::E_GET_MIRACLESTORE_2120) continue;
+        for (const Frames::Record& reply : guest.Ask(MiracleShopInfoCS{})) {
+            if (reply.msgId != MiracleShopInfoSC::MESSAGE) continue;
             const auto shop = rec::Decode<MiracleShopInfoSC>(reply.body);
             for (size_t i = 0; i < shop.items.size(); ++i)
                 guest.Ask(MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = shop.index[i]});
@@ -617,8 +618,7 @@ TEST("New goods that reach a shop while another window covers it can be bought a
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
-    game.server.NextReply(ArenaShopSC{.itmes = {{.itemId = Named::BEAN_BUN, .num = 1}}},
-                          ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    game.server.NextReply(ArenaShopSC{.itmes = {{.itemId = Named::BEAN_BUN, .num = 1}}}, ArenaShopCS::MESSAGE);
     game.Poll();
     game.Settle();
     game.TapAt("CloseButton");
@@ -634,22 +634,22 @@ TEST("If a shop sells an item for two currencies, updates don't change the selec
         .itmes = {
             {.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = GOLD},
             {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = FAVOUR}}};
-    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.server.NextReply(shop, AdventurerShopCS::MESSAGE);
     XwRiskerShopWindow::Create();
     game.Settle();
     KitBox::On(game.Find("Goods(Clone)").at(1)).Click();
     FakeClock::Set(DateTime(2026, 3, 4, 0, 10));
-    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.server.NextReply(shop, AdventurerShopCS::MESSAGE);
     game.Poll();
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_RISKER_SHOP_MSG_1121), 2);
-    game.server.NextError("等一等。", ProtocolId::E_BUY_RISKER_ITEM_MSG_1122);
+    CHECK_EQ(game.server.Count(AdventurerShopCS::MESSAGE), 2);
+    game.server.NextError("等一等。", BuyItemCS::MESSAGE);
     game.TapAt("Detail/*/BuyBtn");
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 2);
 
     for (ShopItem& fresh : shop.itmes) fresh.id += 10;
     FakeClock::Set(DateTime(2026, 3, 5, 0, 10));
-    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.server.NextReply(shop, AdventurerShopCS::MESSAGE);
     game.Poll();
     game.Settle();
     game.TapAt("Detail/*/BuyBtn");
@@ -664,9 +664,9 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .price = 5, .discountPrice = 5},
         bell{.id = 2, .itemId = Named::SILVER_BELL, .num = 1, .price = 5, .discountPrice = 5};
     const auto lay = [&](const rec::List<ShopItem>& goods) {
-        game.server.NextReply(ArenaShopSC{.itmes = goods}, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+        game.server.NextReply(ArenaShopSC{.itmes = goods}, ArenaShopCS::MESSAGE);
     };
-    const auto count = [&] { return game.server.Count(ProtocolId::E_BUY_ITEM_MSG_1610); };
+    const auto count = [&] { return game.server.Count(ArenaShopBuyItemCS::MESSAGE); };
     lay({bun, bell});
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
@@ -675,7 +675,7 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
         FakeClock::Set(DateTime(2026, 3, day, 0, 10));
         lay(goods);
         game.Poll();
-        game.server.NextError("等一等。", ProtocolId::E_BUY_ITEM_MSG_1610);
+        game.server.NextError("等一等。", ArenaShopBuyItemCS::MESSAGE);
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
@@ -714,7 +714,7 @@ TEST("A stall that stays open shows its new goods as soon as they replace the ol
     const FakeClock now(morning);
     Game game;
     LogInWithMoney(game);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_BLACK_GET_INFO_1225, 0);  // another shop with the same times
+    HttpMgr::HttpCmdRequest(ChampionShopCS{});  // another shop with the same times
     XwMysticalShopPanel::Create();
     game.Settle();
     FakeClock::Set(morning.AddSeconds(6 * 3600 + 1));
@@ -742,7 +742,6 @@ TEST("The daily limit for buying action points is reset at midnight") {
 }
 
 TEST("Refreshing a shop is free in the last seconds before its goods change anyway") {
-    using enum ProtocolId;
     const DateTime noon(2026, 3, 3, 12);
     const FakeClock now(noon);
     Game game;
@@ -754,7 +753,7 @@ TEST("Refreshing a shop is free in the last seconds before its goods change anyw
     FakeClock::Set(noon.AddSeconds(6 * 3600 - 4));
     XwRiskerShopWindow::CreateVipShop();
     game.TapText("SHOP_REFRESH");
-    game.server.Next(TestServer::HANGING, E_UPDATE_VIP_SHOP_1233);
+    game.server.Next(TestServer::HANGING, RefreshVipShopCS::MESSAGE);
     game.TapText("CONFIRM");
     game.Wait(5);
     game.server.Release();
@@ -763,20 +762,19 @@ TEST("Refreshing a shop is free in the last seconds before its goods change anyw
 }
 
 TEST("Action points can't be bought again before their new price is shown") {
-    using enum ProtocolId;
     Game game(Game::IN_THE_WORLD);
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
     game.Poll();
     game.Wait(2);
     Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
-    game.server.Next(TestServer::HANGING, E_RECHARGE_GETTILI_MSG_7104);
+    game.server.Next(TestServer::HANGING, GetBugPowerInfoCS::MESSAGE);
     game.TapText("BUY");
     game.Wait(1);
     const Vec2 there = Touch::GetPosition();
     Touch::Down(there);
     Touch::Up(there);
     game.Settle();
-    CHECK_EQ(game.server.Count(E_RECHARGE_PHYSICAL_MSG_7103), 1);
+    CHECK_EQ(game.server.Count(BugPowerCS::MESSAGE), 1);
     game.server.Release();
     game.Settle();
     CHECK_EQ(game.Text("Panel/Price"), "40");
@@ -874,7 +872,7 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
         Game game;
         LogInWithMoney(game);
         game.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::COPPER_BELL, .count = 2}},
-                              ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+                              SummonHeroCS::MESSAGE);
         game.Open("XwLightTemple");
         const Vec2 at = XwUtils::GetScreenPos(game.Find(bell).at(0)).Flat();
         for (int tap = 0; tap < 7; ++tap) {
@@ -883,9 +881,7 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
             game.Wait(0.35f);
         }
         CHECK(game.Visible("Results"));
-        CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201) +
-                     game.server.Count(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202),
-                 1);
+        CHECK_EQ(game.server.Count(SummonHeroCS::MESSAGE) + game.server.Count(SummonHeroTenCS::MESSAGE), 1);
     }
 }
 
@@ -1078,10 +1074,10 @@ TEST("Summon points buy any number of common items, a few rare ones a week, and 
     };
     buy("Goods(Clone)");  // the cheapest
     CHECK_EQ(CountOwned(Named::COPPER_BELL), 99);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 4});
+    HttpMgr::HttpCmdRequest(RarePointShopBuyCS{.id = Named::SUMMON_TICKET, .num = 4});
     game.Settle();
     CHECK_EQ(CountOwned(Named::SUMMON_TICKET), 0);  // only three are sold per week
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 2});
+    HttpMgr::HttpCmdRequest(RarePointShopBuyCS{.id = Named::SUMMON_TICKET, .num = 2});
     game.Settle();
     CHECK_EQ(CountOwned(Named::SUMMON_TICKET), 2);
     game.ExpectShown(Text("SHOP_LEFT", 1));

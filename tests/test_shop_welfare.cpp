@@ -102,7 +102,7 @@ TEST("The window of purchase rewards opens at the highest one, and claimed ones 
     CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);
     game.TapText("HAD_RECEIVED");
     game.ExpectTextShown("ALREADY_TAKEN");
-    CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
+    CHECK_EQ(game.server.Count(AccPayGetAwardCS::MESSAGE), 1);
 }
 
 TEST("Each daily bag says whether it needs a payment or the next day") {
@@ -221,7 +221,7 @@ TEST("Bots join the group purchase and the staged event, but leave the last step
     game.LogIn();
     const auto ask = [&] {
         HttpMgr::HttpCmdRequest(ServerGiftInfoSC{});
-        HttpMgr::HttpCmdRequest(ProtocolId::E_STAGE_ACTIVITY_251116, 0);
+        HttpMgr::HttpCmdRequest(StageActivityInfoCS{});
         game.Settle();
     };
     struct Seen {
@@ -230,9 +230,8 @@ TEST("Bots join the group purchase and the staged event, but leave the last step
         Seen() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Seen::Hear); }
         ~Seen() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Seen::Hear); }
         void Hear(const RspMsgCntx& reply) {
-            if (reply.msgType == ProtocolId::E_GROUP_BUY_7167) group = rec::Decode<ServerGiftInfoSC>(reply.cmd);
-            if (reply.msgType == ProtocolId::E_STAGE_ACTIVITY_251116)
-                stages = rec::Decode<StageActivityInfoSC>(reply.cmd);
+            if (reply.msgType == ServerGiftInfoSC::MESSAGE) group = rec::Decode<ServerGiftInfoSC>(reply.cmd);
+            if (reply.msgType == StageActivityInfoSC::MESSAGE) stages = rec::Decode<StageActivityInfoSC>(reply.cmd);
         }
     } seen;
     ask();
@@ -435,7 +434,7 @@ TEST("Gifts for staying online become available one after the other; a red dot m
     CHECK(left() > 290);
     const auto sleep = [&] {  // as if the computer had slept: time has passed for the client, but not for the server
         game.server.NextReply(OnlineGiftInfoSC{.progress = 5});
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        HttpMgr::HttpCmdWaitingRequest(OnlineGiftInfoCS{});
         game.Settle();
     };
     CHECK(!isMarked("TopBtnsHideBtn"));
@@ -450,7 +449,7 @@ TEST("Gifts for staying online become available one after the other; a red dot m
     sleep();
     CHECK(isMarked("OnLineRewardBtn"));
     game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}},
-                          ProtocolId::E_GET_ONLINE_REWARD_6306);
+                          GetOnlineGiftCS::MESSAGE);
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);
     CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"),
@@ -464,7 +463,7 @@ TEST("Gifts for staying online start over at midnight, also in an open window") 
     Game game(Game::IN_THE_WORLD);
     for (int i = 0; i < 7; ++i) {
         FakeClock::Set(now = now.AddSeconds(50));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        HttpMgr::HttpCmdRequest(OnlineGiftInfoCS{});
         game.Settle();
     }
     XwOnLineRewardWindow::Create();
@@ -483,7 +482,7 @@ TEST("Time online is added up over several logins of a day") {
     Game game(Game::IN_THE_WORLD);
     for (int i = 0; i < 4; ++i) {
         Clock::Set(now = now.AddSeconds(50));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        HttpMgr::HttpCmdRequest(OnlineGiftInfoCS{});
         game.Settle();
     }
     Clock::Set(now = now.AddSeconds(3600));
@@ -557,7 +556,7 @@ TEST("The selected companion stays selected when their event is updated") {
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
     game.Settle();
     game.Tap("夜盏虫");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0);
+    HttpMgr::HttpCmdRequest(ThemespriteInfoCS{});
     game.Settle();
     CHECK_EQ(game.Text("CharacterModelPanel/Row/Label"), "夜盏虫");
 }

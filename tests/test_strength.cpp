@@ -38,23 +38,19 @@ struct Fixture : Game {
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id);
         return GetGuilds(server).front();
     }
-    template <class T>
-    void Ask(ProtocolId id, const T& request) {
-        HttpMgr::HttpCmdRequest(id, request);
+    void Ask(const AnyRequest& request) {
+        HttpMgr::HttpCmdRequest(request);
         Settle();
     }
-    void Leave() { Ask(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = 3}); }
-    void SetMainTeam(const std::string& team) {
-        Ask(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
-    }
+    void Leave() { Ask(AllianceOperationCS{.operType = 3}); }
+    void SetMainTeam(const std::string& team) { Ask(UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}}); }
     // Any request makes the server send what has changed.
-    void FetchChanges() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }
+    void FetchChanges() { Ask(GetBuyFatigueInfoCS{}); }
 };
 
 }  // namespace
 
 TEST("Every effect that makes creatures stronger applies at once and ends with its cause") {
-    using enum ProtocolId;
     Fixture game;
     const struct {
         const char* what;
@@ -66,7 +62,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         {"a bench", 4, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              game.SetMainTeam("4");
-             game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
+             game.Ask(UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
          },
          [](Fixture& game) { game.SetMainTeam("1,2,3"); }},  // creatures of the main team leave the bench
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
@@ -83,7 +79,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
         {"a guild's skill", 1, [](const Card& card) { return card.speedAdd; },
          [](Fixture& game) {
              game.Join();
-             game.Ask(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = 6});
+             game.Ask(GuildTrickUpgradeCS{.guildTrickId = 6});
          },
          [](Fixture& game) { game.Leave(); }},
         {"a guild's studies", 1, [](const Card& card) { return card.physicalDefenceAdd; },
@@ -93,11 +89,11 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
          },
          [](Fixture& game) { game.Leave(); }},
         {"another set of the player's clothes", 1, [](const Card& card) { return float(card.hpAddValue); },
-         [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 2}); },
-         [](Fixture& game) { game.Ask(E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = 1}); }},
+         [](Fixture& game) { game.Ask(EquipmentPageCS{.page = 2}); },
+         [](Fixture& game) { game.Ask(EquipmentPageCS{.page = 1}); }},
         {"the avatar's look", 1, [](const Card& card) { return card.speedAdd; },
-         [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 2}); },
-         [](Fixture& game) { game.Ask(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1}); }},
+         [](Fixture& game) { game.Ask(ChangeSkinIdCS{.skinId = 2}); },
+         [](Fixture& game) { game.Ask(ChangeSkinIdCS{.skinId = 1}); }},
         {"the second awakening", 6, [](const Card& card) { return card.speedAdd; },
          [](Fixture& game) {
              game.server.player.FindCard(6)->awakenAgain = true;

@@ -14,6 +14,7 @@
 #include "Limits.h"
 #include "Messenger.h"
 #include "NpcType.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "SampleCreatures.h"
 #include "SecondClient.h"
@@ -103,7 +104,7 @@ TEST("A team has two members, and only players who may go to its place can be in
     game.ExpectShown("34");
     game.TapText("CANCEL");
 
-    game.server.Next(TestServer::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
+    game.server.Next(TestServer::REFUSED, TeamInvitePlayerListCS::MESSAGE);
     XwInviteWin::CreateWin();
     game.Settle();
     game.TapText("PLEASE_TRY_AGAIN");  // instead of an empty list, which would mean that no players can come
@@ -279,7 +280,7 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
         begin();
         game.Wait(5);
         game.Settle();
-        game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        game.server.player.Push(TeamProposeStartCS::MESSAGE);
         game.Poll();
         game.ExpectTextShown("TEAM_CALLS_YOU");
         CHECK(!game.ShowsText("TEAM_SET_OUT"));
@@ -303,7 +304,7 @@ TEST("The team's call to the valley can be answered during a dialogue, but never
     game.Poll();
     const auto isAsked = [&] { return game.Visible("AdvenConfirmWin(Clone)"); };
     const auto call = [&] {
-        game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+        game.server.player.Push(TeamProposeStartCS::MESSAGE);
         game.Poll();
     };
     call();
@@ -348,7 +349,7 @@ TEST("Players who arrive later also see that one team member follows the other")
     CHECK(first->GetMoveSpeed() > onFoot);
     CHECK_EQ(second->GetMoveSpeed(), first->GetMoveSpeed());
     first->Ride(0);
-    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD_MOUNT});
+    game.server.player.Push(MountSC{pair[1], CLOUD_MOUNT});
     game.Poll();
     CHECK_EQ(second->GetMoveSpeed(), onFoot);
     second->SetTeamState(false, false, {});
@@ -379,7 +380,7 @@ TEST("A bot that comes along to the valley for two is visible there") {
         Fixture game;
         const int mate = Bots()[one].id;
         CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
-        HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
+        HttpMgr::HttpCmdRequest(TeamInfoCS{});
         game.Settle();
         XwTeamInfoPanel::CreateWin();
         game.Settle();
@@ -409,12 +410,12 @@ TEST("Others in the valley see who follows a captain, and no players who have le
         Trip& trip = CreateParty<Trip>(game.server, captain.player.info.id);
         trip.members.push_back({follower});
         trip.isUnderWay = true;
-        for (TestClient* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
+        for (TestClient* who : {&captain, &others[1]}) who->Ask(PVPHeartBeatCS{});
         game.Wait(5);
         game.Settle();
     };
     const auto leave = [&](TestClient& who) {
-        who.Ask(ProtocolId::E_DUP_IMMEDIATE_251066, rec::EncodeValue(0));
+        who.Ask(DoubleZoneLeaveCS{});
         game.Wait(5);
         game.Settle();
     };
@@ -452,8 +453,8 @@ TEST("A team member in a friendly fight isn't drawn into a fight in the valley")
 
 namespace {
 
-constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId::E_DUP_BATTLE_251033,
-              DECISIONS = ProtocolId::E_DUP_BATTLE_251037;
+constexpr int SET_OUT = TeamProposeStartCS::MESSAGE, FIGHT = DoubleZoneChallengeSC::MESSAGE,
+              DECISIONS = DoubleZoneBroadcastSC::MESSAGE;
 
 // A team in the valley. The captain uses a modified client, which can send anything.
 struct ModifiedCaptain {
@@ -475,7 +476,7 @@ struct ModifiedCaptain {
                                    [=](const Frames::Record& one) { return one.msgId == message && !one.code; });
     }
     bool IsCalled(int to) {
-        if (to == SET_OUT) captain.Ask(SET_OUT, rec::EncodeValue(0));
+        if (to == SET_OUT) captain.Ask(TeamProposeStartCS{});
         else captain.Ask(DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id});
         return GetsMessage(to, HeartBeatCS{});
     }
@@ -596,7 +597,7 @@ TEST("At midnight the valley's bosses are back, also for a player who is there")
     game.Wait(1);
     CHECK(isThere() && !hasLeftOne());
     game.ExpectShown(Text("DUP_READY_KILL_BOSS", "0/3"));
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0);
+    HttpMgr::HttpCmdRequest(DoubleZoneFinishRewardCS{});
     game.Settle();
     game.ExpectShown("00:00:00");  // the time in the valley starts anew
 }
@@ -701,8 +702,8 @@ TEST("The last box of the valley shows its contents, and can't be opened twice")
     server.player.Get<Valley>().passed = Valley::ALL_BEATEN;
     const auto open = [&] { return client.Ask(DoubleZoneFinishBoxRewardCS{.id = Named::VALLEY_FOR_TWO}); };
     const auto replies = open();
-    CHECK(!Read<DoubleZoneFinishBoxRewardSC>(replies, ProtocolId::E_DUP_BoxReward_251056).reward.empty());
-    const auto news = Read<DoubleZoneInfoSC>(replies, ProtocolId::E_TEAM_CREATE_ALL_INFO_251032);
+    CHECK(!Read<DoubleZoneFinishBoxRewardSC>(replies, DoubleZoneFinishBoxRewardSC::MESSAGE).reward.empty());
+    const auto news = Read<DoubleZoneInfoSC>(replies, DoubleZoneInfoSC::MESSAGE);
     CHECK(news.index && news.infos.at(0).isThrough == XwCreateTeamPanel::HASREWARD);
     CHECK_EQ(int(open().at(0).code), 1);
 }
@@ -795,10 +796,8 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     }
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
-    game.server.player.Push(
-        ProtocolId::E_SEND_TASK_251144,
-        requestSendTaskInfoSC{
-            .sendTaskInfos = {{.sendTaskId = WINDMILL, .cards = {game.server.player.cards[0]}, .remainTime = 2}}});
+    game.server.player.Push(requestSendTaskInfoSC{
+        .sendTaskInfos = {{.sendTaskId = WINDMILL, .cards = {game.server.player.cards[0]}, .remainTime = 2}}});
     game.Poll();
     CHECK(Errands::GetIsSendTask(1));
     game.Wait(3);
@@ -976,7 +975,7 @@ TEST("A player who logs in at the treasure's place can dig, even if the server t
     WaitUntilIdle(game);
     game.Wait(2);  // the client reports the position
     game.Settle();
-    game.server.Next(TestServer::HANGING, ProtocolId::E_TREASURE_MSG_252050);
+    game.server.Next(TestServer::HANGING, GetTreasureInfoCS::MESSAGE);
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(4);
     game.server.Release();
@@ -1022,7 +1021,7 @@ TEST("The find that fills the treasure box switches on the red dots that lead to
         CHECK(!XwSetRedPoint::IsOn("TrainingBtn"), find);
         game.TapText("TREASURE_BEGIN");
         player.Get<World>().area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
-        HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
+        HttpMgr::HttpCmdRequest(TreasureEventCS{});
         game.Settle();
     }
     CHECK(XwSetRedPoint::IsOn("TrainingBtn"));

@@ -135,7 +135,7 @@ void PassTimeInFight(Driver& game, int seconds) {
     constexpr int HEARTBEAT = 3;
     for (int passed = 0; passed < seconds; passed += HEARTBEAT) {
         Clock::Start(Clock::UtcNow().AddSeconds(HEARTBEAT));
-        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_HEART_BEAT_1000, 0);
+        TcpLcMgr::SendCmdWaitingRequest(PVPHeartBeatCS{});
         game.Frames();
     }
 }
@@ -262,10 +262,10 @@ TEST("Two players who ask each other become friends at once, and either can end 
 
     two.game.TapText("FRIENDS_MINE");
     two.other.Do([](Driver& hers) {  // both send stamina to their friends at the same time
-        HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+        HttpMgr::HttpCmdRequest(FriendVitGiveOneKeyCS{});
         hers.Settle();
     });
-    HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+    HttpMgr::HttpCmdRequest(FriendVitGiveOneKeyCS{});
     two.game.Settle();
     two.game.ExpectTextShown("HAD_SEND");
     two.other.Do(
@@ -323,7 +323,6 @@ TEST("A new guild deputy sees applications until they are answered, and which le
     JoinGuild(two.server, guild, two.her.info.id);
     guild.applicants = {Bots().back().id};
     HttpMgr::HttpCmdRequest(
-        ProtocolId::E_RECHARGE_GUILD_MSG_9008,
         AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman, .targetId = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
@@ -397,7 +396,6 @@ TEST("A player who is removed from a guild gets a mail; a guild fight under way 
     Play(two.game, 1);
     const SecondClient::Action showOut = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(
-            ProtocolId::E_RECHARGE_GUILD_MSG_9008,
             AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
         hers.Settle();
         return std::string();
@@ -919,7 +917,7 @@ TEST("A teammate who hears of the pair's fight before hearing of the search stil
         Play(hers, 3);
         hers.TapText("PVP_SEARCH");
     });
-    std::erase_if(two.own.outbox, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
+    std::erase_if(two.own.outbox, [](const auto& one) { return one.msgId == PVPRequestMultiMatchCS::MESSAGE; });
     const SecondClient::Action wait = [](Driver& hers, const std::string&) {
         Play(hers, 12);
         return std::string();
@@ -1150,7 +1148,7 @@ TEST("A valley boss beaten by only one of two players is back until the other on
     CHECK(two.game.Until([&] { return two.game.ShowsText("DUP_BOSS_WAITS_FOR_MATE"); }));
     two.game.TapText("TALK_LEAVE");
     two.other.Do([](Driver& hers) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{});
         hers.Settle();
     });
     Play(two.game, 5);
@@ -1221,7 +1219,7 @@ TEST("A teammate who leaves the valley right after arriving no longer follows th
             hers.Wait(0.1f);
             hers.Settle();
         }
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{});
         Play(hers, 5);
         return std::string(XwDupMgr::IsIn()                                 ? "there"
                            : XwMainPlayerController::m_self->IsTeamMember() ? "led"
@@ -1342,7 +1340,7 @@ TEST("If the teammate leaves during a valley fight and the player wins, the boss
         CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // closed, as the fight has its own button to leave
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         Play(hers, 5);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{});
         hers.Settle();
     });
     // During the fight, the client hears that the teammate has left, and which bosses are beaten so far.
@@ -1357,7 +1355,7 @@ TEST("Two players who leave the valley at the same time see each other outside")
     TwoPlayers two;
     GoToValley(two);
     const auto leave = [](Driver& game) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{});
         game.Settle();
     };
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
@@ -1423,7 +1421,7 @@ TEST("A teammate who runs away leaves the valley fight to the other player, and 
 
     two.other.Do([](Driver& hers) {  // the teammate leaves, so the captain needs no agreement any more
         hers.TapText("BATTLE_RS_BACK");
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{});
         Play(hers, 5);
     });
     two.game.TapText("BATTLE_RS_BACK");
@@ -1682,9 +1680,7 @@ TEST("The avatar that all guests once shared can't be taken over from another ma
                 Frames::TakeRecord(bytes, reply, bytes.size());
                 if (!reply.code) account = rec::Decode<LoginWSC>(reply.body).accountName;
             },
-            Frames::PackRequest(
-                {std::string(Frames::NO_SESSION), ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest)}),
-            false);
+            Frames::PackRequest({std::string(Frames::NO_SESSION), LoginWSC::MESSAGE, rec::Encode(guest)}), false);
         game.Settle();
         return account;
     };

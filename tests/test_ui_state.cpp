@@ -29,15 +29,14 @@
 #include "collection_titles_skins_badges.h"
 #include "mail.h"
 
-using enum ProtocolId;
 using enum OpenUIStyle;
 
 namespace {
 
-template <class T>
-void Receive(ProtocolId id, const T& record) {
+template <rec::Message T>
+void Receive(const T& record) {
     RspMsgCntx reply;
-    reply.msgType = id;
+    reply.msgType = T::MESSAGE;
     reply.cmd = rec::Encode(record);
     Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
 }
@@ -108,12 +107,12 @@ TEST("Mails and activities show a red dot on the main screen while something can
     const auto lit = [](const char* button) { return XwSetRedPoint::IsOn(button); };
     MailMsg mail{.mailType = 8};
     mail.award_list.emplace_back();
-    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {mail}});
+    Receive(GetMailSC{.mailList = {mail}});
     CHECK(!lit("MailboxBtn"));
     mail.mailType = 1;
-    Receive(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = mail});
+    Receive(NewMailSC{.mail = mail});
     CHECK(lit("MailboxBtn"));
-    Receive(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{});
+    Receive(GetMailSC{});
     CHECK(!lit("MailboxBtn"));
 
     const auto state = [](int id, int award) {
@@ -124,15 +123,15 @@ TEST("Mails and activities show a red dot on the main screen while something can
     list.activityList = {{.activityId = 5, .activityType = 1},
                          {.activityId = 6, .activityType = 12, .activityClass = 1},
                          {.activityId = 7, .activityType = 14}};
-    Receive(E_RECHARGE_ACTIVITYING_MSG_6502, list);
-    Receive(E_RECHARGE_REGN_MSG_6301, GetLoginCountSC{.loginCount = 1, .getState = 2});
+    Receive(list);
+    Receive(GetLoginCountSC{.loginCount = 1, .getState = 2});
     for (const auto& [id, award] : {std::pair(5, 2), {7, 1}, {888881, 1}, {99, 1}}) {
-        Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(id, award));
+        Receive(state(id, award));
         CHECK(!lit("ActivityBtn") && !lit("WearBtn"), id);
     }
-    Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(6, 2));
+    Receive(state(6, 2));
     CHECK(!lit("ActivityBtn") && lit("WearBtn"));
-    Receive(E_RECHARGE_ACTIVITYING_MSG_6506, state(5, 1));
+    Receive(state(5, 1));
     CHECK(lit("ActivityBtn") && !lit("WearBtn"));
 }
 
@@ -142,29 +141,28 @@ TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war tea
     const auto formations = [](int type, const char* info) {
         return GetFormationsSC{.formations = {{.type = type, .info = info}}};
     };
-    Receive(E_GET_FORMATIONS_1501, formations(8, "34,0,0,0,0,0"));
-    Receive(E_GET_FORMATIONS_1501, formations(4, "12,0,0,0,0,0"));
+    Receive(formations(8, "34,0,0,0,0,0"));
+    Receive(formations(4, "12,0,0,0,0,0"));
     CHECK(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).IsContain(34));
     CHECK(!XwTeamsData::GetFormation(Formationtype::FORMATION_PVP3).IsContain(12));
 
-    Receive(E_GET_FORMATIONS_1501, formations(1, "34,12,0,0,0,0"));
-    Receive(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
-    Receive(E_GET_FORMATIONS_1501, formations(11, "0,0,0,0,0,0"));
+    Receive(formations(1, "34,12,0,0,0,0"));
+    Receive(formations(11, "0,0,0,0,0,0"));
+    Receive(formations(11, "0,0,0,0,0,0"));
     game.Settle();
-    CHECK_EQ(game.server.Count(E_UPDATE_FORMATION_1502), 1);
+    CHECK_EQ(game.server.Count(UpdateFormationCS::MESSAGE), 1);
     CHECK_EQ(game.server.Last<UpdateFormationCS>().formations[0].info, "12,0,0,0,0,0");
 
-    Receive(E_FETTERS_MSG_1741,
-            GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
+    Receive(GroupsInfoSC{.groups = {{.groupId = 1, .info = "0,34,0"}, {.groupId = 2, .info = "0,0,0"}}});
     CHECK(XwFetterDataMgr::GetPetIsFetters(34) && !XwFetterDataMgr::GetPetIsFetters(12));
 
     MallInfoSC mall;
     mall.pageList = {{.mallGoodsId = 9, .isMonthCard = 2}};
     mall.expendList = {{.operationId = 40, .expendCount = 300}, {.operationId = 50}};
-    Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    Receive(mall);
     mall.pageList.clear();  // an empty list doesn't replace the old one
     mall.expendList.pop_back();
-    Receive(E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    Receive(mall);
     CHECK_EQ(XwUISystem::Mgr<XwShopMgr>().m_goods.size(), size_t(1));
     const auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     CHECK_EQ(summons.GetPrice(LotteryResultStyle::SHOW_GOLD_ONE).count, 300);
@@ -181,8 +179,7 @@ TEST("Line-ups, bonds and the mall are kept from replies; an empty guild war tea
 TEST("The lucky wheel keeps only its newest notices, with the player's name in colour") {
     Game game;
     for (int i = 0; i < 28; ++i)
-        Receive(E_MARQUEE_CONTENT_MSG_5006,
-                GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
+        Receive(GetNoticeSC{.noticeMsgs = {{.msg = "小麦,得了" + std::to_string(i) + ",", .msgType = 100},
                                            {.msg = "x", .msgType = 1}}});
     const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));

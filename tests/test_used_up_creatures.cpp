@@ -4,6 +4,7 @@
 #include "KitBox.h"
 #include "KitScroll.h"
 #include "PetIntimacyZH.h"
+#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Touch.h"
 #include "XwCharacterDataMgr.h"

@@ -48,6 +48,7 @@
 #include "peak_level.h"
 #include "personality_badges_system_activation.h"
 #include "personality_titles_mounts.h"
+#include "prize_wheels.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
 #include "seven_day_targets.h"
@@ -61,8 +62,6 @@
 
 namespace {
 
-using enum ProtocolId;
-
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
 void Equip(Weeks& w, int64_t id) {
     for (const XwLocalItemInfo& piece : Weeks::Items()) {
@@ -70,18 +69,18 @@ void Equip(Weeks& w, int64_t id) {
         if (!card || piece.m_type != ItemType::E_EQUIPMENT ||
             std::ranges::count(card->equipments, piece.m_id, &Equipment::itemId))
             continue;
-        if (w.me.CountItem(piece.m_id) || w.Ask(E_FORGING_EQUIPMENT_1141, StartForgingCS{piece.m_id}))
-            w.Ask(E_EQUIP_1411, PutOnEquipmentCS{.cardId = id, .medicineItemId = piece.m_id});
+        if (w.me.CountItem(piece.m_id) || w.Ask(StartForgingCS{piece.m_id}))
+            w.Ask(PutOnEquipmentCS{.cardId = id, .medicineItemId = piece.m_id});
     }
 }
 
 constexpr int FREE_PLACES = 15;  // places for creatures that are kept free for new ones
 
 template <class Request>
-void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
+void ForTeam(Weeks& w, Request request = {}) {
     for (const int64_t card : w.Team()) {
         request.cardId = card;
-        w.Use(id, request);
+        w.Use(request);
     }
 }
 
@@ -90,9 +89,9 @@ const Chore HOME_CHORES[] = {
     {ALWAYS, "letters",
      [](Weeks& w) {
          if (std::ranges::any_of(w.me.mails, [](const MailMsg& mail) { return !mail.award_list.empty(); }))
-             w.Use(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{});
+             w.Use(GetAllMainExtCS{});
      }},
-    {ALWAYS, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
+    {ALWAYS, "sign-in", [](Weeks& w) { w.Use(GetLoginAwardCS{}); }, true},
     {ALWAYS, "story",
      [](Weeks& w) {
          constexpr int STEPS_PER_DAY = 8;  // steps
@@ -115,21 +114,20 @@ const Chore HOME_CHORES[] = {
              for (const int64_t card : w.Team())
                  if (const int count = item.m_type == ItemType::E_EXP_POTION ? w.me.CountItem(item.m_id) - kept : 0;
                      count > 0)
-                     w.Use(E_CHARACTER_USING_EXP_POTION_1402,
-                           CardUpgradeCS{
-                               .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
+                     w.Use(CardUpgradeCS{
+                         .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
      }},
     {ALWAYS, "nap",
      [](Weeks& w) {  // gives an item or a buff; Use() wouldn't notice a buff
-         if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.CountSuccess();
+         if (w.Ask(ReceiveVorlCenterRewardCS{})) w.CountSuccess();
      }},
     {ALWAYS, "staying",
      [](Weeks& w) {
          for (int i = 0; i < 2; ++i) {
-             auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
-             for (; gift.timeRemaining > 0; gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305))
+             auto gift = w.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{});
+             for (; gift.timeRemaining > 0; gift = w.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{}))
                  w.Pass(50 / 3600.);  // the server takes players who are silent for longer as offline
-             if (!gift.isOverToday) w.Use(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = gift.progress});
+             if (!gift.isOverToday) w.Use(GetOnlineGiftCS{.progress = gift.progress});
          }
      },
      true},
@@ -139,17 +137,16 @@ const Chore HOME_CHORES[] = {
              const auto row = Weeks::Item(item.itemId);
              if (row && (row->m_type == ItemType::E_CHEST || row->m_type == ItemType::E_CONSUMABLE_ITEM) &&
                  item.itemCount > 0)
-                 w.Use(E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
+                 w.Use(OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
              if (row && row->m_type == ItemType::E_EFFORT_VALUE)
-                 w.Use(E_BATCH_USING_ITEM_7007, OpenItemBatchCS{.openItems = {{item.itemId, item.itemCount}}});
+                 w.Use(OpenItemBatchCS{.openItems = {{item.itemId, item.itemCount}}});
          }
      }},
     // ---- Tasks
     {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
-             if (!Weeks::IsInGrass(task))
-                 return void(w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}));
+             if (!Weeks::IsInGrass(task)) return void(w.Ask(AcquireOptionalTaskCS{.index = task.id}));
      }},
     {SystemType::E_AREA_TASKS, "",
      [](Weeks& w) {
@@ -193,17 +190,16 @@ const Chore HOME_CHORES[] = {
              const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
              if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
                  w.creatureToTrain = id;
-                 w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 w.Ask(CardEvolutionCS{.cardId = id});
                  continue;
              }
-             while (card().star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {
-             }
+             while (card().star < needs.m_starNum && w.Ask(CardUpStarCS{.cardId = id})) {}
              while (card().quality < needs.m_upgradeNum) {
                  Equip(w, id);
-                 if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
+                 if (!w.Ask(CardUpQualityCS{.cardId = id})) break;
              }
          }
-         w.Use(E_ULTRA_SYNTHESIS_266030, melt);
+         w.Use(melt);
          if (missing) {  // counts for the chore "grass"
              w.record = &w.records["grass"];
              w.LookInGrass(20, missing);
@@ -212,22 +208,19 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_CHARACTER_BREAK_BTN, "",
      [](Weeks& w) {  // only the strongest one, as cloth is scarce and needed for others, too
          Equip(w, w.Team()[0]);
-         w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
+         w.Use(CardUpQualityCS{.cardId = w.Team()[0]});
      }},
-    {SystemType::E_CHARACTER_UPGRADE_BTN, "",
-     [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
+    {SystemType::E_CHARACTER_UPGRADE_BTN, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w); }},
     {SystemType::E_System_Evolution, "",
      [](Weeks& w) {  // except creatures that are needed in their present stage
          for (const int64_t card : w.Team())
-             if (!w.reservedForMelting.contains(card))
-                 w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
+             if (!w.reservedForMelting.contains(card)) w.Use(CardEvolutionCS{.cardId = card});
      }},
     {SystemType::E_CHARACTER_ABILITY_BTN, "",
-     [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
+     [](Weeks& w) { w.Use(CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
     {SystemType::E_System_EffortValue, "",
      [](Weeks& w) {
-         for (const int64_t card : w.Team())
-             w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
+         for (const int64_t card : w.Team()) w.Use(AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
      }},
     {SystemType::E_INTIMACY, "",
      [](Weeks& w) {
@@ -236,7 +229,7 @@ const Chore HOME_CHORES[] = {
              for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
                  if (node.m_petRankShow == w.Species(card).m_rare &&
                      !std::ranges::count(card.intimacyNodes, node.m_nodeId)) {
-                     w.Use(E_ADD_INTIMACY_NODE_1485, AddIntimacyCS{.petId = id, .nodeId = node.m_nodeId});
+                     w.Use(AddIntimacyCS{.petId = id, .nodeId = node.m_nodeId});
                      break;
                  }
          }
@@ -266,9 +259,7 @@ const Chore HOME_CHORES[] = {
                  if (row.m_studySkillId == w.Species(card).m_studySkillReference && row.m_demandLevel <= card.level &&
                      w.me.CountItem(find(row.m_skillId)->m_studyMachine) && wants(row.m_skillId))
                      best = row.m_skillId;
-             if (best)
-                 w.Use(E_STUDY_SKILL_1423,
-                       CardStudySkillCS{.cardId = id, .studySkillId = best, .replaceSkillId = weakest->skillId});
+             if (best) w.Use(CardStudySkillCS{.cardId = id, .studySkillId = best, .replaceSkillId = weakest->skillId});
          }
      }},
     {SystemType::E_System_CarryEquipment, "",
@@ -281,8 +272,7 @@ const Chore HOME_CHORES[] = {
                                    : row && row->m_type == ItemType::E_BATTLE_EQUIPMENT ? 2
                                                                                         : 0;
                  if (place && item.itemCount && !std::ranges::count(worn, place, &Equipment::pos))
-                     w.Use(E_EQUIP_1411,
-                           PutOnEquipmentCS{.cardId = id, .medicineItemId = item.itemId, .equipmentItemPid = item.id});
+                     w.Use(PutOnEquipmentCS{.cardId = id, .medicineItemId = item.itemId, .equipmentItemPid = item.id});
              }
          }
      }},
@@ -296,44 +286,38 @@ const Chore HOME_CHORES[] = {
                     });
          };
          if (const auto spare = w.FindSpareCreatures(isFull ? FREE_PLACES : 3, isLiked); !spare.empty())
-             w.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
+             w.Ask(CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
          for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
              const auto item = Weeks::Item(food.m_awakenCrystalExpId);
              for (const int64_t id : w.Team()) {
                  const auto& species = w.Species(*w.server.player.FindCard(id));
                  const int has = w.me.CountItem(item->m_id);
                  if (has && item->m_itemCrystalType == species.m_elementType1 + 1 && item->m_qulity > species.m_rare)
-                     w.Use(E_CHARACTER_AWAKE_1415, CardAwakenCS{.awakenCardId = id, .items = {{item->m_id, has}}});
+                     w.Use(CardAwakenCS{.awakenCardId = id, .items = {{item->m_id, has}}});
              }
          }
      }},
     {SystemType::E_EMBLEMS, "",
      [](Weeks& w) {
          const int64_t id = w.Team()[0];
-         const auto bag = w.Get<EmblemListSC>(E_PETEMBLEM_266014).emblems;
-         w.Ask(E_PETEMBLEM_266012, PetEmblemUpgradeCS{.cardId = id});
-         for (const PetEmblem& place :
-              w.Get<PetEmblemInfoSC>(E_PETEMBLEM_266010, PetEmblemInfoCS{.cardId = id}).petEmblem)
+         const auto bag = w.Get<EmblemListSC>(EmblemListCS{}).emblems;
+         w.Ask(PetEmblemUpgradeCS{.cardId = id});
+         for (const PetEmblem& place : w.Get<PetEmblemInfoSC>(PetEmblemInfoCS{.cardId = id}).petEmblem)
              for (size_t i = 0; !place.id && i < bag.size(); ++i)
-                 if (w.Use(E_PETEMBLEM_266013,
-                           PetEmblemInlayCS{.id = bag[i].id, .position = place.position, .cardId = id}))
-                     break;
+                 if (w.Use(PetEmblemInlayCS{.id = bag[i].id, .position = place.position, .cardId = id})) break;
      }},
     {SystemType::E_KNACKS, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team())
-             for (const PetTalent& knack :
-                  w.Get<PetTalentInfoSC>(E_TIANZI_266020, PetTalentInfoCS{.cardId = id}).petTalent)
-                 if (!knack.locked && !w.Use(E_TIANZI_266021, PetTalentUnlockCS{.cardId = id, .pos = knack.pos})) break;
+             for (const PetTalent& knack : w.Get<PetTalentInfoSC>(PetTalentInfoCS{.cardId = id}).petTalent)
+                 if (!knack.locked && !w.Use(PetTalentUnlockCS{.cardId = id, .pos = knack.pos})) break;
      }},
     {ALWAYS, "workbench",
      [](Weeks& w) {
          for (const int place : {1, 2}) {
-             w.Use(E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = place});
+             w.Use(GetFeatureStoneCS{.itemId = place});
              for (const int stone : {100430003, 100430002, 100430001})
-                 if (w.me.CountItem(stone) &&
-                     w.Ask(E_RECHARGE_PROPERTY_MSG_9503, StartRoughTrainingCS{.roughId = stone, .itemId = place}))
-                     break;
+                 if (w.me.CountItem(stone) && w.Ask(StartRoughTrainingCS{.roughId = stone, .itemId = place})) break;
          }
      }},
     {ALWAYS, "abilities",
@@ -346,8 +330,7 @@ const Chore HOME_CHORES[] = {
                          return row.m_petId == w.Species(card).m_characteristic &&
                                 row.m_characteristicId == ability.m_vnAbilityId;
                      }))
-                     w.Use(E_RECHARGE_PROPERTY_MSG_9501,
-                           ActivateFeatureCS{.petId = card.id, .featureId = ability.m_vnAbilityId});
+                     w.Use(ActivateFeatureCS{.petId = card.id, .featureId = ability.m_vnAbilityId});
      }},
     {SystemType::E_System_PetStone, "",
      [](Weeks& w) {
@@ -357,8 +340,7 @@ const Chore HOME_CHORES[] = {
                  continue;
              for (const int64_t id : w.Team())
                  if (w.server.player.FindCard(id)->pStones.empty() &&
-                     w.Use(E_INSET_PSTONE_270001,
-                           SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == ItemType::E_P_STONE}))
+                     w.Use(SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == ItemType::E_P_STONE}))
                      break;
          }
      }},
@@ -367,10 +349,9 @@ const Chore HOME_CHORES[] = {
          const auto company =
              w.FindSpareCreatures(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
          if (company.empty() ||
-             !w.Ask(E_CHARACTER_CLEAR_PRE_2114,
-                    VorlCharachterCS{.petId = w.Team()[0], .vnCostIds = {company.begin(), company.end()}}))
+             !w.Ask(VorlCharachterCS{.petId = w.Team()[0], .vnCostIds = {company.begin(), company.end()}}))
              return;
-         w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
+         w.Use(VorlCharachterClearCS{.petId = w.Team()[0]});
      }},
     {SystemType::E_System_Reset, "",
      [](Weeks& w) {  // only once, as a reset is expensive. It needs a creature that was fed, so this feeds one first.
@@ -380,9 +361,8 @@ const Chore HOME_CHORES[] = {
          for (const Card& card : w.Strongest()) {
              if (w.record->times || !w.IsIdle(card) || bun == Weeks::Items().end()) continue;
              const int64_t id = card.id;
-             w.Ask(E_CHARACTER_USING_EXP_POTION_1402,
-                   CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = bun->m_id, .num = 1}}}}});
-             w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
+             w.Ask(CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = bun->m_id, .num = 1}}}}});
+             w.Use(CardResetCS{.cardPId = id, .confirm = true});
          }
      }},
     {SystemType::E_System_Handbook, "",
@@ -390,10 +370,9 @@ const Chore HOME_CHORES[] = {
          for (const auto& species : Weeks::Pets().m_characterList)
              if (species.m_synthesisPropId &&
                  w.me.CountItem(species.m_synthesisPropId) >= species.m_synthesisPropNumber)
-                 w.Use(E_CHARACTER_SYNTHESIS_251007, FragmentSynthesisCS{.itemId = species.m_synthesisPropId});
-         for (const Illustrations& chest : w.Get<GetIllustrationsRewardSC>(E_GetIllusrationReward_1661).illustrations)
-             if (chest.reward == 1)
-                 w.Use(E_ReceiveReward_1662, ReceiveIllustrationsRewardCS{.collectId = chest.collectId});
+                 w.Use(FragmentSynthesisCS{.itemId = species.m_synthesisPropId});
+         for (const Illustrations& chest : w.Get<GetIllustrationsRewardSC>(GetIllustrationsRewardCS{}).illustrations)
+             if (chest.reward == 1) w.Use(ReceiveIllustrationsRewardCS{.collectId = chest.collectId});
      }},
     {SystemType::E_FETTER, "",
      [](Weeks& w) {
@@ -408,23 +387,20 @@ const Chore HOME_CHORES[] = {
                  const auto card = std::ranges::find(w.me.cards, species[i], &Card::cardId);
                  seats += (i ? "," : "") + std::to_string(card == w.me.cards.end() ? 0 : card->id);
              }
-             if (seats != bench.info) w.Use(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = bench.groupId, .info = seats});
+             if (seats != bench.info) w.Use(UpdateGroupCS{.groupId = bench.groupId, .info = seats});
          }
      }},
     {SystemType::E_FETTER_NEW, "",
      [](Weeks& w) {
-         for (const auto& group : w.Get<VorldexFettersInfoSC>(E_FETTER_SYSTEM_INFO_251104).vorldexFettersInfoList)
+         for (const auto& group : w.Get<VorldexFettersInfoSC>(VorldexFettersInfoCS{}).vorldexFettersInfoList)
              for (const FettersInfo& bond : group.FettersInfos)
                  if (bond.fettersLv > 0) return w.CountSuccess();
      }},
     {SystemType::E_FRIEND, "",
      [](Weeks& w) {
          const int species = w.Strongest()[0].cardId;
-         if (w.Ask(E_COMMENT_PET_1491,
-                   CommentCardCS{.cardId = species, .describe = "第" + std::to_string(w.day) + "天，它还在睡。"}) &&
-             w.Get<GetCardCommentInfosSC>(E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = species})
-                 .infos.at(0)
-                 .isSelf)
+         if (w.Ask(CommentCardCS{.cardId = species, .describe = "第" + std::to_string(w.day) + "天，它还在睡。"}) &&
+             w.Get<GetCardCommentInfosSC>(GetCardCommentInfosCS{.cardId = species}).infos.at(0).isSelf)
              w.CountSuccess();
      }},
     {SystemType::E_SHARE_CREATURE, "",
@@ -432,22 +408,19 @@ const Chore HOME_CHORES[] = {
          constexpr int MIN_RARITY = 3, CREATURE = 2;
          for (const Card& card : w.me.cards)
              if (w.Species(card).m_rare >= MIN_RARITY)
-                 return w.Ask(E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = CREATURE, .petId = card.id})
-                            ? w.CountSuccess()
-                            : void();
+                 return w.Ask(ItemExhibitionCS{.itemType = CREATURE, .petId = card.id}) ? w.CountSuccess() : void();
      }},
     // ---- The player
-    {SystemType::E_System_Role, "",
-     [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
+    {SystemType::E_System_Role, "", [](Weeks& w) { w.Use(ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
     {SystemType::E_System_Badge, "",
      [](Weeks& w) {
          for (const XwBadgeInfo& badge : GetTable<XwPersonalityInfo>("Personality").m_badgeInfoList)
-             w.Use(E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = badge.m_badgeId});
+             w.Use(ChooseBadgeIdCS{.badgeId = badge.m_badgeId});
      }},
     {SystemType::E_System_Potency, "",
      [](Weeks& w) {
          for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
-             w.Use(E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = skill.m_playerSkillId});
+             w.Use(TalentsCS{.skillId = skill.m_playerSkillId});
      }},
     {SystemType::E_System_Equipment, "",
      [](Weeks& w) {
@@ -456,33 +429,32 @@ const Chore HOME_CHORES[] = {
              const auto& worn = w.server.player.Get<EquipmentSC>().equipments;
              const auto place = std::ranges::find(worn, kind.m_equipmentPosition, &PlayerEquipment::pos);
              if (place == worn.end() && w.me.CountItem(kind.m_equipmentId))
-                 w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = PUT_ON, .equipmentId = kind.m_equipmentId});
+                 w.Use(EquipmentCS{.type = PUT_ON, .equipmentId = kind.m_equipmentId});
              else if (place != worn.end() && place->equipmentId == kind.m_equipmentId)
-                 w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = LEVEL_UP, .equipmentId = kind.m_equipmentId});
+                 w.Use(EquipmentCS{.type = LEVEL_UP, .equipmentId = kind.m_equipmentId});
          }
      }},
     {SystemType::E_ROOF, "",
      [](Weeks& w) {
          for (const auto& item : Weeks::Items())
              if (const int has = item.m_type == ItemType::E_TOP_GRADE_EXP ? w.me.CountItem(item.m_id) : 0)
-                 w.Ask(E_TOP_GRADE_UPGRADE_266005, PeakUpCS{.usingItems = {{.itemId = item.m_id, .num = has}}});
-         w.Use(E_TOP_GRADE_ADD_SAVE_266004, AddPointCS{.peakElement = {{1 + w.day % 6, 1}}});
+                 w.Ask(PeakUpCS{.usingItems = {{.itemId = item.m_id, .num = has}}});
+         w.Use(AddPointCS{.peakElement = {{1 + w.day % 6, 1}}});
      }},
     {SystemType::E_System_Mount, "",
      [](Weeks& w) {
          for (const XwMountInfo& mount : GetTable<XwPersonalityInfo>("Personality").m_MountList) {
              const auto& own = w.server.player.Get<MountListSC>().mounts;
              if (std::ranges::count(own, mount.m_mountId, &Mount::mountId))
-                 w.Use(E_MOUNT_UPGRADE_MOUNT_1443, MountUpgradeCS{.mountId = mount.m_mountId});
+                 w.Use(MountUpgradeCS{.mountId = mount.m_mountId});
              else if (std::ranges::count(w.availableMounts, mount.m_mountId))
                  for (const Card& card : w.Strongest())
-                     if (w.Use(E_MOUNT_UNLOCK_MOUNT_1442, MountUnlockCS{.mountId = mount.m_mountId, .cardId = card.id}))
-                         break;
+                     if (w.Use(MountUnlockCS{.mountId = mount.m_mountId, .cardId = card.id})) break;
          }
      }},
     {SystemType::E_System_RankList, "",
      [](Weeks& w) {
-         const auto boards = w.Get<RankingsSC>(E_RECHARGE_ARENAS_MSG_1607).typeItems;
+         const auto boards = w.Get<RankingsSC>(RankingsCS{}).typeItems;
          if (!boards.empty() && boards[0].rankingItems.at(0).pinfo->id == w.me.info.id &&
              boards[0].rankingItems[0].ranking > 0)
              w.CountSuccess();
@@ -493,14 +465,14 @@ const Chore HOME_CHORES[] = {
          int best = 0;
          for (const auto& [id, times] : w.server.player.Get<Battles>().wins)
              if (const auto person = w.FindPerson(id); person && person->m_type == NpcType::NpcType_Battle) best = id;
-         if (best) w.Use(E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = best, .n = 3});
+         if (best) w.Use(StartWipeCS{.levelId = best, .n = 3});
      },
      true},
     {SystemType::E_BATTLE_CENTER, "",
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
-             const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
-             if (!w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals.at(0).id})) continue;
+             const auto rivals = w.Get<ChallengeTargetsSC>(ChallengeTargetsCS{}).targets;
+             if (!w.Ask(StartChallengeCS{.targetId = rivals.at(0).id})) continue;
              XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
              info.m_isFullHpAndState = true;
              for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
@@ -529,73 +501,67 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_VNFRIEND, "",
      [](Weeks& w) {
          for (const FriendMsg& asks : rec::List<FriendMsg>(w.server.player.Get<GetFriendMsgSC>().msgList))
-             w.Ask(E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.msgId = asks.msgId, .friendId = asks.friendId});
-         const auto friends = w.Get<GetFriendListSC>(E_GET_FRIENDS_MSG_5201).friendList;
+             w.Ask(ConfirmFriendMsgCS{.msgId = asks.msgId, .friendId = asks.friendId});
+         const auto friends = w.Get<GetFriendListSC>(GetFriendListCS{}).friendList;
          if (friends.size() < 5)
-             for (const FriendData& one : w.Get<FindFriendSC>(E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{}).friendList)
-                 w.Ask(E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = one.friendId});
-         for (const FriendData& one : friends) w.Use(E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
-         w.Ask(E_ONE_KEY_SENDAP_MSG_5214);
-         w.Use(E_ONE_KEY_GETAP_MSG_5215);
+             for (const FriendData& one : w.Get<FindFriendSC>(FindFriendCS{}).friendList)
+                 w.Ask(ApplyFriendCS{.friendId = one.friendId});
+         for (const FriendData& one : friends) w.Use(FriendGiveCS{.friendId = one.friendId});
+         w.Ask(FriendVitGiveOneKeyCS{});
+         w.Use(FriendVitGainOneKeyCS{});
      },
      true},
     {SystemType::E_GUILD, "",
      [](Weeks& w) {
          if (!FindGuild(w.server, w.me.info.id))
-             for (const AllianceRanking& guild :
-                  w.Get<AllianceJoinListSC>(E_RECHARGE_GUILD_MSG_9003, AllianceJoinListCS{.reqPage = 1}).alliances)
-                 if (w.Ask(E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = guild.id}) &&
-                     FindGuild(w.server, w.me.info.id))
-                     break;
-         for (int i = 0; i < 3; ++i) w.Use(E_UNION_PRAY_MSG_9034, AllianceBlessOnceCS{.type = 1});
-         for (const auto& basket : w.Get<AllianceBlessOnceSC>(E_UNION_PRAY_MSG_9033).allianceBlessAward)
-             if (!basket.isGetAward) w.Use(E_UNION_PRAY_MSG_9035, AllianceBlessGetAwardCS{.awardId = basket.awardId});
+             for (const AllianceRanking& guild : w.Get<AllianceJoinListSC>(AllianceJoinListCS{.reqPage = 1}).alliances)
+                 if (w.Ask(ApplyForAllianceCS{.allianceId = guild.id}) && FindGuild(w.server, w.me.info.id)) break;
+         for (int i = 0; i < 3; ++i) w.Use(AllianceBlessOnceCS{.type = 1});
+         for (const auto& basket : w.Get<AllianceBlessOnceSC>(AllianceBlessInfoCS{}).allianceBlessAward)
+             if (!basket.isGetAward) w.Use(AllianceBlessGetAwardCS{.awardId = basket.awardId});
      },
      true},
     {SystemType::E_GUILD, "guild's tree",
      [](Weeks& w) {
          constexpr int RIPE = 3;  // ripe since yesterday; on the first day the player waits up to an hour
          for (int i = 0;
-              i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE;
+              i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(PlayerAllianceTreeInfoCS{}).curTreeStatus != RIPE;
               ++i)
              w.Pass(0.25);
-         w.Use(E_RECHARGE_GUILD_MSG_9018);
-         CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
+         w.Use(AllianceTreePickCS{});
+         CHECK(w.Ask(AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
     {SystemType::E_GUILD, "guild's skills",
      [](Weeks& w) {
-         for (int skill = 1; skill <= 6; ++skill) w.Use(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = skill});
+         for (int skill = 1; skill <= 6; ++skill) w.Use(GuildTrickUpgradeCS{.guildTrickId = skill});
      }},
     {SystemType::E_GUILD, "creatures for the guild",
      [](Weeks& w) {
-         const auto wanted = w.Get<GuildPetElementSC>(E_UNION_SKILL_9051).petElement;
+         const auto wanted = w.Get<GuildPetElementSC>(GuildPetElementCS{}).petElement;
          const auto spare = w.FindSpareCreatures(2, [&](const XwLocalCharacterInfo& species) {
              return std::ranges::count(wanted, species.m_elementType1) ||
                     std::ranges::count(wanted, species.m_elementType2);
          });
-         if (!spare.empty()) w.Use(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = {spare.begin(), spare.end()}});
+         if (!spare.empty()) w.Use(GuildPetDonateCS{.pIds = {spare.begin(), spare.end()}});
      }},
     {SystemType::E_GUILD, "guild's boss",
      [](Weeks& w) {
          constexpr int AWAKE = 1;
-         for (const auto& boss : w.Get<AllianceDungeonOpenSC>(E_UNION_OPEN_PVE_MSG_9037).allianceDungeonInfo)
+         for (const auto& boss : w.Get<AllianceDungeonOpenSC>(AllianceDungeonOpenCS{}).allianceDungeonInfo)
              if (boss.type == AWAKE)
                  return void(
-                     w.Use(E_UNION_PVE_RESULT_9046,
-                           endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0].level}));
+                     w.Use(endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0].level}));
      },
      true},
     {SystemType::E_GUILD, "guild's shop",
-     [](Weeks& w) {
-         w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
-     }},
+     [](Weeks& w) { w.Shop<AllianceShopCS, AllianceShopSC, AllianceShopBuyItemCS>(MERIT); }},
     {SystemType::E_GUILD, "guild's war",
      [](Weeks& w) {
          if (w.now.Minute() >= 40) w.Pass(0.4);
-         const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
+         const auto places = w.Get<GuildWarPointInfoSC>(GuildWarPointInfoCS{}).info;
          const auto& place = places.at(size_t(w.day) % places.size());
-         while (w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place.checkPointId})) {
+         while (w.Ask(StartGuildWarCS{.checkPointId = place.checkPointId})) {
              XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
              info.m_isFullHpAndState = true;
              const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
@@ -604,24 +570,23 @@ const Chore HOME_CHORES[] = {
              info.AddEnemy(defender, row);
              w.Win(std::move(info));
          }
-         for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
+         for (const auto& list : w.Get<GuildWarRankInfoSC>(GuildWarRankInfoCS{}).list)
              if (list.checkPointId == place.checkPointId) {
                  ++w.wars;
                  w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
              }
          w.Pass((41 - w.now.Minute()) / 60.);
-         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
+         w.Use(GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- Mines, shops and games of chance
     {SystemType::E_SHAFTS, "",
      [](Weeks& w) {
-         for (const Mine& mine : w.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine) {
+         for (const Mine& mine : w.Get<GetMinesSC>(GetMinesCS{}).mine) {
              if (mine.openLv > w.me.info.level) continue;
-             if (mine.state) w.Use(E_CRYSTAL_MSG_9605, StopMinerCS{.id = mine.id, .isGetAward = true});
+             if (mine.state) w.Use(StopMinerCS{.id = mine.id, .isGetAward = true});
              for (const Card& card : w.me.cards)
                  if (w.IsIdle(card)) {
-                     w.Ask(E_CRYSTAL_MSG_9604,
-                           BeginMinerCS{.id = mine.id,
+                     w.Ask(BeginMinerCS{.id = mine.id,
                                         .mineCardsList = {card.id},
                                         .itemId = mine.itemIdList[size_t(w.day) % mine.itemIdList.size()]});
                      break;
@@ -632,202 +597,174 @@ const Chore HOME_CHORES[] = {
      [](Weeks& w) {
          for (const auto& box : GetTable<XwLocalItemList>("items").m_TreasureSys)
              if (w.me.CountItem(box.m_itemId) >= 4 * box.m_itemCost_1)
-                 w.Use(E_Study_BugStudyBox_1433, BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1});
+                 w.Use(BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1});
      }},
     {SystemType::E_VN_CAPSULE_EGG, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
-         if (w.CountFreeStorage() < FREE_PLACES) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
-         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR});
-         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
+         if (w.CountFreeStorage() < FREE_PLACES) w.Ask(ExtendBakcsackCS{.type = 1, .costType = 1});
+         w.Use(SummonHeroCS{.mode = NEAR});
+         w.Use(SummonHeroCS{.mode = FAR});
      },
      true},
     {SystemType::E_VN_CAPSULE_EGG, "ten bells",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
-         if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
-         if (w.me.CountItem(Player::GOLD) > 6000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
-         w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, Named::SUMMON_POINTS);
+         if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(SummonHeroTenCS{.mode = FAR});
+         if (w.me.CountItem(Player::GOLD) > 6000) w.Use(SummonHeroTenCS{.mode = NEAR});
+         w.Shop<PointShopCS, VipShopSC, PointShopBuyCS>(Named::SUMMON_POINTS);
      }},
-    {SystemType::E_VNSHOP, "",
-     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
+    {SystemType::E_VNSHOP, "", [](Weeks& w) { w.Shop<AdventurerShopCS, AdventurerShopSC, BuyItemCS>(0, 4); }},
     {SystemType::E_BATTLE_CENTER, "arena's shop",
-     [](Weeks& w) {
-         w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, Named::ARENA_PASS);
-     }},
+     [](Weeks& w) { w.Shop<ArenaShopCS, ArenaShopSC, ArenaShopBuyItemCS>(Named::ARENA_PASS); }},
     {SystemType::E_CHARACTER_UPGRADE_BTN, "filings' shop",
-     [](Weeks& w) {
-         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
-                                                   Named::BELL_CHIPS);
-     }},
+     [](Weeks& w) { w.Shop<ZodiacShopCS, ZodiacShopSC, ZodiacShopBuyItemCS>(Named::BELL_CHIPS); }},
     {SystemType::E_System_HomeLand, "tiles' shop",
      [](Weeks& w) {
-         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // saved for a house first
-             w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
+         if (!w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses.empty())  // saved for a house first
+             w.Shop<HomesteadShopCS, HomesteadShopSC, HomesteadShopBuyItemCS>(TILES);
      }},
     {ALWAYS, "lamp shop",
      [](Weeks& w) {
-         w.Use(E_GET_MIRACLESTORE_LOTTERYTIME_2124);
-         const auto shop = w.Get<MiracleShopInfoSC>(E_GET_MIRACLESTORE_2120);
+         w.Use(MiracleLotteryCS{});
+         const auto shop = w.Get<MiracleShopInfoSC>(MiracleShopInfoCS{});
          for (size_t i = 0; i < shop.items.size(); ++i)
              if (shop.unlockLevel[i] <= shop.shopLevel &&
                  shop.items[i].discountPrice * 3 <
                      w.me.CountItem(shop.items[i].pType == PriceType::GOLD ? Player::GOLD : Player::CRYSTAL))
-                 return void(w.Use(E_BUY_ITEM_MSG_2122,
-                                   MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
+                 return void(w.Use(MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
      },
      true},
     {SystemType::E_PET_COMING_ID, "",
      [](Weeks& w) {
-         if (w.me.CountItem(Player::CRYSTAL) > 100) w.Use(E_RECHARGE_LUCKWHEEL_MSG_7123);
+         if (w.me.CountItem(Player::CRYSTAL) > 100) w.Use(TurntableCS{});
      }},
     {ALWAYS, "ring of boxes",
      [](Weeks& w) {
-         if (w.me.info.level >= 16 && w.me.CountItem(Player::CRYSTAL) > 100)
-             w.Use(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
+         if (w.me.info.level >= 16 && w.me.CountItem(Player::CRYSTAL) > 100) w.Use(DepTreasureLotteryCS{.type = 1});
      }},
     {ALWAYS, "census",
      [](Weeks& w) {
-         const auto steps = w.Get<StageActivityInfoSC>(E_STAGE_ACTIVITY_251116).activitys;
+         const auto steps = w.Get<StageActivityInfoSC>(StageActivityInfoCS{}).activitys;
          for (size_t i = 0; i < steps.size(); ++i)
              for (const StageItemInfo& gift : steps[i].staItems)
-                 if (gift.isCanGet == 1)
-                     w.Use(E_STAGE_ACTIVITY_251117, GetStageRewardCS{.index = int(i), .type = gift.type});
+                 if (gift.isCanGet == 1) w.Use(GetStageRewardCS{.index = int(i), .type = gift.type});
      }},
     // ---- The player's house
     {SystemType::E_System_HomeLand, "",
      [](Weeks& w) {
-         const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
-         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.CountSuccess();
+         const auto areas = w.Get<GetHomelandAreasSC>(GetHomelandAreasCS{}).areas;
+         if (!w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses.empty()) return w.CountSuccess();
          for (const HomelandArea& area : areas)
-             for (const auto& house : w.Get<GetHomelandHouseBidInfoSC>(E_HOME_TENDER_4000031,
-                                                                       GetHomelandHouseBidInfoCS{.areaId = area.areaId})
-                                          .infos)
+             for (const auto& house :
+                  w.Get<GetHomelandHouseBidInfoSC>(GetHomelandHouseBidInfoCS{.areaId = area.areaId}).infos)
                  if (house.saleState == SaleState::FOR_SALE &&
-                     w.Ask(E_HOME_TENDER_4000032,
-                           HomelandHouseBidCS{
-                               .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
+                     w.Ask(HomelandHouseBidCS{
+                         .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
                      return;
      }},
     {SystemType::E_System_HomeLand, "fields",
      [](Weeks& w) {
          enum { EMPTY = 1, GROWING, RIPE, LOCKED };
-         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses)
-             for (const Farm& field :
-                  w.Get<GetFarmInfoSC>(E_HOMELAND_GET_FARM_INFO_4000201, GetFarmInfoCS{house.areaId, house.houseId})
-                      .farm) {
-                 if (field.farmState == RIPE)
-                     w.Use(E_HOMELAND_FARM_GAIN_PLANT_4000208, GainAwardCS{house.areaId, house.houseId, field.farmId});
+         for (const auto& house : w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses)
+             for (const Farm& field : w.Get<GetFarmInfoSC>(GetFarmInfoCS{house.areaId, house.houseId}).farm) {
+                 if (field.farmState == RIPE) w.Use(GainAwardCS{house.areaId, house.houseId, field.farmId});
                  if (field.farmState == RIPE || field.farmState == EMPTY)
-                     w.Ask(E_HOMELAND_FARM_BEGIN_PLANT_4000202,
-                           BeginPlantCS{house.areaId, house.houseId, field.farmId, 1});
+                     w.Ask(BeginPlantCS{house.areaId, house.houseId, field.farmId, 1});
              }
      }},
     {SystemType::E_System_HomeLand, "cushions",
      [](Weeks& w) {
-         for (const TrainingInfo& house : w.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos)
+         for (const TrainingInfo& house : w.Get<GetAllTrainingListInfoSC>(GetAllTrainingListInfoCS{}).infos)
              for (const FosterInfo& seat : house.fosterInfos) {
-                 if (seat.cardId)
-                     w.Use(E_HOME_TENDER_4000302,
-                           TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, 0}}});
+                 if (seat.cardId) w.Use(TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, 0}}});
                  if (const auto pupil = w.FindSpareCreatures(1); !pupil.empty())
-                     w.Ask(E_HOME_TENDER_4000302,
-                           TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
+                     w.Ask(TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
              }
      }},
     {SystemType::E_System_HomeLand, "workshop",
      [](Weeks& w) {
-         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
-             const auto job =
-                 w.Get<WorkShopInfoSC>(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{house.areaId, house.houseId})
-                     .info;
-             if (job->state) w.Use(E_HOMELAND_WORKSHOP_GETREWARD_4000413, WorkShopGetRewardCS{.id = job->id});
-             w.Ask(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{house.areaId, house.houseId});
-             w.Ask(E_HOMELAND_WORKSHOP_HANDLE_4000412,
-                   WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
+         for (const auto& house : w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses) {
+             const auto job = w.Get<WorkShopInfoSC>(WorkShopInfoCS{house.areaId, house.houseId}).info;
+             if (job->state) w.Use(WorkShopGetRewardCS{.id = job->id});
+             w.Ask(WorkShopInfoCS{house.areaId, house.houseId});
+             w.Ask(WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
          }
      }},
     {SystemType::E_System_HomeLand, "well",
      [](Weeks& w) {
-         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
+         for (const auto& house : w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses) {
              const int64_t id = house.areaId * 100 + house.houseId;
              if (const auto spare = w.FindSpareCreatures(4); !spare.empty())
-                 w.Ask(E_HOME_WISHINGPOOL_4000401,
-                       WishingWellDonateCS{.id = id, .petIds = {spare.begin(), spare.end()}});
-             w.Use(E_HOME_WISHINGPOOL_4000402, WishingWellLotteryCS{.id = id});
+                 w.Ask(WishingWellDonateCS{.id = id, .petIds = {spare.begin(), spare.end()}});
+             w.Use(WishingWellLotteryCS{.id = id});
          }
      }},
     {SystemType::E_System_HomeLand, "home's boss",
      [](Weeks& w) {
-         if (w.Ask(E_HOMELAND_BOSS_BATTLE_START_5272, StartHomelandBossFightCS{.bossLevel = 1}))
-             w.Use(E_HOMELAND_BOSS_BATTLE_RESULT_5273,
-                   EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0].level});
+         if (w.Ask(StartHomelandBossFightCS{.bossLevel = 1}))
+             w.Use(EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0].level});
      }},
     // ---- In the evening
     {SystemType::E_BOUNTY_MISSION, "",
      [](Weeks& w) {
-         w.Use(E_FINISH_REWARD_TASK_8007);  // accepted in the morning
+         w.Use(CompleteOptionalTaskCS{});  // accepted in the morning
          for (const TaskData& task : w.Tasks({Weeks::BOUNTY})) {
              const XwLocalTaskInfo& row = *Weeks::Row(task);
              const bool isTalk = row.conditionType == "QuestType_03";
-             if ((!isTalk && !Weeks::IsInGrass(task)) ||
-                 !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
-                 continue;
+             if ((!isTalk && !Weeks::IsInGrass(task)) || !w.Ask(AcquireOptionalTaskCS{.index = task.id})) continue;
              if (isTalk) {
                  w.Go(row.questBlockId);
-                 w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+                 w.Ask(VisitNPCCS{.npcId = row.conditionArgs});
              } else w.LookInGrass(task.target, row.questBlockId);
-             w.Use(E_FINISH_REWARD_TASK_8007);
+             w.Use(CompleteOptionalTaskCS{});
          }
      },
      true},
     {SystemType::E_DAYTASK, "",
      [](Weeks& w) {
          w.Follow({Weeks::DAY});
-         while (w.Use(E_GET_AWARD_TOTLALTASK_8004)) {}
+         while (w.Use(GetTaskTotalAwardCS{})) {}
      },
      true},
     {SystemType::E_ACHTASK, "",
      [](Weeks& w) {
          w.HandIn({Weeks::ACHIEVEMENT});
-         while (w.Use(E_GET_AWARD_TOTLALACH_8005)) {}
+         while (w.Use(GetAchTotalAwardCS{})) {}
      }},
     {ALWAYS, "pass",
      [](Weeks& w) {
-         const auto pass = w.Get<BattlePassInfoSC>(E_PASS_MSG_252070);
+         const auto pass = w.Get<BattlePassInfoSC>(BattlePassInfoCS{});
          for (const auto& tasks : pass.taskInfos)
              for (const TaskData& task : tasks.tasks)
                  if (tasks.missionDate <= pass.missionDate && !task.state && task.progress >= task.target)
-                     w.Ask(E_COMPLETE_TASK_8002, CompleteTaskCS{.id = task.id});
-         w.Use(E_PASS_MSG_252071);
+                     w.Ask(CompleteTaskCS{.id = task.id});
+         w.Use(GetBattlePassRewardsCS{});
      }},
     {ALWAYS, "first week",
      [](Weeks& w) {
-         const auto week = w.Get<TargetActivityInfoSC>(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
+         const auto week = w.Get<TargetActivityInfoSC>(TargetActivityInfoCS{});
          for (const auto& tasks : week.tasks)
              for (const TaskData& task : tasks.tasks)
                  if (tasks.day <= week.date && !task.state && task.progress >= task.target)
-                     w.Use(E_SEVEN_TARGET_GET_REWARD_251103, TargetActivityGetTaskRewardCS{.taskId = task.id});
-         if (week.date == 8) w.Use(E_SEVEN_TARGET_END_GIFT_251102);
+                     w.Use(TargetActivityGetTaskRewardCS{.taskId = task.id});
+         if (week.date == 8) w.Use(TargetActivityGetRewardCS{});
      }},
     {ALWAYS, "activities",
      [](Weeks& w) {
          w.WaitUntil(18.5);
-         for (const ActivityState& state : w.Get<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506).activityState) {
+         for (const ActivityState& state : w.Get<GetActivityStateSC>(GetActivityStateCS{}).activityState) {
              for (size_t i = 0; i < state.awardState.size(); ++i)
                  if (state.awardState[i])
-                     w.Use(E_RECHARGE_ACTIVITYING_MSG_6505,
-                           GetActivityAwardCS{.activityId = state.activityId, .awardIndex = int(i) + 1});
+                     w.Use(GetActivityAwardCS{.activityId = state.activityId, .awardIndex = int(i) + 1});
              if (state.activityId == 4)
-                 w.Use(E_RECHARGE_ACTIVITYING_MSG_6505,
-                       GetActivityAwardCS{.activityId = state.activityId, .awardIndex = 1});  // dinner
+                 w.Use(GetActivityAwardCS{.activityId = state.activityId, .awardIndex = 1});  // dinner
          }
      },
      true},
     {ALWAYS, "pedlar",
      [](Weeks& w) {
-         if (w.me.info.level >= 12)
-             w.Shop<BlackShopSC, BlackShopBuyItemCS>(E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223, 0);
+         if (w.me.info.level >= 12) w.Shop<BlackShopCS, BlackShopSC, BlackShopBuyItemCS>(0);
      }},
 };
 
@@ -873,9 +810,9 @@ DateTime Today() { return DateTime::FromUnixMs(1000 * int64_t(std::time(nullptr)
 void Keep(Weeks& w) {
     const char* const file = KeptFile();
     if (!file) return;
-    w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});  // no tutorials
-    for (const Feature& feature : Features())                      // has seen the announcements
-        w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = feature.m_systemType});
+    w.Ask(GuideCompleteCS{.guideId = -1});     // no tutorials
+    for (const Feature& feature : Features())  // has seen the announcements
+        w.Ask(CompleteModuleCS{.moduleId = feature.m_systemType});
     // The first guest of a machine continues with this account.
     w.server.GetPlayer("guest:abc...").Load(w.server.player.Save());
     w.server.player.info.id = 0;
@@ -905,7 +842,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
     Weeks w;
     const auto chores = GetChores();
     CheckCompleteness();
-    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+    CHECK(w.Ask(SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
         int used = 0;
@@ -917,7 +854,7 @@ TEST("A player who logs in every day can use all features within four weeks") {
             if (!record.opened) {
                 record.opened = w.day;
                 opened += " " + name;
-                if (chore.feature) w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = chore.feature});
+                if (chore.feature) w.Ask(CompleteModuleCS{.moduleId = chore.feature});
             }
             const int before = record.times;
             chore.run(w);
@@ -975,9 +912,9 @@ TEST("A player who logs in every day can use all features within four weeks") {
 // Estimates how long a person needs for what the player has done so far.
 static double EstimateMinutes(const Weeks& w) {
     constexpr double PER_TURN = 6, PER_REQUEST = 1.5;  // seconds
-    static const std::map<ProtocolId, double> OTHERS = {{E_GET_TASKLIST_8001, 0},   {E_EnterSceneCS_2005, 7},
-                                                        {E_VisitNPCCS_2010, 10},    {E_START_BATTLE_1202, 15},
-                                                        {E_COMPLETE_TASK_8002, 20}, {E_APPEAR_PET_2007, 25}};
+    static const std::map<int, double> OTHERS = {{GetTaskListCS::MESSAGE, 0},   {EnterSceneCS::MESSAGE, 7},
+                                                 {VisitNPCCS::MESSAGE, 10},     {StartLevelCS::MESSAGE, 15},
+                                                 {CompleteTaskCS::MESSAGE, 20}, {EnemyAppearedCS::MESSAGE, 25}};
     double seconds = PER_TURN * w.turns;
     for (const auto& [id, times] : w.accepted) seconds += times * (OTHERS.contains(id) ? OTHERS.at(id) : PER_REQUEST);
     return seconds / 60;
@@ -990,7 +927,7 @@ struct Newcomer : Weeks {
     double breaks = 0;                           // minutes in which the player had nothing left to do
 
     Newcomer() {
-        CHECK(Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+        CHECK(Ask(SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
         record = &records[""];
     }
     double GetMinute() const { return EstimateMinutes(*this) + breaks; }
@@ -1004,9 +941,8 @@ struct Newcomer : Weeks {
     }
     void BuyBells() {
         constexpr int ENOUGH = 20;
-        for (const ShopItem& item : Get<AdventurerShopSC>(E_RISKER_SHOP_MSG_1121).itmes)
-            if (item.itemId == Named::GRASS_BELL)
-                Ask(E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = item.id, .num = ENOUGH});
+        for (const ShopItem& item : Get<AdventurerShopSC>(AdventurerShopCS{}).itmes)
+            if (item.itemId == Named::GRASS_BELL) Ask(BuyItemCS{.id = item.id, .num = ENOUGH});
     }
     void PlayRound(const std::function<void()>& look) {
         static const std::set<std::string> everyRound = {"letters", "food", "日常差事", "悬赏", "成就本"};

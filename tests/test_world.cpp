@@ -17,7 +17,6 @@
 #include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
 #include "PlayerInfoPanel.h"
-#include "ProtocolId.h"
 #include "Scramble.h"
 #include "Screen.h"
 #include "SecondClient.h"
@@ -164,7 +163,7 @@ TEST("The player starts at the saved position, and after a teleport at the map's
     CHECK_EQ(game.Map(), Named::TOWN);
     CHECK(WherePlayerIs() == GetStartingPoint(Named::TOWN));
     // If the server refuses, the player stays there and can walk on.
-    game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+    game.server.NextError("那边没有路。", EnterSceneCS::MESSAGE);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
     game.Settle();
     CHECK(game.Shows("那边没有路。"));
@@ -200,7 +199,7 @@ TEST("A route to another map leads there through its portals, and back") {
 TEST("The long stairs begin at their foot, even after the player left a room or couldn't leave it") {
     for (const bool isLetOut : {true, false}) {
         WorldTest game({.area = Named::BELL_SHOP_BACK_ROOM});
-        if (!isLetOut) game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+        if (!isLetOut) game.server.NextError("那边没有路。", EnterSceneCS::MESSAGE);
         CHECK(XwSceneDataMgr::SeekTransmitPos(Named::TOWN));
         WaitUntilIdle(game);
         game.Arrive();
@@ -270,7 +269,7 @@ TEST("A teleport home that begins just before a portal leads home, even if the r
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
     Hero().InitPos(row, column, PXDirection::E_DOWN);
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));
-    game.server.Next(TestServer::HANGING, ProtocolId::E_EnterSceneCS_2005);
+    game.server.Next(TestServer::HANGING, EnterSceneCS::MESSAGE);
     XwSceneDataMgr::TransmitNearByTown();
     game.Wait(2);
     game.server.Release();
@@ -351,7 +350,7 @@ TEST("A teleport in the middle of a dialogue ends the dialogue") {
 TEST("A player who walks on just before a dialogue begins stays for it") {
     WorldTest game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
-    for (int i = 0; i < 2000 && !game.server.Count(ProtocolId::E_VisitNPCCS_2010); ++i) game.Frames();
+    for (int i = 0; i < 2000 && !game.server.Count(VisitNPCCS::MESSAGE); ++i) game.Frames();
     const TilePos there = WherePlayerIs(), born = GetStartingPoint(Named::FERRY);
     Hero().MoveToTarget(born.row, born.col);
     WaitForDialogue(game);
@@ -478,7 +477,7 @@ TEST("Other players walk about with their names, at most as many as the player w
     Touch::Up(pixel);
     game.Frames(2);
     game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_PLAYER_INFO_8100), 1);
+    CHECK_EQ(game.server.Count(SeeOtherPlayerInfoCS::MESSAGE), 1);
     CHECK_EQ(Engine::FindAll<PlayerInfoPanel>(false).size(), 1u);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     for (const bool isFriend : {false, true}) {  // friends have no button for a friend request
@@ -508,8 +507,8 @@ TEST("If not all other players can be shown, the nearest ones are") {
         other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
     }
     std::vector<int> shown;
-    for (const Frames::Record& reply : client.Ask(ProtocolId::E_GetScenePosInfoCS_2004, rec::EncodeValue(0)))
-        if (reply.msgId == ProtocolId::E_GetScenePosInfoCS_2004)
+    for (const Frames::Record& reply : client.Ask(ScenePosInfoCS{}))
+        if (reply.msgId == ScenePosInfoCS::MESSAGE)
             for (const PlayerPosInfo& other : rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo)
                 shown.push_back(other.id);
     CHECK_EQ(shown, std::vector{server.GetPlayer("b").info.id});
@@ -534,7 +533,7 @@ TEST("Members of the player's guild are marked for as long as the player is a me
     JoinGuild(game.server, *guild, game.server.player.info.id);
     CHECK_EQ(countMarks(), std::ranges::count_if(guild->members, isHere));
     constexpr int LEAVE = 3;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = LEAVE});
+    HttpMgr::HttpCmdRequest(AllianceOperationCS{.operType = LEAVE});
     game.Settle();
     CHECK_EQ(countMarks(), 0);
 }

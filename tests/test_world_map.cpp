@@ -5,7 +5,6 @@
 #include "KitSprite.h"
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
-#include "ProtocolId.h"
 #include "Tasks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
@@ -48,7 +47,7 @@ TEST("The world map selects a room's town, lists its rooms, and doesn't select c
     CHECK(game.Shows("听铃铺里屋") && game.Shows("许婆婆家"));
     game.TapAt("Points/" + std::to_string(Named::SOFT_SLOPE));
     CHECK_EQ(game.Area(), "橡铃镇");
-    CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
+    CHECK_EQ(game.server.Count(GetPetIllustrationsCS::MESSAGE), 1);
 
     game.TapText("MAP_OF_AREA");  // the detailed map of the player's area
     game.Settle();

@@ -19,17 +19,4 @@ std::string ShortName(const Type& type) {
 
 void ThrowAbsent() { throw std::logic_error("an absent sub-record was used"); }
 
-// A single number is encoded like a record with one field that is always written.
-struct Bare {
-    int32_t value = 0;
-    Maybe<std::string> unknownFields;
-    static const Type TYPE;
-};
-static constexpr Field BARE[] = {
-    {}, {.name = "value", .offset = offsetof(Bare, value), .tag = 8, .kind = Kind::Int32, .always = true}};
-constinit const Type Bare::TYPE = Describe<Bare, ALONE, BARE>("bare");
-
-std::string EncodeValue(int32_t value) { return Encode(Bare{value}); }
-int32_t DecodeValue(std::string_view bytes) { return Decode<Bare>(bytes).value; }
-
 }  // namespace rec

@@ -38,10 +38,6 @@ T Decode(std::string_view bytes);
 template <Record T>
 void Merge(T& record, std::string_view bytes);
 
-// For messages whose body is a single number or bool instead of a record.
-std::string EncodeValue(int32_t value);
-int32_t DecodeValue(std::string_view bytes);
-
 // An optional sub-record. Copies are deep. Accessing a missing one throws.
 template <class T>
 class Maybe {

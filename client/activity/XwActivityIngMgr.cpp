@@ -1,5 +1,6 @@
 #include "XwActivityIngMgr.h"
 
+#include "ProtocolId.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwActivityLoopChargingPanel.h"
@@ -223,9 +224,9 @@ void XwActivityIngMgr::OpenActityToContinuLogin() {
 
 void XwActivityIngMgr::Created() {
     using enum ProtocolId;
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwActivityIngMgr::OnActivities);
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwActivityIngMgr::Refresh);
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6505, &XwActivityIngMgr::AskStates);
+    OnReply(GetActivityListSC::MESSAGE, &XwActivityIngMgr::OnActivities);
+    OnReply(GetActivityStateSC::MESSAGE, &XwActivityIngMgr::Refresh);
+    OnReply(GetActivityAwardCS::MESSAGE, &XwActivityIngMgr::AskStates);
     OnReply(&XwActivityIngMgr::OnExchanged);
     OnReply(&XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
@@ -233,7 +234,7 @@ void XwActivityIngMgr::Created() {
     AskStates();
 }
 
-void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
+void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{}); }
 
 void XwActivityIngMgr::OnActivities() {  // the list of activities has changed
     m_isListed = false;

@@ -15,7 +15,6 @@
 #include "vip_prices.h"
 
 using Self = XwDefendCrystalMgr;
-using enum ProtocolId;
 
 XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
@@ -33,8 +32,8 @@ Self::XwDefendCrystalMgr() {
     });
     OnReplyFirst(&Self::OnStopped);
     OnReplyFirst([](const MineLuckPlayerSC& reply) { Instance->m_data.mo = reply.mineOperate; });
-    OnReplyFirst(E_CRYSTAL_MSG_9608, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
-    OnReplyFirst(E_CRYSTAL_MSG_9610, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(BobMineCS::MESSAGE, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(endMineChallengeCS::MESSAGE, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
     OnReplyFirst([](const refreshMineItemSC& reply) {
         for (Mine& mine : Instance->m_data.mine)
             if (mine.id == reply.id) {
@@ -115,7 +114,7 @@ bool Self::IsCanRefreshItem(const Mine& mine) {
 
 // ---- Requests
 
-void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9601, 0); }
+void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(GetMinesCS{}); }
 void Self::SendRefreshMine(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(RefreshMineralCS{.id = mineId}); }
 void Self::SendRefreshGainItemMsg(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(refreshMineItemCS{.id = mineId}); }
 void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds) {
@@ -126,7 +125,7 @@ void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_
 void Self::StopExploit(int64_t mineId, bool collect) {
     HttpMgr::HttpCmdWaitingRequest(StopMinerCS{.id = mineId, .isGetAward = collect});
 }
-void Self::GetLootListMsg() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9606, 0); }
+void Self::GetLootListMsg() { HttpMgr::HttpCmdWaitingRequest(MineLuckPlayerCS{}); }
 void Self::SendLootMineMsg(const MineLuckPlayer& target) {
     Instance->m_lootPlayer = target;
     HttpMgr::HttpCmdWaitingRequest(BobMineCS{.id = target.mineId});

@@ -23,7 +23,6 @@ XW_COMPONENT(XwDCLootSelectPanel)
 XW_COMPONENT(XwStopExploitPopupWindow)
 
 using Mgr = XwDefendCrystalMgr;
-using enum ProtocolId;
 
 namespace {
 
@@ -53,12 +52,13 @@ void XwDefendCrystalPanel::Create() {
 
 void XwDefendCrystalPanel::Created() {
     using Self = XwDefendCrystalPanel;
-    for (const ProtocolId id : {E_CRYSTAL_MSG_9601, E_CRYSTAL_MSG_9602, E_CRYSTAL_MSG_9610, E_GET_FORMATIONS_1501})
+    for (const int id :
+         {GetMinesSC::MESSAGE, RefreshMineralSC::MESSAGE, endMineChallengeCS::MESSAGE, GetFormationsSC::MESSAGE})
         OnReply(id, &Self::UpdateCurPanelData);
-    OnReply(E_CRYSTAL_MSG_9604, &Self::OnStarted);
+    OnReply(BeginMinerSC::MESSAGE, &Self::OnStarted);
     OnReply(&Self::OnStopped);
-    OnReply(E_CRYSTAL_MSG_9606, &Self::ShowLoot);
-    OnReply(E_CRYSTAL_MSG_9608, &Self::StartLootBattle);
+    OnReply(MineLuckPlayerSC::MESSAGE, &Self::ShowLoot);
+    OnReply(BobMineCS::MESSAGE, &Self::StartLootBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_MINE_FORMATION, this, &Self::SendChangeFormation);
 }
 void XwDefendCrystalPanel::Enabled() { Mgr::GetMineCs(); }
@@ -182,8 +182,8 @@ void XwUIMineItemSlot::Init(int itemId) {
 }
 
 void XwDCExploitPanel::Created() {
-    OnReply(E_CRYSTAL_MSG_9611, &XwDCExploitPanel::UpdateGainItemInfo);
-    OnReply(E_CRYSTAL_MSG_9601, &XwDCExploitPanel::ShowRefreshes);  // renewed at midnight
+    OnReply(refreshMineItemSC::MESSAGE, &XwDCExploitPanel::UpdateGainItemInfo);
+    OnReply(GetMinesSC::MESSAGE, &XwDCExploitPanel::ShowRefreshes);  // renewed at midnight
 }
 
 void XwDCExploitPanel::Init(int64_t mineId) {

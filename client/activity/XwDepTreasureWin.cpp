@@ -15,8 +15,6 @@
 XW_COMPONENT(XwDepTreasureWin)
 XW_COMPONENT(XwDepTreasureItem)
 
-using enum ProtocolId;
-
 void XwDepTreasureItem::Init(const DepTreasureItem& item) {
     m_data = item;
     m_slot->Create({.itemId = item.itemId, .itemCount = std::max(1, int(item.itemNum))});
@@ -41,7 +39,7 @@ void XwDepTreasureWin::Created() {
     OnReply(&XwDepTreasureWin::OnClosed);
     OnReply(&XwDepTreasureWin::OnRecharge);
     m_lamps->m_isClosed = [this](int place) { return depTreatureItems[size_t(place)]->IsClosed(); };
-    HttpMgr::HttpCmdWaitingRequest(E_DEPTREASURE_DATA_260010, 0);
+    HttpMgr::HttpCmdWaitingRequest(DepTreasureCS{});
 }
 
 void XwDepTreasureWin::Init(DepTreasureSC data) {

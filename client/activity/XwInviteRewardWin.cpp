@@ -1,6 +1,7 @@
 #include "XwInviteRewardWin.h"
 
 #include "Device.h"
+#include "ProtocolId.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -55,10 +56,10 @@ void XwInviteRewardWin::CreatWindow() {
 }
 void XwInviteRewardWin::Created() {
     OnReply(&XwInviteRewardWin::Init);
-    OnReply(E_INVITE_REWARD_252080, &XwInviteRewardWin::UpdateInputBack);
+    OnReply(InCodeSC::MESSAGE, &XwInviteRewardWin::UpdateInputBack);
     OnReply(&XwInviteRewardWin::UpdateItem);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwInviteRewardWin::OnNewCreatures);
-    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
+    HttpMgr::HttpCmdWaitingRequest(InvCodeCS{});
 }
 
 void XwInviteRewardWin::Init(InvCodeSC data) {

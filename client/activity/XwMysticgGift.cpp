@@ -32,7 +32,7 @@ void XwMysticgGift::Create() {
 }
 void XwMysticgGift::Created() {
     OnReply(&XwMysticgGift::OnMysticgGiftResp);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYSTICG_GIFT_7161, 0);
+    HttpMgr::HttpCmdWaitingRequest(SecretGiftCS{});
 }
 
 void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {

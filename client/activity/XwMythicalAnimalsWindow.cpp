@@ -19,8 +19,6 @@ XW_COMPONENT(XwScoreItem)
 XW_COMPONENT(XwMythAnGetScoresWindow)
 XW_COMPONENT(XwMythAnGetScoreItem)
 
-using enum ProtocolId;
-
 // ---- Rows
 
 void XwScoreItem::Show(const RankInfo& player, int place) {
@@ -53,9 +51,9 @@ void XwMythicalAnimalsWindow::Created() {
                                // server repeats the currencies, so two requests would trigger each other forever.
                                if (IsActiveAndEnabled() && !NetView::IsWaiting()) Enabled();
                            }));
-    m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next contest
+    m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(CrInfoCS{}); };  // the next contest
 }
-void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
+void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(CrRankCS{}); }
 
 void XwMythicalAnimalsWindow::Show(const CrInfoSC& info) {
     m_help = info.actDec;
@@ -99,7 +97,7 @@ void XwMythAnGetScoresWindow::Created() {
                                if (!NetView::IsWaiting()) Enabled();
                            }));
 }
-void XwMythAnGetScoresWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0); }
+void XwMythAnGetScoresWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(CrPointsGainCS{}); }
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {
     m_ways->Fill<XwMythAnGetScoreItem>("MythicalAnimals/GetScoreItem", XwLocalActivityDataMgr::m_data->m_limMonGetScore,
                                        [&](auto& row, const XwLimMonActGetScore& way) {
@@ -124,4 +122,4 @@ void XwMythAnGetScoreItem::GoThere() {
     if (m_type == SUMMONS) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 }
 
-UI_ROUTE(OPENUI_LIMITED) { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }
+UI_ROUTE(OPENUI_LIMITED) { HttpMgr::HttpCmdWaitingRequest(CrInfoCS{}); }

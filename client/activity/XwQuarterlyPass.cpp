@@ -17,6 +17,7 @@
 #include "XwUIWindowMgr.h"
 #include "creature.h"
 #include "drops_equipment_treasure.h"
+#include "gold_month_card_stamina_purchases.h"
 #include "items.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
@@ -114,13 +115,12 @@ void XwQuarterlyPass::CreatWindow() {
 
 void XwQuarterlyPass::Created() {
     m_self = this;
-    using enum ProtocolId;
     OnReply(&XwQuarterlyPass::SetWebData);
-    OnReply(E_PASS_MSG_252071, &XwQuarterlyPass::OnClaimed);
+    OnReply(GetBattlePassRewardsCS::MESSAGE, &XwQuarterlyPass::OnClaimed);
     OnReply(&XwQuarterlyPass::OnOffers);
     OnReply(&XwQuarterlyPass::OnBought);
-    OnReply(E_COMPLETE_TASK_8002, &XwQuarterlyPass::OnTaskDone);
-    OnReply(E_BUY_GOLD_1224, &XwQuarterlyPass::Ask);
+    OnReply(CompleteTaskSC::MESSAGE, &XwQuarterlyPass::OnTaskDone);
+    OnReply(BuyGoldCS::MESSAGE, &XwQuarterlyPass::Ask);
     SetActive(m_ruleBtn, !XwAppManager::IsApCheck());
     for (const int type : {PASS, EXPERIENCE}) HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
 }
@@ -129,7 +129,7 @@ void XwQuarterlyPass::Created() {
 void XwQuarterlyPass::Enabled() { Ask(); }
 void XwQuarterlyPass::Ask() {
     if (!GetObject().IsActive()) return;  // another window covers this one
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0);
+    HttpMgr::HttpCmdWaitingRequest(BattlePassInfoCS{});
 }
 
 int XwQuarterlyPass::GetPages() const {
@@ -206,7 +206,7 @@ void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
     m_itemShowUI->InitData(item->m_id);
 }
 
-void XwQuarterlyPass::OnClickkGetRewardButton() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252071, 0); }
+void XwQuarterlyPass::OnClickkGetRewardButton() { HttpMgr::HttpCmdWaitingRequest(GetBattlePassRewardsCS{}); }
 void XwQuarterlyPass::OnClaimed() {
     if (!m_data.info) return;
     for (auto* track : {&m_data.info->rewards, &m_data.info->passRewards})

@@ -13,8 +13,6 @@ XW_COMPONENT(XwRechargeRankRun)
 XW_COMPONENT(XwRechargeRankSan1)
 XW_COMPONENT(XwRechargeRankSan2)
 
-using enum ProtocolId;
-
 namespace {
 
 // Returns the first and last server for a comma-separated list of ids. A server named "3-East" is shown as number 3.
@@ -62,7 +60,7 @@ Routine XwRechargeRankRun::ElfCenterRuning() {
     co_await NextFrame();  // Open() sets m_mode only after it has created the window
     for (;;) {
         const bool first = m_firstGoGame;  // only the first request shows the waiting window
-        if (m_mode == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
+        if (m_mode == SPENT) HttpMgr::HttpCmdRequest(ConsumeRankingInfoCS{}, first);
         else
             HttpMgr::HttpCmdRequest(
                 RechargeRankingInfoCS{.isAllServerCharge = m_mode == BOUGHT_ANYWHERE, .isSendItemAndDescribe = first},

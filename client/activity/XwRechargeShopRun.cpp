@@ -31,7 +31,7 @@ void XwRechargeShopRun::Create() {
 }
 void XwRechargeShopRun::Created() {
     OnReply(&XwRechargeShopRun::OnTurned);
-    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopRun::SetRechargeItem);  // after a purchase
+    OnReply(RebatingRotaryTableSC::MESSAGE, &XwRechargeShopRun::SetRechargeItem);  // after a purchase
     m_time->onOver = Callback<>(this, [this] { Close(); });
     if (XwRechargeShopDataMgr::GetLeft() > 0) m_time->SetLeft(XwRechargeShopDataMgr::GetLeft());
     SetRechargeItem();

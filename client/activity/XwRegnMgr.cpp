@@ -43,8 +43,8 @@ bool XwRegnMgr::CanSignIn() { return GetToday() && Now().getState == NOT_YET; }
 // ---- The window
 
 void XwRegnMgr::Created() {
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, &XwRegnMgr::ShowDays);
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, &XwRegnMgr::ShowDays);
+    OnReply(GetLoginCountSC::MESSAGE, &XwRegnMgr::ShowDays);
+    OnReply(GetLoginAwardSC::MESSAGE, &XwRegnMgr::ShowDays);
 }
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
@@ -56,10 +56,10 @@ void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("RULES"), Text("SIGN_IN_
 // ---- The calendar
 
 void XwRegnCalendar::Created() {
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, &XwRegnCalendar::Fill);
+    OnReply(GetLoginCountSC::MESSAGE, &XwRegnCalendar::Fill);
     OnReply(&XwRegnCalendar::OnSignedIn);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetLoginCountCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetVipInfoCS{});
 }
 
 void XwRegnCalendar::Fill() {
@@ -106,5 +106,5 @@ void XwRegnSubkey::OnClickVip() {
     if (XwRegnMgr::GetRegnStatus() == REGN_YES_YESVIP && XwPlayer::Instance->GetVipLv() < today->vipLvNeed)
         return XwCommon::Ask(Text("SIGN_IN_NEEDS_VIP", today->vipLvNeed),
                              Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetLoginAwardCS{});
 }

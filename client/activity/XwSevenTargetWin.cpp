@@ -84,19 +84,18 @@ void XwSevenTargetWin::CreateWindow() {
 void XwSevenTargetWin::Created() {
     instance = this;
     m_data.topRewardInfo.make();  // in case the server refuses the request
-    using enum ProtocolId;
     OnReply(&XwSevenTargetWin::Init);
     OnReply(&XwSevenTargetWin::OnStepsTaken);
     OnReply(&XwSevenTargetWin::OnTaskTaken);
     OnReply(&XwSevenTargetWin::OnTasksChanged);
     m_giftTime->onOver = Callback(this, &XwSevenTargetWin::SetRedPoints);
-    HttpMgr::HttpCmdWaitingRequest(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
+    HttpMgr::HttpCmdWaitingRequest(TargetActivityInfoCS{});
 }
 
 // Also updates the red dot of this window's button on the main screen.
 void XwSevenTargetWin::CloseBtnClick() {
     Close();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, 0);
+    HttpMgr::HttpCmdWaitingRequest(TargetActivityRedPointCS{});
 }
 
 void XwSevenTargetWin::Init(TargetActivityInfoSC info) {
@@ -198,8 +197,7 @@ void XwSevenTargetWin::ShowGift() {
 
 void XwSevenTargetWin::LinquBtnClick() {
     const int left = m_giftTime->GetLeft();
-    if (CanTakeSteps())
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102, TargetActivityGetRewardCS{});
+    if (CanTakeSteps()) HttpMgr::HttpCmdWaitingRequest(TargetActivityGetRewardCS{});
     else
         XwPopupWindow::ShowPopupWindow(
             left ? Text("SEVEN_OUT_OFF_ITME", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60)

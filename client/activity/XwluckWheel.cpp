@@ -1,5 +1,6 @@
 #include "XwluckWheel.h"
 
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwComeResourceWindow.h"
@@ -9,6 +10,7 @@
 #include "XwServerTime.h"
 #include "XwSoundMgr.h"
 #include "XwUIItemBaseSlot.h"
+#include "chat.h"
 #include "creature.h"
 #include "guild_membership.h"
 
@@ -23,15 +25,15 @@ constexpr float SPIN_SECONDS = 6, REFRESH_INTERVAL = 10;
 constexpr int HAS_RANKING = 1;  // value of showRank if there is a ranking
 
 const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableInfoSC; }
-void AskInfo() { HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{}); }
+void AskInfo() { HttpMgr::HttpCmdRequest(TurntableInfoCS{}); }
 
 }  // namespace
 
 void XwluckWheel::Created() {
-    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7120, &XwluckWheel::SetWebUIData);
+    OnReply(TurntableInfoSC::MESSAGE, &XwluckWheel::SetWebUIData);
     OnReply(&XwluckWheel::OnRanking);
     OnReply(&XwluckWheel::OnSpin);
-    OnReply(E_MARQUEE_CONTENT_MSG_5006, &XwluckWheel::OnNotices);
+    OnReply(GetNoticeSC::MESSAGE, &XwluckWheel::OnNotices);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwluckWheel::OnNewCreatures);
 }
 void XwluckWheel::Enabled() {
@@ -60,7 +62,7 @@ void XwluckWheel::SetWebUIData() {
     m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", info.countSurplus));
     m_crystalNeed->SetText(std::to_string(info.crystalNeed));
     m_playerRank->SetText(info.playerRank ? Text("WHEEL_MY_PLACE", info.playerRank) : Text("WHEEL_NO_RANK"));
-    if (info.showRank == HAS_RANKING) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
+    if (info.showRank == HAS_RANKING) HttpMgr::HttpCmdRequest(TurntableRankCS{});
 }
 
 // The first prize is at the top, the others follow clockwise.
@@ -93,8 +95,7 @@ void XwluckWheel::OnClickGoButton() {
     if (m_bPause || m_slots.empty()) return;
     if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("WHEEL_OVER"));
     if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("WHEEL_ENOUGH_THIS_WEEK"));
-    if (XwMoney::OpenRechargeDiamond(info.crystalNeed))
-        HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+    if (XwMoney::OpenRechargeDiamond(info.crystalNeed)) HttpMgr::HttpCmdWaitingRequest(TurntableCS{});
 }
 
 void XwluckWheel::OnSpin(const TurntableSC& reply) {

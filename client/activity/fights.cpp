@@ -30,5 +30,5 @@ FIGHT(
     .victory = BgMusicType::E_NPC_VICTORY, .report = &Report,
     .listen =
         [](XwBattleUICtrl& screen) {
-            screen.OnResult(ProtocolId::E_CRYSTAL_MSG_9610, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
+            screen.OnResult(endMineChallengeCS::MESSAGE, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
         })

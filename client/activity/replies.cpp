@@ -13,6 +13,7 @@
 #include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
+#include "group_buy_and_stage_activity.h"
 #include "invitation_rewards.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
@@ -40,7 +41,7 @@ int CountWithReward(int activityClass) {
 
 void OnActivities(const GetActivityListSC& reply) {
     Activities().SetActivityListData(reply);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
+    HttpMgr::HttpCmdRequest(GetVipInfoCS{});
 }
 
 void OnActivityState(const UpdateActivityStateSC& reply) {
@@ -113,7 +114,7 @@ REPLIES(activity) {
     OnReply([](const GetActivityStateSC& reply) {
         States() = reply;
     });
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, &OnAwardTaken);
+    OnReply(GetActivityAwardCS::MESSAGE, &OnAwardTaken);
     OnReply(&OnPointsSpent);
 
     OnReply([](const GetLoginCountSC& reply) {
@@ -125,10 +126,10 @@ REPLIES(activity) {
     OnReply([](const BattlePassRedPointSC& dot) {
         LiveEvents::Instance->pass = dot.show;
     });
-    OnReply(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, [](const TargetActivityRedPointSC& dot) {
+    OnReply(TargetActivityRedPointCS::MESSAGE, [](const TargetActivityRedPointSC& dot) {
         LiveEvents::Instance->targets = dot.show;
     });
-    OnReply(ProtocolId::E_STAGE_MAIN_RED_251118, [](const TargetActivityRedPointSC& dot) {
+    OnReply(StageActivityRedPointCS::MESSAGE, [](const TargetActivityRedPointSC& dot) {
         LiveEvents::Instance->stages = dot.show;
     });
     OnReply([](const InviteRewardRedPointSC& dot) {

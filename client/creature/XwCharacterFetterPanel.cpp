@@ -104,7 +104,7 @@ void Item::DoUpgrade() {
 // ---- The list
 
 void XwCharacterFetterPanel::Created() {
-    OnReply(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterFetterPanel::CreateFetterItems, QUIET);
+    OnReply(CombineSkillInfosSC::MESSAGE, &XwCharacterFetterPanel::CreateFetterItems, QUIET);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwCharacterFetterPanel::CreateFetterItems);
     XwCommon::ShowItem(m_matSprite, XwItem::ID::E_S_SKILL_BOOK);
 }

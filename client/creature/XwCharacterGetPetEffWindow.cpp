@@ -4,6 +4,7 @@
 #include "KitClips.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
+#include "ProtocolId.h"
 #include "RarityColor.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"

@@ -51,7 +51,7 @@ void XwCharacterShowAbilityWindow::Create(const CardPtr& card, bool canOperate) 
 
 void XwCharacterShowAbilityWindow::Created() {
     OnReply(&XwCharacterShowAbilityWindow::OnAdded);
-    OnReply(ProtocolId::E_CSRW_TASK_251135, [] { XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_DONE")); });
+    OnReply(resetAbilityCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_DONE")); });
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterShowAbilityWindow::OnCardUpdated);
 }
 

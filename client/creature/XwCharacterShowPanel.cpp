@@ -17,7 +17,7 @@
 XW_COMPONENT(XwCharacterShowPanel)
 
 void XwCharacterShowPanel::Created() {
-    OnReply(ProtocolId::E_ELF_CENTER_1421, &XwCharacterShowPanel::OnLocked);
+    OnReply(CardLockCS::MESSAGE, &XwCharacterShowPanel::OnLocked);
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));

@@ -16,6 +16,7 @@
 #include "XwUIChooseCardItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "battle_common.h"
 
 XW_COMPONENT(XwCharacterWindow)
 XW_COMPONENT(XwCharacterPage)
@@ -117,7 +118,7 @@ void XwCharacterWindow::Created() {
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::OnGone);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwCharacterWindow::OnLeftTeam);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::UpdateRedDots);
-    OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
+    OnReply(UpdateFormationCS::MESSAGE, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
     MakeTabs();
     OpenPage(ABILITY_PAGE);
 }

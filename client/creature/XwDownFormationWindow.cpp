@@ -29,7 +29,7 @@ void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const st
 }
 
 void XwDownFormationWindow::Created() {
-    OnReply(ProtocolId::E_DOWN_FORMATION_1503, &XwDownFormationWindow::OnTakenOut, &XwDownFormationWindow::Next);
+    OnReply(EasyShuttleOfExitFormationCS::MESSAGE, &XwDownFormationWindow::OnTakenOut, &XwDownFormationWindow::Next);
 }
 
 void XwDownFormationWindow::OnConfirm() {

@@ -112,7 +112,7 @@ void XwFetterWin::Created() {
         else XwFetterAddWin::CreateWin(sum);
     });
 }
-void XwFetterWin::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_INFO_251104, 0, true); }
+void XwFetterWin::Enabled() { HttpMgr::HttpCmdRequest(VorldexFettersInfoCS{}, true); }
 
 void XwFetterWin::OnInfo(VorldexFettersInfoSC info) {
     m_info = std::move(info);
@@ -151,7 +151,7 @@ void XwFetterWin::ShowSeries(int id) {
                                        [](XwFetterItem& item, const FettersInfo& bond) { item.Init(bond); });
 }
 
-void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, 0, true); }
+void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(VorldexFettersAttrCS{}, true); }
 
 void XwFetterWin::OnBench() { XwUISystem::Instance->ShowUI("XwFetters"); }
 

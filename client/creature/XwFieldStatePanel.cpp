@@ -51,9 +51,9 @@ void XwFieldStatePanel::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwFieldStatePanel::Show);
-    OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
-    OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
-    OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // has the number of rests taken today
+    OnReply(GetFormationsSC::MESSAGE, &XwFieldStatePanel::Show);
+    OnReply(CardResumeCS::MESSAGE, &XwFieldStatePanel::OnRecovered);
+    OnReply(CardDataSC::MESSAGE, &XwFieldStatePanel::Show);  // has the number of rests taken today
 }
 
 void XwFieldStatePanel::Show() {

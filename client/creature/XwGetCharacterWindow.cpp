@@ -32,9 +32,7 @@ void XwGetCharacterWindow::Open(const Card& card, Callback<> confirmGet, Callbac
     window->Show(card, stays);
 }
 
-void XwGetCharacterWindow::Created() {
-    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &XwGetCharacterWindow::OnFreed);
-}
+void XwGetCharacterWindow::Created() { OnReply(CardDecomposeCS::MESSAGE, &XwGetCharacterWindow::OnFreed); }
 
 void XwGetCharacterWindow::Show(const Card& come, bool stays) {
     const CardPtr own = XwCharacterDataMgr::GetPbCard(come.id);  // includes the bonuses of the player's creatures

@@ -9,6 +9,7 @@
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
+#include "chat.h"
 #include "creature.h"
 #include "creature_species.h"
 #include "game_session.h"
@@ -20,12 +21,12 @@ XW_COMPONENT(CommentPanel)
 
 void XwPetCommentPanel::Created() {
     OnReply(&XwPetCommentPanel::OnComments);
-    OnReply(ProtocolId::E_COMMENT_PET_1491, &XwPetCommentPanel::OnPosted);
-    OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::Ask);
+    OnReply(CommentCardCS::MESSAGE, &XwPetCommentPanel::OnPosted);
+    OnReply(CardCommentOperationCS::MESSAGE, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::Ask);
     OnReply(
-        ProtocolId::E_COMMENT_PET_1493, [] {}, &XwPetCommentPanel::Ask);
+        CardCommentDeleteCS::MESSAGE, [] {}, &XwPetCommentPanel::Ask);
     // Blocking a player hides their comments.
-    OnReply(ProtocolId::E_SEND_BLACKLIST_MSG_5003, &XwPetCommentPanel::Ask, QUIET);
+    OnReply(SetBlacklistCS::MESSAGE, &XwPetCommentPanel::Ask, QUIET);
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
     m_cardId = card->cardId;

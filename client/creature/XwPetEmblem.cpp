@@ -16,15 +16,15 @@ XW_COMPONENT(XwPetEmblem)
 
 void XwPetEmblem::Created() {
     OnReply(&XwPetEmblem::OnBoard);
-    OnReply(ProtocolId::E_PETEMBLEM_266011, &XwPetEmblem::OnSmelted);
+    OnReply(PetEmblemSmeltCS::MESSAGE, &XwPetEmblem::OnSmelted);
     OnReply(&XwPetEmblem::OnUpgraded);
-    OnReply(ProtocolId::E_PETEMBLEM_266013, &XwPetEmblem::OnInlaid);
+    OnReply(PetEmblemInlayCS::MESSAGE, &XwPetEmblem::OnInlaid);
     OnReply(&XwPetEmblem::OnBag);
 }
 
 void XwPetEmblem::Show(const CardPtr& card) {
     m_card = card;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+    HttpMgr::HttpCmdWaitingRequest(EmblemListCS{});
     HttpMgr::HttpCmdWaitingRequest(PetEmblemInfoCS{.cardId = card->id});
 }
 void XwPetEmblem::OnBag(const EmblemListSC& reply) {
@@ -55,7 +55,7 @@ void XwPetEmblem::ShowResultText() { XwPopupWindow::ShowPopupWindow(Text(m_resul
 
 void XwPetEmblem::OnSmelted() {
     ShowResult("EMBLEM_UNPICKED", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+    HttpMgr::HttpCmdWaitingRequest(EmblemListCS{});
 }
 void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
     const Ref<Object> place = m_holes->GetObject().Find(int(m_board.petEmblem.size()) + 1);

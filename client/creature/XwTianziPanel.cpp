@@ -13,8 +13,8 @@ XW_COMPONENT(XwTianziPanel)
 
 void XwTianziPanel::Created() {
     OnReply(&XwTianziPanel::OnInfo);
-    OnReply(ProtocolId::E_TIANZI_266021, &XwTianziPanel::OnGrown);
-    OnReply(ProtocolId::E_TIANZI_266023, &XwTianziPanel::OnGrown);
+    OnReply(PetTalentUnlockCS::MESSAGE, &XwTianziPanel::OnGrown);
+    OnReply(PetTalentReplaceCS::MESSAGE, &XwTianziPanel::OnGrown);
 }
 void XwTianziPanel::Show(const CardPtr& card) {
     if (!m_card || m_card->id != card->id) {

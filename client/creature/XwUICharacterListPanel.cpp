@@ -71,7 +71,7 @@ void XwUICharacterSummonItem::DoSummonEvent() {
 static constexpr int COLUMNS = 2;
 
 void XwUICharacterListPanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_SUMMON_1408, &XwUICharacterListPanel::DoSummonSuccProc);
+    OnReply(SummonCardCS::MESSAGE, &XwUICharacterListPanel::DoSummonSuccProc);
     m_list = XwEndlessScrollView::Create(
         {.m_maxColShow = COLUMNS,
          .m_maxRowShow = 4,
@@ -147,7 +147,7 @@ void XwUICharacterHandbookPanel::Created() {
 }
 void XwUICharacterHandbookPanel::Enabled() {
     Show();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
+    HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
 }
 void XwUICharacterHandbookPanel::OnMet(const GetPetIllustrationsSC& met) {
     m_everOwned = {met.caughtPetIds.begin(), met.caughtPetIds.end()};

@@ -15,6 +15,7 @@
 #include "XwUIChooseCardItem.h"
 #include "XwUIPopupList.h"
 #include "XwUIResearch.h"
+#include "backpack_and_item_use.h"
 
 XW_COMPONENT(XwUICharacterMyComputerPanel)
 
@@ -24,7 +25,7 @@ static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnCreaturesRemoved);
-    OnReply(ProtocolId::E_ELF_CENTER_7006, &Self::Fill);
+    OnReply(ExtendBakcsackCS::MESSAGE, &Self::Fill);
     XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
     m_endlessView = XwEndlessScrollView::Create(
         {.m_maxColShow = COLUMNS,

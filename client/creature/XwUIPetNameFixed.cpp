@@ -39,7 +39,7 @@ void XwUIPetNameFixed::ForceRenameProc(const Card& cardInfo, bool useCardsName) 
 }
 
 void XwUIPetNameFixed::Created() {
-    OnReply(ProtocolId::E_CHARACTER_RENAME_1424, &XwUIPetNameFixed::F_OnClose);  // stays open if the name is refused
+    OnReply(CardChangeNameSC::MESSAGE, &XwUIPetNameFixed::F_OnClose);  // stays open if the name is refused
 }
 
 void XwUIPetNameFixed::F_OnClose() { Destroy(GetObject()); }

@@ -3,6 +3,7 @@
 #include "Formationinfo.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "ProtocolId.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwFetterDataMgr.h"
@@ -46,7 +47,7 @@ REPLIES(creature) {
     });
 
     OnReplyFirst(&XwTeamsData::SetTeams, QUIET);
-    OnReplyFirst(ProtocolId::E_UPDATE_FORMATION_1502, &XwTeamsData::UpdateAllRealData, &XwTeamsData::ForgetCacheData);
+    OnReplyFirst(UpdateFormationCS::MESSAGE, &XwTeamsData::UpdateAllRealData, &XwTeamsData::ForgetCacheData);
 }
 // clang-format on
 

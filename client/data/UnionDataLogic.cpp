@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
@@ -24,12 +25,12 @@ XW_EARLY(UnionDataLogic)
 UnionDataLogic::UnionDataLogic() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_GUILD_MSG_9000, &SetPlayerAllianceInfo);
-    OnReply(E_RECHARGE_GUILD_MSG_9001, &SetPlayerAllianceInfo);
-    OnReply(E_RECHARGE_GUILD_MSG_9002, &UnionDataLogic::SetGuild);
+    OnReply(CreateAllianceCS::MESSAGE, &SetPlayerAllianceInfo);
+    OnReply(AllianceInfoCS::MESSAGE, &UnionDataLogic::SetGuild);
     OnReply(&UnionDataLogic::OnMembers);
-    OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionDataLogic::OnHandled);
-    OnReply(E_RECHARGE_GUILD_MSG_9009, [](const AllianceInfoSC& news) { Instance->m_guild.iconId = news.iconId; });
-    OnReply(E_RECHARGE_GUILD_MSG_9010,
+    OnReply(AllianceOperationCS::MESSAGE, &UnionDataLogic::OnHandled);
+    OnReply(ChangeAllianceIconCS::MESSAGE, [](const AllianceInfoSC& news) { Instance->m_guild.iconId = news.iconId; });
+    OnReply(SetAllianceNoticeCS::MESSAGE,
             [](const AllianceInfoSC& news) { Instance->m_guild.annoucement = news.annoucement; });
     OnReply(E_RECHARGE_GUILD_MSG_9011,
             [](const AllianceInfoSC& news) { Instance->m_guild.requireLevel = news.requireLevel; });
@@ -55,7 +56,7 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
 
 // ---- The guild
 
-void UnionDataLogic::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0); }
+void UnionDataLogic::Request() { HttpMgr::HttpCmdWaitingRequest(AllianceInfoCS{}); }
 void UnionDataLogic::SetGuild(AllianceInfoSC guild) {
     m_guild = std::move(guild);
     SortMembers();
@@ -99,8 +100,7 @@ int UnionDataLogic::GetGuildMaxExp(int level) {
 
 void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
     m_handled = type;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008,
-                                   AllianceOperationCS{.operType = type, .targetId = memberId});
+    HttpMgr::HttpCmdWaitingRequest(AllianceOperationCS{.operType = type, .targetId = memberId});
 }
 void UnionDataLogic::OnHandled() {
     if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});

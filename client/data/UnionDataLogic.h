@@ -1,7 +1,7 @@
 // The player's own guild: its state as last sent by the server, and what the player may do there. Windows request an
 // update with Request() and redraw on the same reply:
 //
-//     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9002, &UnionHallWindow::Show);    // m_guild is already up to date
+//     OnReply(AllianceInfoCS::MESSAGE, &UnionHallWindow::Show);  // m_guild is already up to date
 #pragma once
 #include "GuildScience.h"
 #include "XwSingleton.h"

@@ -87,8 +87,8 @@ void XwGame::ListenStart() {
             if (reply.phoneNum != 0) SaveFreeDataPackageAndShowTip(std::to_string(reply.phoneNum));
         },
         QUIET);
-    OnReplyFirst(ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, &XwGame::OnFunctionSwitches);
-    OnReplyFirst(ProtocolId::E_DEVICE_ACTIVE_21000, [] { Settings::SetInt(REGISTERED, 1); });
+    OnReplyFirst(CheckShieldSysWSC::MESSAGE, &XwGame::OnFunctionSwitches);
+    OnReplyFirst(RegisterDeviceWCS::MESSAGE, [] { Settings::SetInt(REGISTERED, 1); });
 }
 
 void XwGame::Begin() {
@@ -127,8 +127,7 @@ Routine XwGame::CheckIfCanStart() {
 void XwGame::DoCheckingFuncSwitchReq() {
     const CheckShieldSysWCS request{.version = XwPlatformDataMgr::GetGameVersion(),
                                     .subPlatform = XwPlatformDataMgr::GetSubPlatform()};
-    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, request,
-                            true);
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), request, true);
 }
 
 void XwGame::ActiveRetryCheckingFuncSwitchBtn() {
@@ -167,7 +166,7 @@ void XwGame::SendDeviceActiveMsg() {
                                     .adVersion = XwPlatformDataMgr::GetAdVersion(),
                                     .idfa = XwAndroidSdkMgr::SdkGetImei(),
                                     .imei = XwAndroidSdkMgr::SdkGetImei()};
-    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_DEVICE_ACTIVE_21000, request, false);
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), request, false);
 }
 
 int XwGame::GetPlayGameTime() { return int(Time::Real() - PlayerLoginTime); }

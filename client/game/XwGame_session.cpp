@@ -8,6 +8,7 @@
 #include "OnReply.h"
 #include "OwnServer.h"
 #include "PetHomeLandSysMgr.h"
+#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwActivityMgr.h"
 #include "XwAndroidSdkMgr.h"
@@ -23,9 +24,16 @@
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
 #include "XwUtils.h"
+#include "balance_battle.h"
+#include "battle_pass.h"
+#include "dispatch_tasks.h"
 #include "game_session.h"
+#include "guild_war.h"
 #include "mall_catalogue.h"
+#include "mines.h"
 #include "player_account.h"
+#include "team_party.h"
+#include "treasure_exploration.h"
 
 namespace {
 
@@ -37,13 +45,14 @@ constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 // it requests the data for red dots. HttpMgr drops background requests if there are too many, and the main screen sends
 // many at the same time. Therefore each one waits until only a few are in progress.
 Routine XwGame::RequestRedDotData() {
-    using enum ProtocolId;
     constexpr int MAX_REQUESTS = 10;  // in progress
     XwActivityMgr::InitDateHttp();
-    for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
-                                E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601}) {
+    const AnyRequest requests[] = {
+        VisiblePlayersCS{},  GuildWarPointInfoCS{},  BalanceBattleInfoCS{}, requestSendTaskInfoCS{},
+        GetTreasureInfoCS{}, BattlePassRedPointCS{}, GetMinesCS{}};
+    for (const AnyRequest& request : requests) {
         while (HttpMgr::CountRequests() >= MAX_REQUESTS) co_await NextFrame();
-        HttpMgr::HttpCmdRequest(id, 0);
+        HttpMgr::HttpCmdRequest(request);
     }
 }
 
@@ -55,21 +64,21 @@ void XwGame::ListenSession() {
         ProtocolId::E_SESSION_EXPIRED_101,
         [] { m_self->EndSession(TakeOwnServerCrash() ? "OWN_SERVER_RESTARTED" : "SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
-        ProtocolId::E_HEART_BEAT_1000, [] {},
+        HeartBeatCS::MESSAGE, [] {},
         [](const ErrSC& error) {
             if (error.code != XwProtocol::UNREADABLE) m_self->EndSession("SPEED_UP_TIPS");
         },
         OWN_WORDS);
-    OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop, OWN_WORDS);
+    OnReplyFirst(ServerStopSC::MESSAGE, &XwGame::OnServerStop, OWN_WORDS);
     OnReplyFirst(
-        ProtocolId::E_READ_PLAYER_ALL_DATA_1005,
+        GetPlayerDataCS::MESSAGE,
         [] {  // the player's data is complete
             PlayerLoginTime = Time::Real();
             HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
         },
         QUIET);
     OnReply(
-        ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100,
+        MallInfoSC::MESSAGE,
         [] {
             m_self->StopRoutine(&XwGame::RequestRedDotData);
             m_self->StartRoutine(&XwGame::RequestRedDotData);
@@ -88,7 +97,7 @@ void XwGame::EnterGame(const PlayerSC& player) {
 
     XwPlayer::Instance->SetPlayerData(player);
     XwSceneDataMgr::Instance->SetTransmitTipsShow();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetPlayerDataCS{});
 }
 
 void XwGame::OnServerTime(const SyncServerTimeSC& time) {
@@ -110,7 +119,6 @@ void XwGame::PreSendAllServeMsg() {
     if (XwAppManager::IsApCheck() || !XwAppManager::m_staHadLogined) return;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
     HttpMgr::HttpAllServeCmdRequest(
-        ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010,
         SendWordChatCS{.srvId = server ? server->srvId : 0,
                        .maxCount = XwUtils::ParseInt(Text("WXH_ALL_CHAT_UPDOWN_MAX_RECORD")),
                        .lastRead = XwChattingDataMgr::LastReadForServe,

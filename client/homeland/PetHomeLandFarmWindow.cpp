@@ -105,14 +105,13 @@ void Self::CloseWin() { Destroy(GetObject()); }
 void Self::RuleBtnClick() { XwTeamRuleWin::CreateWin("HOMELAND_FARM_RULE"); }
 
 void Self::Created() {
-    using enum ProtocolId_::Type;
     OnReply(&Self::OnPlanted);
-    OnReply(E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnChanged<ExpandSC>);
-    OnReply(E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnChanged<StopPlantSC>);
-    OnReply(E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnChanged<GainAwardSC>);
+    OnReply(&Self::OnChanged<ExpandSC>);
+    OnReply(&Self::OnChanged<StopPlantSC>);
+    OnReply(&Self::OnChanged<GainAwardSC>);
     OnReply(&Self::OnPlantOpen);
-    OnReply(E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnChanged<WateringSC>);
-    OnReply(E_HOMELAND_FARM_SETAL_PLANT_4000207, &Self::OnChanged<StealVegSC>);
+    OnReply(&Self::OnChanged<WateringSC>);
+    OnReply(&Self::OnChanged<StealVegSC>);
     OnReply(&Self::OnTimes, QUIET);
     OnNextDay(&Self::AskTimes);  // watering and stealing are limited per day
     OnReply(&Self::ShowPlantInfo);
@@ -150,21 +149,16 @@ void Self::HandleBtnClick(Object& button) {
                                                                    .houseId = PetHomeLandSysMgr::m_homeLandHouseId});
         case Field::E_Status_Growing:
             return XwCommon::Ask(Text("HOMELAND_PLANT_STOPPLANT_TIPS"), Callback<>(this, [this, id = farm.farmId] {
-                                     HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204,
-                                                                      At<StopPlantCS>(id));
+                                     HttpMgr::HttpHomaLandWaitRequest(At<StopPlantCS>(id));
                                  }));
-        case Field::E_Status_Mature:
-            return HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208,
-                                                    At<GainAwardCS>(farm.farmId));
+        case Field::E_Status_Mature: return HttpMgr::HttpHomaLandWaitRequest(At<GainAwardCS>(farm.farmId));
         default:
             if (!land) return;
-            XwMoney::AskFor(land->m_landUnlockItemId, land->m_landUnlockItemNumber,
-                            Text("HOMELAND_PLANT_EXPAND_TIPS", XwItemDataMgr::GetItemName(land->m_landUnlockItemId),
-                                 land->m_landUnlockItemNumber),
-                            Callback<>(this, [this, id = farm.farmId] {
-                                HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203,
-                                                                 At<ExpandCS>(id));
-                            }));
+            XwMoney::AskFor(
+                land->m_landUnlockItemId, land->m_landUnlockItemNumber,
+                Text("HOMELAND_PLANT_EXPAND_TIPS", XwItemDataMgr::GetItemName(land->m_landUnlockItemId),
+                     land->m_landUnlockItemNumber),
+                Callback<>(this, [this, id = farm.farmId] { HttpMgr::HttpHomaLandWaitRequest(At<ExpandCS>(id)); }));
     }
 }
 
@@ -227,7 +221,7 @@ void Self::OnPlant(int plantId) {
             if (isOpen) {
                 auto request = At<BeginPlantCS>(m_currLandId);
                 request.plantId = id;
-                HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, request);
+                HttpMgr::HttpHomaLandWaitRequest(request);
             } else {
                 HttpMgr::HttpHomaLandWaitRequest(UnlockPlantCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
                                                                .houseId = PetHomeLandSysMgr::m_homeLandHouseId,
@@ -253,7 +247,7 @@ void Self::ReturnBtnClick() {
 
 // ---- Fields of neighbours
 
-void Self::AskTimes() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0); }
+void Self::AskTimes() { HttpMgr::HttpHomaLandNoWaitRequest(FarmOperateInfoCS{}); }
 void Self::ShowWateringWindow() {
     ReturnBtnClick();
     SetActive(m_waterLeftTimesLbl, true);
@@ -292,8 +286,6 @@ void Self::OnTimes(const FarmOperateInfoSC& reply) {
 }
 void Self::OnNeighbour(int farmId) {
     const Farm* farm = FindRow(Data::m_houseFarmInfo, &Farm::farmId, farmId);
-    if (farm && farm->operateState == MAY_WATER)
-        HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206, At<WateringCS>(farmId));
-    if (farm && farm->operateState == MAY_STEAL)
-        HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_SETAL_PLANT_4000207, At<StealVegCS>(farmId));
+    if (farm && farm->operateState == MAY_WATER) HttpMgr::HttpHomaLandWaitRequest(At<WateringCS>(farmId));
+    if (farm && farm->operateState == MAY_STEAL) HttpMgr::HttpHomaLandWaitRequest(At<StealVegCS>(farmId));
 }

@@ -8,7 +8,6 @@
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
-#include "ProtocolId.h"
 #include "SaleState.h"
 #include "Template.h"
 #include "Texts.h"
@@ -76,16 +75,16 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
     // Houses may share a map. If the player goes directly from one to another on the same map, it isn't enabled again.
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::Enabled);
-    OnReply(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnField<BeginPlantSC>, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnField<WateringSC>, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnField<GainAwardSC>, QUIET);
+    OnReply(&Self::OnField<BeginPlantSC>, QUIET);
+    OnReply(&Self::OnField<ExpandSC>, QUIET);
+    OnReply(&Self::OnField<StopPlantSC>, QUIET);
+    OnReply(&Self::OnField<WateringSC>, QUIET);
+    OnReply(&Self::OnField<GainAwardSC>, QUIET);
     OnReply(&Self::OnFields, QUIET);
     OnReply(&Self::OnFurniture, QUIET);
     OnReply(&Self::OnTraining, QUIET);
     OnReply(&Self::OnWorkshop, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_BOSS_INFO_5271, &Self::ShowCreatures, QUIET);
+    OnReply(HomelandBossInfoSC::MESSAGE, &Self::ShowCreatures, QUIET);
     InvokeReal(&Self::Grow, 1, 1);
 }
 

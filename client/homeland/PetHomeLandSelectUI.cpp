@@ -34,7 +34,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(&Self::SetStata);
     OnReply(&Self::OnChosen);
-    OnReply(ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, &Self::OnBought);
+    OnReply(UnlockDecorateSC::MESSAGE, &Self::OnBought);
 }
 
 void Self::ShowPieces() {

@@ -37,12 +37,12 @@ void Self::RuleWindow() { XwTeamRuleWin::CreateWin("WORKSHOP_RULE"); }
 
 void Self::Created() {
     OnReply(&Self::SetLocalinfo);
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411, &Self::Ask);
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412, &Self::Ask);
+    OnReply(WorkShopRefreshCS::MESSAGE, &Self::Ask);
+    OnReply(WorkShopHandleCS::MESSAGE, &Self::Ask);
     OnReply([](const WorkShopGetRewardSC& reply) {
         if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
     });
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
+    OnReply(WorkShopGetRewardSC::MESSAGE, &Self::Ask);
     OnNextDay(&Self::Ask);  // free changes of the job are renewed
     m_ticks->onChange = [this] { UpdateInteamPet(); };
     m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };

@@ -28,7 +28,7 @@ void Self::OnClicCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
     OnReply(&Self::SetWebData);
-    OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
+    OnReply(HomelandHouseBidCS::MESSAGE, &Self::OnBid);
     constexpr float REFRESH_INTERVAL = 5;  // seconds; other players bid, too, and late bids extend the auction
     InvokeReal(&Self::TimeGo, 1, 1);
     InvokeReal(&Self::AskAgain, REFRESH_INTERVAL, REFRESH_INTERVAL);
@@ -37,8 +37,7 @@ void Self::Ask() {
     HttpMgr::HttpHomaLandWaitRequest(GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 void Self::AskAgain() {
-    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
-                                       GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+    HttpMgr::HttpHomaLandNoWaitRequest(GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
 std::string Self::GetTimeText(int seconds) {

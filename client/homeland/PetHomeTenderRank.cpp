@@ -19,10 +19,7 @@ void Self::CreatWindow(int areaId) {
     made->Get<Self>()->m_areaId = areaId;
     HttpMgr::HttpHomaLandWaitRequest(GetHomelandHouseBidInfoCS{.areaId = areaId});
 }
-void Self::AskAgain() {
-    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
-                                       GetHomelandHouseBidInfoCS{.areaId = m_areaId});
-}
+void Self::AskAgain() { HttpMgr::HttpHomaLandNoWaitRequest(GetHomelandHouseBidInfoCS{.areaId = m_areaId}); }
 void Self::OnClickCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {

@@ -37,9 +37,9 @@ void Self::CancelListen() {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOME_TENDER_4000301, &Self::OnChanged<UnLockTrainingSeatSC>);
-    OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
-    OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
+    OnReply(&Self::OnChanged<UnLockTrainingSeatSC>);
+    OnReply(&Self::OnChanged<TrainingCardFosterSC>);
+    OnReply(&Self::OnChanged<TrainingRefresh>);
     OnReply(&Self::OnAll);
     OnAll({.infos = {Home::m_TrainingInfoData.begin(), Home::m_TrainingInfoData.end()}});
     constexpr float REFRESH_INTERVAL = 60;
@@ -47,7 +47,7 @@ void Self::Created() {
     InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
 
-void Self::Ask() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{}); }
+void Self::Ask() { HttpMgr::HttpHomaLandNoWaitRequest(GetAllTrainingListInfoCS{}); }
 void Self::OnAll(const GetAllTrainingListInfoSC& all) {
     const auto room = FindRow(all.infos, [](const TrainingInfo& info) {
         return info.areaId == Home::m_homeLandAreaId && info.houseId == Home::m_homeLandHouseId;

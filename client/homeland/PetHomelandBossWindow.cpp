@@ -26,15 +26,15 @@ void Self::Create() {
                                 ResourceMgr::CreateUiPrefab("HomelandBossWindow"));
 }
 void Self::Created() {
-    OnReply(ProtocolId::E_HOMELAND_BOSS_INFO_5271, &Self::Show);
+    OnReply(HomelandBossInfoSC::MESSAGE, &Self::Show);
     m_bossLocalInfo = PetHomeLandDataMgr::GetBossLocalInfo(GetBoss().bossId);
     Show();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0);
+    HttpMgr::HttpCmdWaitingRequest(HomelandBossInfoCS{});
     constexpr float REFRESH_INTERVAL = 60;
     InvokeReal(&Self::AskAgain, REFRESH_INTERVAL, REFRESH_INTERVAL);  // the points for fights grow through the day
     OnNextDay(&Self::AskAgain);                                       // fights are limited per day
 }
-void Self::AskAgain() { HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_BOSS_INFO_5271, 0); }
+void Self::AskAgain() { HttpMgr::HttpCmdRequest(HomelandBossInfoCS{}); }
 
 void Self::Show() {
     if (!m_bossLocalInfo) return;

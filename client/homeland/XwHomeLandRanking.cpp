@@ -16,7 +16,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
     OnReply(&Self::SetRankItem);
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, 0, true);
+    HttpMgr::HttpHomaLandWaitRequest(HomelandRankingsCS{}, true);
 }
 
 // The first entry is the player's own.

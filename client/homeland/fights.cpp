@@ -44,8 +44,7 @@ void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
 
 REPLIES(homeland_fights) {
     OnReply(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
-        [] { XwBattleManager::OnServerAgreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); },
+        StartHomelandBossFightCS::MESSAGE, [] { XwBattleManager::OnServerAgreed(StartHomelandBossFightCS::MESSAGE); },
         &XwBattleManager::Refused);
 }
 

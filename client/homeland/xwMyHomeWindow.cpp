@@ -32,13 +32,13 @@ std::string Self::GetAddress(const HomelandMyHouse& house) {
 
 void Self::Created() {
     OnReply(&Self::Renewal);
-    OnReply(ProtocolId::E_HOME_TENDER_4000035, [] {
+    OnReply(HomelandSellHouseCS::MESSAGE, [] {
         XwPopupWindow::ShowPopupWindow(Text("HOMELAND_WORKSHOP_YES"));
-        HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, 0, true);
+        HttpMgr::HttpHomaLandWaitRequest(HomelandMyHouseCS{}, true);
     });
     Ask();
 }
-void Self::Ask() { HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, 0, true); }
+void Self::Ask() { HttpMgr::HttpHomaLandWaitRequest(HomelandMyHouseCS{}, true); }
 
 void Self::Renewal(const HomelandMyHouseSC& info) {
     m_ResourcesLabel->SetText(info.vorlTheme);

@@ -15,7 +15,7 @@ XW_COMPONENT(ComposePanel)
 
 void ComposePanel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &ComposePanel::ShowMaterials);
-    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &ComposePanel::OnForged, &ComposePanel::OnRefused);
+    OnReply(StartForgingCS::MESSAGE, &ComposePanel::OnForged, &ComposePanel::OnRefused);
 }
 
 bool ComposePanel::Show(int itemId) {

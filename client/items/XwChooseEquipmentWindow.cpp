@@ -57,7 +57,7 @@ void Window::Create(EquipmentType type, Callback<> confirm, Callback<> cancel, c
 
 void Window::Created() {
     XwItemChooser::Created();
-    OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
+    OnReply(PutOnEquipmentCS::MESSAGE, &Window::OnPutOn);
 }
 
 void Window::ShowItems() {

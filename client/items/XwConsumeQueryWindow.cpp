@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "creature_stars_melt_collections.h"
 #include "item_stacks_and_rewards.h"
+#include "training_feature_stones_talents.h"
 
 XW_COMPONENT(XwConsumeQueryWindow)
 
@@ -20,7 +21,7 @@ void XwConsumeQueryWindow::Create(const std::string& tips, Callback<> confirmCb,
 }
 
 void XwConsumeQueryWindow::Created() {
-    OnReply(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011, &XwConsumeQueryWindow::CloseWindow, QUIET);
+    OnReply(UnlockSecondCharacteristicCS::MESSAGE, &XwConsumeQueryWindow::CloseWindow, QUIET);
 }
 void XwConsumeQueryWindow::CloseWindow() { Destroy(GetObject()); }
 void XwConsumeQueryWindow::OnCancel() {

@@ -1,5 +1,6 @@
 #include "XwDynamicChestViewWindow.h"
 
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwBoxShow.h"

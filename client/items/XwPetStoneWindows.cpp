@@ -100,7 +100,7 @@ void XwPetStoneStrengthenPanel::Create() {
 }
 void XwPetStoneStrengthenPanel::Created() {
     XwItemChooser::Created();
-    OnReply(ProtocolId::E_STRENGTHEN_PSTONE_270003, &XwPetStoneStrengthenPanel::StrengthenSucc);
+    OnReply(StrengthenPSC::MESSAGE, &XwPetStoneStrengthenPanel::StrengthenSucc);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPetStoneStrengthenPanel::ShowStones);
 }
 void XwPetStoneStrengthenPanel::ShowStones() {
@@ -141,7 +141,7 @@ void XwPetStoneSmeltPanel::Create() {
     if (const Ref<Object> made = Make("CommonWindows/PetStoneSmelt")) made->Get<XwPetStoneSmeltPanel>()->LoadPStone();
 }
 void XwPetStoneSmeltPanel::Created() {
-    OnReply(ProtocolId::E_SMELT_PSTONE_270002, &XwPetStoneSmeltPanel::SmeltSucc);
+    OnReply(MeltingPSC::MESSAGE, &XwPetStoneSmeltPanel::SmeltSucc);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &XwPetStoneSmeltPanel::OnCheck);
     std::vector<std::string> orders{Text("WEAR_BY_QUALITY")};
     for (int i = 1; i <= STATS; ++i) orders.push_back(Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i)));

@@ -1,5 +1,6 @@
 #include "XwUIBackUseItemWindow.h"
 
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
@@ -41,7 +42,7 @@ void Window::Create(const ItemPtr& item) {
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnCreaturesUpdate);
-    OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
+    OnReply(PutOnEquipmentCS::MESSAGE, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
 

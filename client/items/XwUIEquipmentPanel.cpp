@@ -84,9 +84,9 @@ void Panel::Create(const XwCharacterEquipmentSlot& slot) {
 
 void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Show);  // a piece was forged
-    OnReply(ProtocolId::E_EQUIP_1411, &Panel::OnEquiped);
-    OnReply(ProtocolId::E_EQUIP_ALL_1412, &Panel::OnEquiped);
-    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &Panel::MakeNext, &Panel::OnRefused);
+    OnReply(PutOnEquipmentCS::MESSAGE, &Panel::OnEquiped);
+    OnReply(PutOnEquipmentsCS::MESSAGE, &Panel::OnEquiped);
+    OnReply(StartForgingCS::MESSAGE, &Panel::MakeNext, &Panel::OnRefused);
 }
 
 void Panel::Show() {

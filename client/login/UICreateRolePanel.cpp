@@ -55,7 +55,7 @@ void UICreateRolePanel::Created() {
     if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(false);
     for (const auto& card : m_cards) card->F_SetSelectState(false);
     OnReply(
-        ProtocolId::E_CREATE_PLAYER_1002, [] {}, &UICreateRolePanel::OnRefused);
+        PlayerSC::MESSAGE, [] {}, &UICreateRolePanel::OnRefused);
 }
 void UICreateRolePanel::Destroyed() { v_Instance = {}; }
 

@@ -70,15 +70,13 @@ void XwAndroidSdkMgr::Created() {
     Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
 
     Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, Callback<int>(this, [](int) { SdkRoleLevelUp(); }));
-    OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
+    OnReply(PlayerSC::MESSAGE, &XwAndroidSdkMgr::WatchPurchases, QUIET);
     OnReply(
-        ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
-    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::SendLoginData, QUIET);
-    OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused,
-            QUIET);
+        GetPlayerDataCS::MESSAGE, [] { m_isToldOfEntry = false; }, QUIET);
+    OnReply(GetVipInfoSC::MESSAGE, &XwAndroidSdkMgr::SendLoginData, QUIET);
+    OnReply(UpChannelIdCS::MESSAGE, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused, QUIET);
     OnReply(&XwAndroidSdkMgr::OnOrder);
-    OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified,
-            OWN_WORDS);
+    OnReply(VerifyOrderCS::MESSAGE, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified, OWN_WORDS);
 }
 
 void XwAndroidSdkMgr::Destroyed() {

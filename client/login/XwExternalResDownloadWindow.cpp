@@ -17,7 +17,7 @@ void XwExternalResDownloadWindow::Create(Callback<> finCallback) {
     if (!window) return;
     window->SetLocalPosition({8812, -3333, 903});
     window->GetBelow<XwExternalResDownloadWindow>(true)->m_finishedCallback = finCallback;
-    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(),
                             VersionSmallWCS{.version = XwPlatformDataMgr::GetGameVersion(),
                                             .resversion = std::to_string(Settings::GetInt(VERSION)),
                                             .platform = XwPlatformDataMgr::GetName(),

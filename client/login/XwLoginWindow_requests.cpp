@@ -7,6 +7,7 @@
 #include "LoginExt.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "Secrets.h"
 #include "Texts.h"
 #include "Utf.h"
@@ -37,8 +38,8 @@ namespace {
 
 constexpr int LOGGED_OUT = -1000;  // error code: the player must log in again
 
-void SendRequest(ProtocolId msgId, const RequestBody& request, bool wait = true) {
-    HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), msgId, request, wait);
+void SendRequest(const AnyRequest& request, bool wait = true) {
+    HttpMgr::HttpCmdRequest(Platform::GetLoginUrl(), request, wait);
 }
 
 // Adds the data about this build and device that requests to the login server contain.
@@ -66,9 +67,9 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 void XwLoginWindow::ListenToServers() {
     OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused, OWN_WORDS);
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // only so that refusals are shown
-    OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, &XwLoginWindow::OnRegistered);
+    OnReply(RegisterCS::MESSAGE, &XwLoginWindow::OnRegistered);
     OnReply(&XwLoginWindow::OnQuickRegister);
-    OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
+    OnReply(BindAccountCS::MESSAGE, &XwLoginWindow::OnBound);
     OnReply(&XwLoginWindow::OnServerList);
     OnReply(&XwLoginWindow::OnVersion);
     OnReply(&XwLoginWindow::OnGameServer, &XwLoginWindow::OnGameServerRefused);
@@ -97,7 +98,7 @@ void XwLoginWindow::LoginLoginServerReq() {
     request.ext += "&adult=" + XwSdkMgr::m_staAdultState;
     Log::Info(Format("E_LOGIN_LOGIN_SERVER_10002, version={0}, pt={1}, subPlatform={2}, url={3}", request.version,
                      request.platform, request.subPlatform, Platform::GetLoginUrl()));
-    SendRequest(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, request);
+    SendRequest(request);
 }
 
 void XwLoginWindow::LoginQuickPlay() {
@@ -105,10 +106,8 @@ void XwLoginWindow::LoginQuickPlay() {
     isRegister = false;
     // The player's own server needs no secret. To store one, some desktops first ask for the password of a keyring.
     const std::string secret = Platform::HasOwnServer() ? "" : Secrets::GetOrCreate("QuickPlay");
-    SendRequest(
-        ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-        LoginWCS{
-            .account = XwAndroidSdkMgr::SdkGetMacAddress(), .password = secret, .platform = "Quarle", .rapid = true});
+    SendRequest(LoginWCS{
+        .account = XwAndroidSdkMgr::SdkGetMacAddress(), .password = secret, .platform = "Quarle", .rapid = true});
 }
 
 // The new account replaces the one that is stored on this device. The player has to confirm that, since they may have
@@ -119,9 +118,7 @@ void XwLoginWindow::OnQuickRegisterEvent() {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_AGAIN_ASK", account), Text("CONTINUE"), "",
                                    Callback<>(this, &XwLoginWindow::DoQuickReg), {});
 }
-void XwLoginWindow::DoQuickReg() {
-    SendRequest(ProtocolId::E_QUICK_REGISTER_10010, WithDeviceData(AutoRegisterWCS{.platform = Platform::GetName()}));
-}
+void XwLoginWindow::DoQuickReg() { SendRequest(WithDeviceData(AutoRegisterWCS{.platform = Platform::GetName()})); }
 void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
     m_loginUserNameInput->SetText(reply.account);
     m_loginPasswordInput->SetText(reply.password);
@@ -154,9 +151,8 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     isQuickPlay = false;
     m_sentAccount = account;
     m_sentPassword = again;
-    SendRequest(ProtocolId::E_REGISTER_ACCOUNT_10007,
-                WithDeviceData(RegisterCS{
-                    .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
+    SendRequest(WithDeviceData(
+        RegisterCS{.account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
 }
 
 void XwLoginWindow::OnRegistered(const RspMsgCntx& reply) {
@@ -174,7 +170,7 @@ void XwLoginWindow::DoBindAccount(const std::string& param) {
                                 .version = Platform::GetGameVersion(),
                                 .systemInfo = XwSystemInfo::GetInfo()};
     Log::Info(Format("Bind: old={0}, new={1}, subPt={2}", accounts[0], accounts[1], std::string(request.subPlatform)));
-    SendRequest(ProtocolId::E_BIND_ACCOUNT_10111, request);
+    SendRequest(request);
 }
 void XwLoginWindow::OnBound() {
     XwIosSdkMgr::m_haveLogined = XwAndroidSdkMgr::m_haveLogined = true;
@@ -278,8 +274,7 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
 void XwLoginWindow::CheckVersionAndRes() {
     Log::Info(
         Format("Check version, GameVer={0}, resVer={1}", Platform::GetGameVersion(), XwAppManager::m_staResVersion));
-    SendRequest(ProtocolId::E_CHECK_GAME_VERSION_16001,
-                VersionWCS{.version = Platform::GetGameVersion(),
+    SendRequest(VersionWCS{.version = Platform::GetGameVersion(),
                            .resversion = std::to_string(XwAppManager::m_staResVersion),
                            .platform = Platform::GetSubPlatform(),
                            .resplatform = Platform::GetOsName()});
@@ -330,8 +325,7 @@ void XwLoginWindow::OnPlayer(const PlayerSC& player) {
 // ---- The list of game servers
 void XwLoginWindow::RefreshGameServerList() {
     if (!XwAndroidSdkMgr::m_haveLogined || m_createPlayer || accountId <= 0) return;
-    SendRequest(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
-                ServerListWCS{.accountId = accountId,
+    SendRequest(ServerListWCS{.accountId = accountId,
                               .platform = Platform::GetName(),
                               .version = Platform::GetGameVersion(),
                               .subPlatform = Platform::GetSubPlatform(),

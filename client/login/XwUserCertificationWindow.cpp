@@ -19,7 +19,7 @@ void XwUserCertificationWindow::Create() { Make("Windows/UserCertificationUIRoot
 void XwUserCertificationWindow::Created() { OnReply(&XwUserCertificationWindow::OnAnswer); }
 
 void XwUserCertificationWindow::OnCertification() {
-    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_CERTIFICATION_11011,
+    HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(),
                             RealNameAuthenticationWCS{.idnumber = m_idInput->GetText(),
                                                       .realName = m_nameInput->GetText(),
                                                       .account = XwLoginWindow::accountName,

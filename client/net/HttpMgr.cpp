@@ -93,38 +93,31 @@ void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
 }
 
-void HttpMgr::HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
-    Send(m_staCmdUrl, msgId, cmd, needNetWait);
+void HttpMgr::HttpCmdRequest(const AnyRequest& cmd, bool needNetWait) { Send(m_staCmdUrl, cmd, needNetWait); }
+void HttpMgr::HttpCmdWaitingRequest(const AnyRequest& cmd, float waitingAppearTime) {
+    Send(m_staCmdUrl, cmd, true, false, waitingAppearTime);
 }
-void HttpMgr::HttpCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd, float waitingAppearTime) {
-    Send(m_staCmdUrl, msgId, cmd, true, false, waitingAppearTime);
+void HttpMgr::HttpAllServeCmdRequest(const AnyRequest& cmd, bool needNetWait) {
+    Send(m_allServeCmdUrl, cmd, needNetWait);
 }
-void HttpMgr::HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
-    Send(m_allServeCmdUrl, msgId, cmd, needNetWait);
+void HttpMgr::HttpComabatPlatformWaitingRequest(const AnyRequest& cmd, bool netWorkTips) {
+    Send(m_pvpRingServerInfo.url, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
 }
-void HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
-    Send(m_pvpRingServerInfo.url, msgId, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
+void HttpMgr::HttpCombatPlatformNoWaitRequest(const AnyRequest& cmd) { Send(m_pvpRingServerInfo.url, cmd, false); }
+void HttpMgr::HttpHomaLandWaitRequest(const AnyRequest& cmd, bool netWorkTips) {
+    Send(m_homaLandServerInfo.url, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
 }
-void HttpMgr::HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
-    Send(m_pvpRingServerInfo.url, msgId, cmd, false);
-}
-void HttpMgr::HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips) {
-    Send(m_homaLandServerInfo.url, msgId, cmd, true, netWorkTips, OTHER_SERVERS_TIMEOUT);
-}
-void HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd) {
-    Send(m_homaLandServerInfo.url, msgId, cmd, false);
-}
-void HttpMgr::HttpCmdRequest(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool needNetWait,
-                             bool netWorkTips, float waitingAppearTime) {
-    Send(url, msgId, cmd, needNetWait, netWorkTips, waitingAppearTime);
+void HttpMgr::HttpHomaLandNoWaitRequest(const AnyRequest& cmd) { Send(m_homaLandServerInfo.url, cmd, false); }
+void HttpMgr::HttpCmdRequest(const std::string& url, const AnyRequest& cmd, bool needNetWait, bool netWorkTips,
+                             float waitingAppearTime) {
+    Send(url, cmd, needNetWait, netWorkTips, waitingAppearTime);
 }
 
-void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly,
-                   float hideAfter) {
+void HttpMgr::Send(const std::string& url, const AnyRequest& cmd, bool wait, bool tipOnly, float hideAfter) {
     Issue({.url = url,
-           .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
-           .msgId = msgId,
-           .body = cmd.bytes,
+           .bytes = XwProtocol::PackMsg(cmd.msgId, m_staSessionId, cmd.body),
+           .msgId = cmd.msgId,
+           .body = cmd.body,
            .wait = wait,
            .tipOnly = tipOnly,
            .hideAfter = hideAfter});

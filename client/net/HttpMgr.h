@@ -2,8 +2,7 @@
 // that all windows read, then as event 0, which OnReply.h passes on to the features. At most one request is completed
 // per frame.
 //
-//     HttpMgr::HttpCmdWaitingRequest(GetMailCS{});                    // the schema contains the message id
-//     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // the schema doesn't
+//     HttpMgr::HttpCmdWaitingRequest(GetMailExtCS{.msgId = mail.msgId});
 //
 // A waiting request covers the screen until its reply arrives. If the server refuses, the player is shown why,
 // regardless of listeners. If the request fails, the player is told, in the game with a button to retry. If the
@@ -15,9 +14,8 @@
 #include <string>
 #include <vector>
 
+#include "AnyRequest.h"
 #include "Component.h"
-#include "ProtocolId.h"
-#include "RequestBody.h"
 
 class Transfer;
 struct RspMsgCntx;
@@ -25,35 +23,18 @@ struct RspMsgCntx;
 class HttpMgr : public Component {
 public:
     // To the game server. If `waitingAppearTime` isn't 0, the waiting window closes after that many seconds.
-    static void HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait = false);
-    static void HttpCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd, float waitingAppearTime = 0);
+    static void HttpCmdRequest(const AnyRequest& cmd, bool needNetWait = false);
+    static void HttpCmdWaitingRequest(const AnyRequest& cmd, float waitingAppearTime = 0);
     // To the world-chat server.
-    static void HttpAllServeCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait = false);
+    static void HttpAllServeCmdRequest(const AnyRequest& cmd, bool needNetWait = false);
     // To the PvP ring server and the home land server, once the game server has sent their addresses. With
     // `netWorkTips`, the message about a failure has no button to retry.
-    static void HttpComabatPlatformWaitingRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
-    static void HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
-    static void HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
-    static void HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
-    // For records whose message id is in the schema.
-    template <rec::Message T>
-    static void HttpCmdRequest(const T& cmd, bool needNetWait = false) {
-        HttpCmdRequest(ProtocolId(T::MESSAGE), cmd, needNetWait);
-    }
-    template <rec::Message T>
-    static void HttpCmdWaitingRequest(const T& cmd, float waitingAppearTime = 0) {
-        HttpCmdWaitingRequest(ProtocolId(T::MESSAGE), cmd, waitingAppearTime);
-    }
-    template <rec::Message T>
-    static void HttpComabatPlatformWaitingRequest(const T& cmd, bool netWorkTips = false) {
-        HttpComabatPlatformWaitingRequest(ProtocolId(T::MESSAGE), cmd, netWorkTips);
-    }
-    template <rec::Message T>
-    static void HttpHomaLandWaitRequest(const T& cmd, bool netWorkTips = false) {
-        HttpHomaLandWaitRequest(ProtocolId(T::MESSAGE), cmd, netWorkTips);
-    }
+    static void HttpComabatPlatformWaitingRequest(const AnyRequest& cmd, bool netWorkTips = false);
+    static void HttpCombatPlatformNoWaitRequest(const AnyRequest& cmd);
+    static void HttpHomaLandWaitRequest(const AnyRequest& cmd, bool netWorkTips = false);
+    static void HttpHomaLandNoWaitRequest(const AnyRequest& cmd);
     // To any other address, such as that of the login server.
-    static void HttpCmdRequest(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool needNetWait,
+    static void HttpCmdRequest(const std::string& url, const AnyRequest& cmd, bool needNetWait,
                                bool netWorkTips = false, float waitingAppearTime = 0);
 
     // Sends plain bytes; a GET if `postData` is empty. The callback reads the transfer, and nothing is broadcast.
@@ -76,7 +57,7 @@ protected:
 private:
     struct Request;
     using RequestPtr = std::shared_ptr<Request>;
-    static void Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly = false,
+    static void Send(const std::string& url, const AnyRequest& cmd, bool wait, bool tipOnly = false,
                      float hideAfter = 0);
     static void Issue(Request request);
     void Start(const RequestPtr& request);

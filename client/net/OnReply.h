@@ -1,10 +1,11 @@
 // Subscribes to messages of the servers. To be called in a component's Created hook, or in the constructor of a store:
 //
-//     OnReply(&XwMailbox::OnMailList);                                            // void OnMailList(const GetMailSC&)
-//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList()
+//     OnReply(&XwMailbox::OnMailList);                        // void OnMailList(const GetMailSC&)
+//     OnReply(CloseMsgCS::MESSAGE, &XwMailbox::RequestList);  // void RequestList(), after the reply to CloseMsgCS
 //
-// The type of the handler's parameter decides which record is expected. The id is only needed if the schema has none
-// for the record, or several. If the record is passed by value, the handler may keep or modify it.
+// The type of the handler's parameter decides which record is expected. The message id is only needed if the handler
+// has none, or if several messages have this record. A reply has the id of its request. If the record is passed by
+// value, the handler may keep or modify it.
 //
 // If the server refuses, the player is shown its message, and the second handler is called, if there is one. The last
 // argument can suppress the message:

@@ -20,10 +20,10 @@ void TcpLcClient::Close() {
     m_broken = false;
 }
 
-void TcpLcClient::Send(int msgType, std::string body) {
-    Scramble(body, Frames::channelWord);
+void TcpLcClient::Send(AnyRequest request) {
+    Scramble(request.body, Frames::channelWord);
     std::string frame;
-    Frames::AddCommand(frame, msgType, body);
+    Frames::AddCommand(frame, request.msgId, request.body);
     m_socket.Send(frame);
 }
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "AnyRequest.h"
 #include "MsgNode.h"
 #include "TcpSocket.h"
 
@@ -11,8 +12,8 @@ class TcpLcClient {
 public:
     void Connect(const std::string& host, int port);
     void Close();
-    void Send(int msgType, std::string body);  // works while connecting; dropped if too much is waiting
-    std::optional<MsgNode> Receive();          // the next complete message, if there is one
+    void Send(AnyRequest request);     // works while connecting; dropped if too much is waiting
+    std::optional<MsgNode> Receive();  // the next complete message, if there is one
     const TcpSocket& GetSocket() const { return m_socket; }
     // Whether the connection was refused or closed, or received invalid data. Messages from before a loss can still be
     // received.

@@ -2,6 +2,7 @@
 
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "realtime_pvp_fight.h"
 
 XW_COMPONENT(TcpLcMgr)
@@ -20,8 +21,7 @@ void TcpLcMgr::LuanchTcpLC(const std::string& ip, int port, const std::string& t
     CloseNetwork();
     m_self->m_tcpLcClient.Connect(ip, port);
     m_self->m_open = true;
-    SendCmdWaitingRequest(style == 0 ? ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001 : ProtocolId::E_XOASKER_BASE_252031,
-                          PVPLoginCS{.token = token});
+    SendCmdWaitingRequest(style == 0 ? AnyRequest(PVPLoginCS{.token = token}) : PVPOtherLoginCS{.token = token});
     m_self->InvokeReal(&TcpLcMgr::SendHeartBeat, HEARTBEAT, HEARTBEAT);
 }
 
@@ -32,11 +32,11 @@ void TcpLcMgr::CloseNetwork() {
     m_self->m_open = false;
 }
 
-void TcpLcMgr::SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd) {
-    if (m_self && m_self->m_open) m_self->m_tcpLcClient.Send(msgId, cmd.bytes);
+void TcpLcMgr::SendCmdWaitingRequest(const AnyRequest& cmd) {
+    if (m_self && m_self->m_open) m_self->m_tcpLcClient.Send(cmd);
 }
 
-void TcpLcMgr::SendHeartBeat() { SendCmdWaitingRequest(ProtocolId::E_HEART_BEAT_1000, 0); }
+void TcpLcMgr::SendHeartBeat() { SendCmdWaitingRequest(PVPHeartBeatCS{}); }
 
 void TcpLcMgr::Created() {
     m_self = this;

@@ -6,19 +6,18 @@
 #pragma once
 #include <string>
 
+#include "AnyRequest.h"
 #include "Component.h"
-#include "ProtocolId.h"
-#include "RequestBody.h"
 #include "TcpLcClient.h"
 
 class TcpLcMgr : public Component {
 public:
-    // Replaces the current connection and logs in with the token: by message 10001 if `style` is 0, otherwise by
-    // 252031.
+    // Replaces the current connection and logs in with the token: by PVPLoginCS if `style` is 0, otherwise by
+    // PVPOtherLoginCS.
     static void LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style = 0);
     static void CloseNetwork();
     // Shows no waiting window, despite its name. No-op without a connection.
-    static void SendCmdWaitingRequest(ProtocolId msgId, const RequestBody& cmd);
+    static void SendCmdWaitingRequest(const AnyRequest& cmd);
     static const TcpSocket* GetSocket() { return m_self ? &m_self->m_tcpLcClient.GetSocket() : nullptr; }
 
     static inline Ref<TcpLcMgr> m_self;

@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Log.h"
 #include "NetView.h"
+#include "ProtocolId.h"
 #include "Scramble.h"
 #include "Texts.h"
 #include "game_session.h"

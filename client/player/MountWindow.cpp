@@ -71,12 +71,11 @@ void MountWindow::CreateMountWindow() {
 }
 
 void MountWindow::Created() {
-    OnReply(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, &MountWindow::ShowList);
-    OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &MountWindow::ShowMount, QUIET);
+    OnReply(MountListSC::MESSAGE, &MountWindow::ShowList);
+    OnReply(MountSC::MESSAGE, &MountWindow::ShowMount, QUIET);
     OnReply(&MountWindow::OnUnlocked);
     OnReply(&MountWindow::OnUpgraded);
-    if (XwPersonalityDataMgr::ServerMountData().empty())
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, 0);
+    if (XwPersonalityDataMgr::ServerMountData().empty()) HttpMgr::HttpCmdWaitingRequest(MountListCS{});
     ShowList();
 }
 

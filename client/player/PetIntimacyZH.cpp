@@ -30,7 +30,7 @@ static int GetItemsEach(int rarity) {
 void PetIntimacyZH::Create() { Make("Intimacy/Converter"); }
 
 void PetIntimacyZH::Created() {
-    OnReply(ProtocolId::E_FRAGMENTCONVERT_251008, &PetIntimacyZH::OnConverted);
+    OnReply(FragmentConvertCS::MESSAGE, &PetIntimacyZH::OnConverted);
     m_endlessView = XwEndlessScrollView::Create(
         {.m_maxColShow = 7,
          .m_maxRowShow = 3,

@@ -28,7 +28,7 @@ std::string TitlePanel::Calculate(int64_t seconds) {
 }
 
 void TitlePanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_TITLE_INFO, &TitlePanel::SetTitleList);
+    OnReply(TitleInfoSyncS::MESSAGE, &TitlePanel::SetTitleList);
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, ModelHang);
     TitleTypeBtnGrid->Fill<KitToggle>("Badge/TitleTypeButton", TYPES,
                                       [](KitToggle& button, const char* type, int index) {

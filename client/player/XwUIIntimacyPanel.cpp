@@ -58,7 +58,7 @@ float XwUIIntimacyPanel::GetFactor(const Card& card, int rarity, int stat) {
 }
 
 void XwUIIntimacyPanel::Created() {
-    OnReply(ProtocolId::E_ADD_INTIMACY_NODE_1485, &XwUIIntimacyPanel::OnActivated);
+    OnReply(AddIntimacyCS::MESSAGE, &XwUIIntimacyPanel::OnActivated);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE_DH, this, &XwUIIntimacyPanel::ShowNode);
 }
 

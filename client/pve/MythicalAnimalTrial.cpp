@@ -36,13 +36,13 @@ void Trial::CreatWindow() {
 }
 
 void Trial::Created() {
-    OnReply(ProtocolId::E_DEVICE_ANIMAT_22009, &Trial::OnInfo);
-    OnReply(ProtocolId::E_DEVICE_ANIMAT_22012, &Trial::OnReward);
-    OnReply(ProtocolId::E_DEVICE_ANIMAT_22013, &Trial::Show);
+    OnReply(DogzTrialInfoCS::MESSAGE, &Trial::OnInfo);
+    OnReply(DogzTrialAwardCS::MESSAGE, &Trial::OnReward);
+    OnReply(DogzTrialKeyCS::MESSAGE, &Trial::Show);
     OnReply(&XwBattleManager::OnMythicalAnimalTrialBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_ANIMAT_FORMATION, this, &Trial::OnTeam);
 }
-void Trial::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22009, 0); }
+void Trial::Enabled() { HttpMgr::HttpCmdWaitingRequest(DogzTrialInfoCS{}); }
 
 void Trial::OnInfo(const DogzTrialInfoSC& info) {
     m_info = info;

@@ -29,9 +29,9 @@ void Mgr::Created() {
         cardList.push_back(std::make_shared<Card>(*card));
     OnReply(&Mgr::OnState);
     OnReply(&Mgr::OnExit);
-    OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, &Mgr::OnWhistled);
+    OnReply(HuntingCallCS::MESSAGE, &Mgr::OnWhistled);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_GET_DATA_251203, 0);
+    HttpMgr::HttpCmdWaitingRequest(HuntingStateCS{});
 }
 void Mgr::Destroyed() {
     cardList.clear();
@@ -93,14 +93,14 @@ void Mgr::OnWhistle() {
         return XwMoney::ShowMissing(XwItem::ID::E_SAFARI_CALL, Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
 }
-void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_USE_PROP_251205, 0); }
+void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(HuntingCallCS{}); }
 
 // ---- The way out
 
 void Mgr::OnLeave() {
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", {this, &Mgr::Leave}, {});
 }
-void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EXIT_251209, 0); }
+void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ExitHuntingCS{}); }
 
 void Mgr::OnBattleOver() { Invoke(&Mgr::CheckTeam, 0.5f); }
 void Mgr::CheckTeam() {

@@ -17,6 +17,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "battle_common.h"
+#include "beast_trial_catching_zone.h"
 #include "item_shops.h"
 #include "named_places.h"
 #include "property_characteristics.h"
@@ -31,7 +32,7 @@ void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_S
 void SafariWin::Created() {
     OnReply(&SafariWin::OnRanks);
     OnNextDay(&SafariWin::Enabled);  // the ranking starts over every week
-    OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, &SafariWin::ShowTickets);
+    OnReply(HuntingTicketBuyCS::MESSAGE, &SafariWin::ShowTickets);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SAFARI_FORMATION, this, &SafariWin::OnTeam);
     m_rewards->Fill<SafariRewardItem>(
         "Windows/SafariReward", SharedTables::Property->m_SafariRewardData,
@@ -73,9 +74,7 @@ void SafariWin::OnEnter() {
         XwCommon::Ask(XwStoreRoomWindow::GetFullWarning() + Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
-void SafariWin::Buy(int count) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = GetTicket(), .num = count});
-}
+void SafariWin::Buy(int count) { HttpMgr::HttpCmdWaitingRequest(HuntingTicketBuyCS{.id = GetTicket(), .num = count}); }
 void SafariWin::Enter() {
     if (XwSceneDataMgr::TransmitToArea(Named::CATCHING_ZONE)) XwUIWindowMgr::SharedInstance()->CloseAll();
 }

@@ -20,10 +20,9 @@ using Bar = XwChampionBar;
 using Expedition = XwChampionLoadMgr;
 
 void Bar::Created() {
-    for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_BATTLE_END_2503})
+    for (const int id : {GetChampionInfoCS::MESSAGE, EndChampionBattleCS::MESSAGE})
         OnReply(id, &Bar::Show, QUIET);  // the sender of the request shows refusals
-    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
-        OnReply(id, &Bar::Show);
+    for (const int id : {ResetChampionCS::MESSAGE, UpdateMyChampionFormationCS::MESSAGE}) OnReply(id, &Bar::Show);
     OnReply(&Bar::OnSwept);
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION, this, &Bar::OnTeam);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Bar::Show);
@@ -74,7 +73,7 @@ void Bar::OnReset() {
     XwQueryWindow::ShowQueryWindow(Text("CHAMPION_RESET_TITLE"), Text("CHAMPION_RESET_TIP", left), "", "",
                                    {this, &Bar::Reset}, {});
 }
-void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0); }
+void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ResetChampionCS{}); }
 
 // ---- Sweeping flights
 

@@ -62,11 +62,11 @@ void Mgr::SetTeam(const UpdateMyChampionFormationSC& team) {
 
 Ref<Object> Mgr::Begin() { return Make("HUD/Stairs"); }
 void Mgr::Created() {
-    OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);    // after the player has left a fight
-    OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // the player begins at the foot of the stairs
-    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
-    OnReply(ProtocolId::E_Z_SKILL_UPGRADE_22014, &Mgr::Ask, QUIET);  // the copies of the creatures learn the move
+    OnReply(GetChampionInfoCS::MESSAGE, &Mgr::InitPlayerNpc);
+    OnReply(EndChampionBattleCS::MESSAGE, &Mgr::Ask, QUIET);     // after the player has left a fight
+    OnReply(ResetChampionCS::MESSAGE, &Mgr::EnterScene, QUIET);  // the player begins at the foot of the stairs
+    OnReply(ChampionSweepSC::MESSAGE, &Mgr::InitPlayerNpc, QUIET);
+    OnReply(ZSkillUpgradeCS::MESSAGE, &Mgr::Ask, QUIET);  // the copies of the creatures learn the move
     OnReply(&Mgr::ShowMerchant);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be used here
     Ask();
@@ -74,7 +74,7 @@ void Mgr::Created() {
 void Mgr::Destroyed() { RemoveChests(); }
 // A waiting request, because others aren't sent while many are in progress. Without the reply, the champions couldn't
 // be fought.
-void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
+void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(GetChampionInfoCS{}); }
 
 static Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;

@@ -28,8 +28,7 @@ void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
 }
 
 void XwCreateTeam::Created() {
-    for (const int id : {ProtocolId::E_TEAM_CREATE_251013, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060})
-        OnReply(id, &XwCreateTeam::CloseWindow);
+    for (const int id : {TeamCreateCS::MESSAGE, TeamMasterChangeCS::MESSAGE}) OnReply(id, &XwCreateTeam::CloseWindow);
 }
 
 void XwCreateTeam::AddLevel(int step) {

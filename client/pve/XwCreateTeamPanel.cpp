@@ -65,16 +65,16 @@ void Panel::CreateWin() {
 
 void Panel::Created() {
     OnReply(&Panel::OnInfos);
-    OnReply(ProtocolId::E_DUP_REFRESH_251035, &Panel::OnRefreshed);
+    OnReply(DoubleZoneRefreshCS::MESSAGE, &Panel::OnRefreshed);
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
-    OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
+    OnReply(DoubleZoneFinishBoxRewardSC::MESSAGE, &Panel::OnRefreshed);
     OnNextDay(&Panel::Enabled);  // all bosses are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
 }
 void Panel::Enabled() {
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0);
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneInfoCS{});
 }
 
 // ---- Areas

@@ -12,18 +12,17 @@
 XW_COMPONENT(XwDupEntSeleWin)
 
 using Mgr = XwTeamDataMgr;
-using enum ProtocolId;
 
 void XwDupEntSeleWin::CreateWin() { Make("Duplicate/DupSelectWin"); }
 void XwDupEntSeleWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwDupEntSeleWin::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &XwDupEntSeleWin::CloseWindow);
     OnReply(&XwDupEntSeleWin::OnDungeons);
-    OnReply(E_TEAM_MEMBER_READY_251058, &XwDupEntSeleWin::Init, QUIET);
-    OnReply(E_TEAM_DUP_CHANGE_COMFIRM_251060, &XwDupEntSeleWin::Init, &XwDupEntSeleWin::Init);
+    OnReply(TeamMateReadySC::MESSAGE, &XwDupEntSeleWin::Init, QUIET);
+    OnReply(TeamMasterChangeSC::MESSAGE, &XwDupEntSeleWin::Init, &XwDupEntSeleWin::Init);
     for (size_t i = 0; i < m_patterns.size(); ++i)
         m_patterns[i]->GetObject().GetBelow<KitLabel>()->SetText(Difficulties::GetName(int(i) + 1));
-    HttpMgr::HttpCmdWaitingRequest(E_TEAM_CREATE_ALL_INFO_251032, 0);
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneInfoCS{});
     Init();
 }
 void XwDupEntSeleWin::OnDungeons(const DoubleZoneInfoSC& dungeons) {

@@ -73,8 +73,8 @@ void XwDupMgr::Created() {
                            }));
     OnReply(&XwDupMgr::OnVisitInfo);
     OnReply(&XwDupMgr::OnFinish);
-    OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
-    OnReply(ProtocolId::E_DUP_BoxReward_251056, &XwDupMgr::OnChestOpened);
+    OnReply(DoubleZoneProposeFinishCS::MESSAGE, &XwDupMgr::OnLeaveTogether);
+    OnReply(DoubleZoneFinishBoxRewardSC::MESSAGE, &XwDupMgr::OnChestOpened);
     OnReply(&XwDupMgr::OnStatus);
     OnReply(&XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
@@ -237,16 +237,16 @@ Routine XwDupMgr::TeamerChatShow() {
 void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
     if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
+        HttpMgr::HttpCmdRequest(DoubleZoneFinishRewardCS{}, true);
     else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::Leave});
 }
 void XwDupMgr::Leave() {
     const TeamPlayer* mate = XwTeamDataMgr::IsCaptain() ? XwTeamDataMgr::GetTeammate() : nullptr;
     if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // the teammate has to agree
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);
+        HttpMgr::HttpCmdRequest(DoubleZoneProposeFinishCS{}, true);
     else ImmediateExit();
 }
-void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
+void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{}, true); }
 void XwDupMgr::OnFinish(const DoubleZoneFinishRewardSC& result) { XwDupFinishWin::CreateWin(result); }
 void XwDupMgr::OnLeaveTogether() { m_leaveTip = XwDupFinishTip::CreateWin(); }
 

@@ -59,7 +59,7 @@ void XwDupFinishWin::Leave() {
 
 Ref<Object> XwDupFinishTip::CreateWin() { return Make("Windows/DupFinishTipWin"); }
 void XwDupFinishTip::Created() {
-    OnReply(ProtocolId::E_DUP_FINISH_TIP_251055, &XwDupFinishTip::OnAnswered);
+    OnReply(DoubleZoneFinishConfirmSC::MESSAGE, &XwDupFinishTip::OnAnswered);
     const bool leads = XwTeamDataMgr::IsCaptain();
     SetActive(m_enterBtn, !leads);
     SetActive(m_immediateBtn, leads);
@@ -68,7 +68,7 @@ void XwDupFinishTip::Created() {
 
 void XwDupFinishTip::Answer(bool yes) { HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishConfirmCS{.confirm = yes}); }
 void XwDupFinishTip::ImmediateBtnClick() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true);
+    HttpMgr::HttpCmdRequest(DoubleZoneLeaveCS{}, true);
     Destroy(GetObject());
 }
 

@@ -139,7 +139,7 @@ void Window::OnOther() {
     if (price < 1) return AskForOther();
     XwMoney::AskForDiamond(price, Text("RAID_OTHER_COSTS", price), {this, &Window::AskForOther});
 }
-void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0); }
+void Window::AskForOther() { HttpMgr::HttpCmdWaitingRequest(RefreshQuadrelRaidCS{}); }
 void Window::OnRule() { XwTeamRuleWin::CreateWin("RAID_RULE"); }
 void Window::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwFourkings"); }
 

@@ -28,15 +28,15 @@ void Window::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PHANTOM_TOWER_WINDOW, Make("Windows/PhantomTower"));
 }
 void Window::Created() {
-    OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Window::Show);
-    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
+    OnReply(GetChampionInfoCS::MESSAGE, &Window::Show);
+    for (const int id : {ResetChampionCS::MESSAGE, UpdateMyChampionFormationCS::MESSAGE})
         OnReply(id, &Window::Show, QUIET);  // XwChampionBar shows refusals
-    OnReply(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &Window::Show);
-    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Window::OnSwept, QUIET);
+    OnReply(ChampionOpenBoxSC::MESSAGE, &Window::Show);
+    OnReply(ChampionSweepSC::MESSAGE, &Window::OnSwept, QUIET);
     // After leaving a fight, the player is back here before the server has its result, and may have received old data.
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Window::Ask, QUIET);
+    OnReply(EndChampionBattleCS::MESSAGE, &Window::Ask, QUIET);
 }
-void Window::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
+void Window::Ask() { HttpMgr::HttpCmdWaitingRequest(GetChampionInfoCS{}); }
 
 void Window::Show() {
     std::vector<int> floors;  // highest first

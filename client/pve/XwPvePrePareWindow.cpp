@@ -49,9 +49,9 @@ void Window::Created() {
     m_self = this;
     OnReply(&Window::OnSwept);
     OnReply(&Window::OnSweeps);
-    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnChapters, QUIET);  // sent whenever the progress has changed
-    OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
-    OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
+    OnReply(GetChaptersSC::MESSAGE, &Window::OnChapters, QUIET);  // sent whenever the progress has changed
+    OnReply(BuyLevelAttackTimesCS::MESSAGE, &Window::ShowNpc);
+    OnReply(ReceiveChapterRewardSC::MESSAGE, &Window::ShowChests);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // changes the daily limits
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
@@ -73,7 +73,7 @@ void Window::Created() {
     const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
     if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led the player here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
-    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0); };
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(WipeInfoCS{}); };
     OnNextDay(ask);  // sweeps are limited per day
     ask();
 }

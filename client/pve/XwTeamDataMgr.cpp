@@ -30,9 +30,9 @@ const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
 }  // namespace
 
 Mgr::XwTeamDataMgr() {
-    OnReply(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &Mgr::OnAdventure);
+    OnReply(TeamProposeStartCS::MESSAGE, &Mgr::OnAdventure);
     OnReply(&Mgr::OnAnswer);
-    OnReply(ProtocolId::E_TEAM_KICK_OFF_251022, [] {
+    OnReply(TeamKickOffCS::MESSAGE, [] {
         if (!IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("TEAM_PVP_REPLACED"));
     });
 }
@@ -70,7 +70,7 @@ void Mgr::JoinFollow() {
     XwSceneMgr::Instance->CreateAddTeamMeber(XwMainPlayerController::m_self, mate->id);
     GetScenePlayerInfoCS request;
     request.playerId.push_back(mate->id);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, request);
+    HttpMgr::HttpCmdRequest(request);
 }
 void Mgr::FollowCaptain() {
     const bool walks = GetTeam() && GetTeam()->start;  // the team may have ended in the meantime

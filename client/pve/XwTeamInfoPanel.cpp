@@ -24,10 +24,10 @@ void Panel::CreateWin() {
 void Panel::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Panel::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
-    OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::ShowReady);
+    OnReply(TeamMateReadySC::MESSAGE, &Panel::ShowReady);
     OnReply(&Panel::OnChanging);
     OnReply(&Panel::OnChanged, QUIET);  // the window that requested the change shows refusals
-    OnReply(ProtocolId::E_TEAM_DISSOLVE_251023, &Panel::OnDissolved);
+    OnReply(TeamOverCS::MESSAGE, &Panel::OnDissolved);
     Init();
 }
 
@@ -87,7 +87,7 @@ void Panel::SetOut() {
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_NEEDS_TWO"));
     if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_NOT_READY"));
     XwAdvenConfirmWin::CreateWin();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
+    HttpMgr::HttpCmdWaitingRequest(TeamProposeStartCS{});
 }
 void Panel::ChangeBtnClick() {
     HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeStatusCS{.status = true});

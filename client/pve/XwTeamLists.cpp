@@ -37,7 +37,7 @@ void XwMakeTeamWin::CreateWin() {
 
 void XwMakeTeamWin::Created() {
     OnReply(&XwMakeTeamWin::InitApplyList);
-    OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
+    OnReply(TeamApplySC::MESSAGE, &XwMakeTeamWin::OnApplied);
     OnNextDay(&XwMakeTeamWin::Ask);  // the teams change every day
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
     Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
@@ -112,7 +112,7 @@ void XwInviteWin::Created() {
     OnReply(&XwInviteWin::Init);
     OnReply(&XwInviteWin::UpdatePlayerInfo);
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
+    HttpMgr::HttpCmdWaitingRequest(TeamInvitePlayerListCS{});
 }
 void XwInviteWin::OnTeam() {  // closes the window once there is a teammate
     if (XwTeamDataMgr::GetTeammate()) Close();
@@ -154,10 +154,10 @@ void XwInviteWin::Show() {
 
 void XwBeInviteWin::CreateWin() { Make("Windows/BeInviteWin"); }
 void XwBeInviteWin::Created() {
-    OnReply(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &XwBeInviteWin::Show);
-    OnReply(ProtocolId::E_TEAM_REFUSE_INVITE_251025, &XwBeInviteWin::OnTurnedDown);
+    OnReply(&XwBeInviteWin::Show);
+    OnReply(&XwBeInviteWin::OnTurnedDown);
     OnReply(&XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, 0);
+    HttpMgr::HttpCmdWaitingRequest(TeamInvitedListCS{});
 }
 void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
     m_list = list;
@@ -197,10 +197,10 @@ void XwApplyForWin::CreateWin() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_APPLY_TEAM_WIN, Make("Windows/ApplyForWin"));
 }
 void XwApplyForWin::Created() {
-    OnReply(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &XwApplyForWin::Show);
-    OnReply(ProtocolId::E_TEAM_REFUSE_APPLY_251026, &XwApplyForWin::OnTurnedDown);
-    OnReply(ProtocolId::E_TEAM_APPLY_AGREEN_251016, &XwApplyForWin::Close, &XwApplyForWin::OnRefused);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, 0);
+    OnReply(&XwApplyForWin::Show);
+    OnReply(&XwApplyForWin::OnTurnedDown);
+    OnReply(AgreeApplyCS::MESSAGE, &XwApplyForWin::Close, &XwApplyForWin::OnRefused);
+    HttpMgr::HttpCmdWaitingRequest(TeamApplyListCS{});
 }
 void XwApplyForWin::Show(const TeamApplyListSC& list) {
     m_list = list;

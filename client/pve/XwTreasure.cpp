@@ -42,19 +42,19 @@ void XwTreasure::CreatWindow() { Make("Windows/XwTreasure"); }
 void XwTreasure::CloseWindow() { Destroy(GetObject()); }
 
 void XwTreasure::Created() {
-    OnReply(ProtocolId::E_TREASURE_MSG_252050, &XwTreasure::Show);
+    OnReply(GetTreasureInfoSC::MESSAGE, &XwTreasure::Show);
     OnReply(&XwTreasure::OnPlace);
     OnReply(&XwTreasure::OnGivenUp);
-    OnReply(ProtocolId::E_TREASURE_MSG_252053, &XwTreasure::GoQuickly);
+    OnReply(TreasureQuickCS::MESSAGE, &XwTreasure::GoQuickly);
     OnReply(&XwTreasure::OnBoxOpened);
-    OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
+    OnReply(TreasureUpgradeCS::MESSAGE, &XwTreasure::Show);
     Ask();
     if (const auto finds = XwItemDataMgr::GetDropInfo(FINDS_DROP_LIST))
         m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
                                         [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
 }
-void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0); }
+void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(GetTreasureInfoCS{}); }
 
 void XwTreasure::Show() {
     const int point = TreasureHunt::GetCurrTreasurePointId();
@@ -132,7 +132,7 @@ void XwTreasure::OnQuick() {
     XwMoney::AskForDiamond(hunt->oneKeyCost, Text("TREASURE_QUICK_ASK", hunt->oneKeyCost),
                            {this, &XwTreasure::PayForQuick});
 }
-void XwTreasure::PayForQuick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0); }
+void XwTreasure::PayForQuick() { HttpMgr::HttpCmdWaitingRequest(TreasureQuickCS{}); }
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     GoOut(true);
@@ -141,7 +141,7 @@ void XwTreasure::GoQuickly() {
 void XwTreasure::OnGiveUp() {
     if (!MustOpenBoxFirst()) XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp});
 }
-void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252052, 0); }
+void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(TreasureGiveUpCS{}); }
 
 // ---- The box after five finds
 
@@ -152,7 +152,7 @@ void XwTreasure::OnBox() {
     }
     OpenBox();
 }
-void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252057, 0); }
+void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(TreasureRewardBoxCS{}); }
 void XwTreasure::OnBoxOpened(const TreasureRewardBoxSC& box) {
     if (!box.itemMsg.empty()) XwShowBoxReward::CreatWindow(box.itemMsg);
     Ask();

@@ -23,7 +23,7 @@ void Shop::CreatWindow(const rec::List<ShopItem>& items) {
     made->Get<Shop>()->m_items = items;
     made->Get<Shop>()->Show();
 }
-void Shop::Created() { OnReply(ProtocolId::E_TREASURE_MSG_252056, &Shop::OnBought); }
+void Shop::Created() { OnReply(TreasureShopCS::MESSAGE, &Shop::OnBought); }
 void Shop::CloseWindow() { Destroy(GetObject()); }
 void Shop::Show() {
     m_grid->Fill<XwTreasureShopItem>("Windows/XwTreasureShopItem", m_items,

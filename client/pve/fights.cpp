@@ -55,7 +55,7 @@ FIGHT(
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
     .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
-    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_CHAMPION_BATTLE_END_2503, &ShowWonOrLost); })
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(EndChampionBattleCS::MESSAGE, &ShowWonOrLost); })
 
 // ---- Behind the old door
 void XwBattleManager::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
@@ -77,10 +77,7 @@ FIGHT(
     .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&,
                  bool won) { HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won}); },
-    .listen =
-        [](XwBattleUICtrl& screen) {
-            screen.OnResult(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ShowWonOrLost);
-        })
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(DogzTrialEndBattleCS::MESSAGE, &ShowWonOrLost); })
 
 // ---- At a treasure
 void XwBattleManager::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
@@ -127,12 +124,12 @@ REPLIES(pve_fights) {
     OnReply(
         [](const EnterChampionBattleSC& reply) {
             Data::m_battleRewardList = reply.reward;
-            XwBattleManager::OnServerAgreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
+            XwBattleManager::OnServerAgreed(EnterChampionBattleCS::MESSAGE);
         },
         &XwBattleManager::Refused);
     OnReply(
         [](const DoubleZoneChallengeSC& reply) {
-            XwBattleManager::OnServerAgreed(ProtocolId::E_DUP_BATTLE_251033);
+            XwBattleManager::OnServerAgreed(DoubleZoneChallengeCS::MESSAGE);
             const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
             const auto& screen = XwBattleUICtrl::SharedInstance();
             // Closes the result of the last fight, which the player has seen by now.

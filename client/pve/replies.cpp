@@ -2,7 +2,6 @@
 
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "ProtocolId.h"
 #include "TreasureHunt.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
@@ -21,13 +20,13 @@ REPLIES(pve) {
     OnReplyFirst([](const ReceiveChapterRewardSC& reply) {
         XwItemDataMgr::Instance->UpdatePbItemList(reply.reward);
     });
-    for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_RESET_2506})
+    for (const int id : {GetChampionInfoCS::MESSAGE, ResetChampionCS::MESSAGE})
         OnReplyFirst(id, &XwChampionLoadMgr::SetInfo, QUIET);
-    OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::UpdateInfo, QUIET);
+    OnReplyFirst(EndChampionBattleCS::MESSAGE, &XwChampionLoadMgr::UpdateInfo, QUIET);
     OnReplyFirst(&XwChampionLoadMgr::SetTeam, QUIET);
     OnNextDay([] {  // the player can start over again; in a fight, its end updates this
         if (XwChampionLoadMgr::m_info.tartgets && !XwBattleManager::IsInBattleScene())
-            HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
+            HttpMgr::HttpCmdRequest(GetChampionInfoCS{});
     });
     OnReplyFirst([](const GetChampionChestsSC& reply) {
         if (!reply.rewardStatus.empty()) XwChampionLoadMgr::m_info.rewardStatus = reply.rewardStatus;

@@ -7,7 +7,6 @@
 XW_COMPONENT(CombatPlatformChat)
 
 using Chat = CombatPlatformChat;
-using enum ProtocolId;
 
 std::string Chat::GetServerName(int serverId) {
     const std::string name = XwLoginWindow::GetSeverNameById(serverId);
@@ -23,7 +22,7 @@ void Chat::Create(bool isInRoom) {
 void Chat::Created() {
     m_self = this;
     OnReply(&Chat::OnLines);
-    OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSent);
+    OnReply(PVPRingTalkSC::MESSAGE, &Chat::OnSent);
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingGetChatListCS{});
 }
 

@@ -1,6 +1,7 @@
 #include "CombatPlatformRoomWindow.h"
 
 #include "CombatPlatformChat.h"
+#include "ProtocolId.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwEnterGameUI.h"
@@ -17,7 +18,7 @@ using enum ProtocolId;
 
 static constexpr float HEARTBEAT = 2;  // seconds
 
-static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
+static void Ask(const AnyRequest& request) { HttpMgr::HttpComabatPlatformWaitingRequest(request); }
 
 // isJoin: the player comes from a chat link. Then there is no hall below this window that sends heartbeats.
 void Room::Create(const PVPRing& ring, const std::string& code, bool isJoin) {
@@ -34,17 +35,17 @@ void Room::Created() {
     XwMatchRoom::Created();
     OnReply(&Room::OnUpdate);
     OnReply(
-        E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
-    OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
-    OnReply(E_COMBATPLATFORM_KICK_OUT_3000033, &Room::OnGuestRemoved);
-    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
+        PVPRingReadyCS::MESSAGE, [] {}, &Room::OnRefused);
+    OnReply(PVPRingShareCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
+    OnReply(PVPRingKickoutCS::MESSAGE, &Room::OnGuestRemoved);
+    OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit);
     OnReply(&Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close, OWN_WORDS);
 }
-void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
+void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(PVPRingKeepAliveCS{}); }
 void Room::OnClickCloseButton() {
     constexpr int ROOM = 1;
-    Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = ROOM});
+    Ask(PVPRingExitCS{.op = ROOM});
 }
 
 // ---- Settings, invitations and chat
@@ -63,9 +64,8 @@ void Room::OnClickSettings() {
 }
 void Room::ChangeSettings(const CombatPlatformCreateHouse::Settings& room) {
     m_code = room.code;
-    Ask(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
-        PVPRingModifyCS{
-            .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
+    Ask(PVPRingModifyCS{
+        .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
     CombatPlatformCreateHouse::CloseWindow();
 }
 void Room::OnClickShare() {
@@ -74,8 +74,7 @@ void Room::OnClickShare() {
     static Ref<XwInputWindow> s_window;  // an empty name invites everyone
     s_window = XwInputWindow::Create({.title = Text("RING_SHARE"), .note = Text("SHARE_FRIEND")}, [](const auto& name) {
         s_window->CloseWindow();
-        Ask(E_COMBATPLATFORM_SHARE_PLATFORM_3000028,
-            PVPRingShareCS{.type = name.empty() ? TO_ALL : TO_ONE, .friend_ = name});
+        Ask(PVPRingShareCS{.type = name.empty() ? TO_ALL : TO_ONE, .friend_ = name});
     });
 }
 void Room::OnClickChat() { CombatPlatformChat::Create(true); }
@@ -84,7 +83,7 @@ void Room::OnSaid(const PVPRingGetChatListSC& said) {  // shows new messages whi
         if (line.type == CombatPlatformChat::E_Private && !CombatPlatformChat::IsOpen())
             XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.senderName, line.content));
 }
-void Room::OnClickKick() { Ask(E_COMBATPLATFORM_KICK_OUT_3000033, PVPRingKickoutCS{}); }
+void Room::OnClickKick() { Ask(PVPRingKickoutCS{}); }
 
 // ---- The two players
 
@@ -124,8 +123,7 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     }
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
-    if (own && other && own->isReady && other->isReady && own->status == OWNER)
-        Ask(E_COMBATPLATFORM_START_FIGHT_3000026, PVPRingStartCS{});
+    if (own && other && own->isReady && other->isReady && own->status == OWNER) Ask(PVPRingStartCS{});
 }
 
 // ---- The line-up
@@ -154,11 +152,11 @@ void Room::OnClickStartMatch() {
     if (!own || std::ranges::none_of(own->player->defCards, [](const Card& card) { return card.id != 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
     StartSearch();
-    Ask(E_COMBATPLATFORM_PREPARE_3000031, PVPRingReadyCS{});
+    Ask(PVPRingReadyCS{});
 }
 void Room::OnClickCancelMatch() {
     EndSearch();
-    Ask(E_COMBATPLATFORM_CANCEL_PREPARE_3000032, PVPRingCancelReadyCS{});
+    Ask(PVPRingCancelReadyCS{});
 }
 void Room::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
 void Room::FightOver() {

@@ -3,6 +3,7 @@
 #include "CodeInputWindow.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformRoomWindow.h"
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwInputWindow.h"
 #include "XwUIWindowMgr.h"
@@ -15,7 +16,7 @@ using enum ProtocolId;
 
 static constexpr float HEARTBEAT = 2;  // seconds
 
-static void Ask(ProtocolId what, const RequestBody& with) { HttpMgr::HttpComabatPlatformWaitingRequest(what, with); }
+static void Ask(const AnyRequest& request) { HttpMgr::HttpComabatPlatformWaitingRequest(request); }
 
 void Hall::CreateCombatPlatformHallWin() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_COMBATPLATFORM_HALLWINDOW,
@@ -32,20 +33,20 @@ void Hall::Created() {
     InvokeReal(&Hall::KeepAlive, HEARTBEAT, HEARTBEAT);
     OnClickRefresh();
 }
-void Hall::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
+void Hall::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(PVPRingKeepAliveCS{}); }
 void Hall::OnSessionOut() {
     XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_SESSIONOUT"));
     Close();
 }
 void Hall::OnClickCloseButton() {
     constexpr int HALL = 2;
-    Ask(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitCS{.op = HALL});
+    Ask(PVPRingExitCS{.op = HALL});
     Close();
 }
 
 // ---- The rooms
 
-void Hall::OnClickRefresh() { Ask(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, PVPRingGetListCS{}); }
+void Hall::OnClickRefresh() { Ask(PVPRingGetListCS{}); }
 void Hall::OnRooms(const PVPRingGetListSC& list) {
     m_rings = list.rings;
     m_isSearched = false;
@@ -85,9 +86,8 @@ void Hall::OnClickCreate() {
 }
 void Hall::OpenRoom(const CombatPlatformCreateHouse::Settings& room) {
     m_code = room.code;
-    Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
-        PVPRingCreateCS{
-            .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
+    Ask(PVPRingCreateCS{
+        .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
 }
 void Hall::OnCreated(const PVPRingCreateSC& made) {
     CombatPlatformCreateHouse::CloseWindow();
@@ -100,7 +100,7 @@ void Hall::OnClickSearch() {
         XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = MAX_LETTERS}, [](const std::string& words) {
             if (words.empty()) return s_window->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
             s_window->CloseWindow();
-            Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = words});
+            Ask(PVPRingSearchCS{.words = words});
         });
 }
 void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
@@ -112,7 +112,7 @@ void Hall::OnFound(const PVPRingSearchSC& found) {
 }
 void Hall::Join(int ringId, const std::string& code) {
     m_wanted = ringId;
-    Ask(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, PVPRingJoinCS{.ringId = ringId, .password = code});
+    Ask(PVPRingJoinCS{.ringId = ringId, .password = code});
 }
 void Hall::OnJoined(const PVPRingJoinSC& joined) {
     enum { JOINED, NEEDS_CODE = 2 };

@@ -32,26 +32,24 @@ class RingEntry : public Component {
 REPLIES_OF(RingEntry)
 
 void RingEntry::Created() {
-    OnReplyFirst(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000, &RingEntry::OnRingReply);
-    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001, &RingEntry::OnRingReply);
-    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &RingEntry::OnRingReply);
+    OnReplyFirst(PVPRingLoginSC::MESSAGE, &RingEntry::OnRingReply);
+    OnReplyFirst(PVPRingLoadSC::MESSAGE, &RingEntry::OnRingReply);
+    OnReplyFirst(PVPRingJoinSC::MESSAGE, &RingEntry::OnRingReply);
 }
 
 void RingEntry::OnRingReply(const RspMsgCntx& reply) {
     if (XwUIEnterWinPVP::IsForRings()) return;
-    if (reply.msgType == ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001) {
+    if (reply.msgType == PVPRingLoadSC::MESSAGE) {
         ++m_combatPlatformCount;
         CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
     }
     if (reply.code != 0) return;
     switch (reply.msgType) {
-        case ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000:
+        case PVPRingLoginSC::MESSAGE:
             if (reply.Read<PVPRingLoginSC>().code == 0) AskRingAgain();
             else XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
             break;
-        case ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001:
-            OnRingState(reply.Read<PVPRingLoadSC>().isServerReady);
-            break;
+        case PVPRingLoadSC::MESSAGE: OnRingState(reply.Read<PVPRingLoadSC>().isServerReady); break;
         default: ShowJoinHouseResult(reply.Read<PVPRingJoinSC>());
     }
 }
@@ -76,9 +74,7 @@ void RingEntry::AskRingAgain() {
     XwLockScreenWindow::Create(POLL_INTERVAL);
 }
 
-void RingEntry::GetCombatPlatformServerIsOk() {
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001, 0);
-}
+void RingEntry::GetCombatPlatformServerIsOk() { HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingServerReadyCS{}); }
 
 void RingEntry::JoinHouseCallBack(int ringId, const std::string& password) {
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingJoinCS{.ringId = ringId, .password = password});

@@ -27,8 +27,6 @@
 
 XW_COMPONENT(XwArena)
 
-using enum ProtocolId;
-
 static const std::string& GetStored() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).m_FormationInfo;
 }
@@ -37,8 +35,8 @@ void XwArena::Created() {
     m_self = this;
     OnReply(&XwArena::OnInfo);
     OnReply(&XwArena::OnRivals);
-    OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
-    OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
+    OnReply(EndChallengeSC::MESSAGE, &XwArena::OnFightOver);
+    OnReply(EndArenaRestCS::MESSAGE, &XwArena::OnReset);
     OnReply(&XwArena::OnFormations);
     OnNextDay(&XwArena::RequestOwn);  // fights are limited per day
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
@@ -52,10 +50,10 @@ void XwArena::MsgProc(int msgID) {
     if (msgID != CREATED) Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, msgID == SHOWN);
 }
 
-void XwArena::RequestOwn() { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0, true); }
+void XwArena::RequestOwn() { HttpMgr::HttpCmdRequest(ArenaInfoCS{}, true); }
 void XwArena::RequestInfo() {
     RequestOwn();
-    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
+    HttpMgr::HttpCmdRequest(ChallengeTargetsCS{}, true);
 }
 
 // ---- The player's rank and remaining fights
@@ -104,7 +102,7 @@ void XwArena::OnRivals(const ChallengeTargetsSC& rivals) {
 }
 void XwArena::OnClickUpdataRival() {
     m_rows->DestroyChildren();
-    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
+    HttpMgr::HttpCmdRequest(ChallengeTargetsCS{}, true);
 }
 void XwArena::OnFightOver() {
     m_rows->DestroyChildren();
@@ -137,7 +135,7 @@ void XwArena::SetOverTime(const std::string& before) {
     if (!before.empty() && XwPlayer::Instance->m_crystal < price)  // don't offer dew: the player only wanted to fight
         return XwPopupWindow::ShowPopupWindow(Text("ARENA_OUT_OF_BREATH"));
     XwMoney::AskForDiamond(price, before + Text("ARENA_HURRY_ASK", price, left),
-                           [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
+                           [] { HttpMgr::HttpCmdRequest(EndArenaRestCS{}, true); });
 }
 void XwArena::OnReset() {
     ++m_info.resetTimes;

@@ -28,7 +28,7 @@ static const XwUISystem::Gate s_gate("XwArenaChart",
 
 void XwArenaChart::Created() {
     OnReply(&XwArenaChart::OnRankings);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, 0);
+    HttpMgr::HttpCmdWaitingRequest(RankingsCS{});
 }
 void XwArenaChart::OnRankings(const RankingsSC& reply) {
     const bool isFromArena = m_boards.empty() && XwUISystem::Instance->IsOpen("XwArena");

@@ -9,4 +9,4 @@ XW_UI_MANAGER(XwArenaMgr)
 XwArenaMgr::XwArenaMgr() : XwBaseUIMgr("XwArena") { OnReply(&XwArenaMgr::OnInfo, QUIET); }
 void XwArenaMgr::OnInfo(const ArenaInfoSC& info) { m_ArenaData = {info.arenaScore, info.arenaLevel}; }
 
-void XwArenaMgr::CloseHonorShop() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0, true); }
+void XwArenaMgr::CloseHonorShop() { HttpMgr::HttpCmdRequest(ArenaInfoCS{}, true); }

@@ -2,6 +2,7 @@
 
 #include "CodeInputWindow.h"
 #include "CombatPlatformCreateHouse.h"
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwInputWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -35,7 +36,7 @@ void Window::CloseWindow() {
 void Window::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Window::ShowInvitations);
-    OnReply(E_GET_RING_LIST_INFO_5250, &Window::OnRings);
+    OnReply(RingListInfoCS::MESSAGE, &Window::OnRings);
     OnReply(E_RING_UPDATE_5258, &Window::OnUpdate);
     OnReply(&Window::OnFound);
     OnReply(&Window::OnMade);
@@ -43,7 +44,7 @@ void Window::Created() {
     OnReply([](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     OnReply([](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     const auto showShield = [] { m_self->m_shield->SetValue(Mgr::IsShielded()); };
-    OnReply(E_SHIELD_INVITE_5233, showShield);  // also sent by the server when the shield ends, after a day
+    OnReply(FriendFightShieldCS::MESSAGE, showShield);  // also sent by the server when the shield ends, after a day
     showShield();
     ShowInvitations();
     InvokeReal(&Window::CountDown, 1, 1);

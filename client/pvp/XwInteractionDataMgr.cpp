@@ -16,13 +16,12 @@
 XW_EARLY(XwInteractionDataMgr)
 
 using Mgr = XwInteractionDataMgr;
-using enum ProtocolId;
 
 Mgr::XwInteractionDataMgr() {
     OnReply(
-        E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
+        FriendFightCS::MESSAGE, [] {}, &Mgr::OnRefused);
     OnReply(&Mgr::OnStates);
-    OnReplyFirst(E_SHIELD_INVITE_5233, &Mgr::OnShield);
+    OnReplyFirst(FriendFightShieldCS::MESSAGE, &Mgr::OnShield);
 }
 
 void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }

@@ -26,13 +26,12 @@ XW_COMPONENT(XwJdlsWindow)
 XW_COMPONENT(XwJdlsCandidate)
 
 using Window = XwJdlsWindow;
-using enum ProtocolId;
 
 static constexpr size_t TEAM = 6, CANDIDATES = 3;
 
 static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
 static BalanceBattleInfo& GetRun() { return XwRealPvpDataMgr::Instance->m_jdlsData; }
-static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
+static void Ask(const AnyRequest& request) { HttpMgr::HttpCmdWaitingRequest(request); }
 
 static int GetPrice(const std::string& prices, int time, bool lastStays) {
     const auto all = SplitText(prices, ";");
@@ -51,19 +50,19 @@ void Window::CreatWindow() {
     else if (price > 0)
         // Asks before checking for enough dew, because only the question explains the offer.
         XwCommon::AskWithTouch(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [price] {
-            if (XwMoney::OpenRechargeDiamond(price)) Ask(E_JDLS_PVP_251125);
+            if (XwMoney::OpenRechargeDiamond(price)) Ask(BuyBalanceBattleCS{});
         });
 }
 
 void Window::Created() {
     XwMatchRoom::Created();
-    OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // replies.cpp has stored the data already
+    OnReply(BalanceBattleInfoSC::MESSAGE, &Window::ShowRun);  // replies.cpp has stored the data already
     OnReply(&Window::OnCandidates);
     OnReply(&Window::OnPicked);
     OnReply(&Window::OnMoves);
     OnReply(&Window::OnReward);
     OnReply(&Window::OnBoard);
-    OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
+    OnReply(EndBalanceBattleCS::MESSAGE, [] { Ask(BalanceBattleInfoCS{}); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
     ShowRun();
     RequestRank();
@@ -99,7 +98,7 @@ void Window::ShowRun() {
     SetActive(m_opponent->GetObject(), !isPicking);
     SetActive(m_rewardBtn, isOver);
     SetActive(m_idle, !isOver && !isPicking);
-    if (isPicking && m_candidates.empty()) Ask(E_JDLS_PVP_251126);
+    if (isPicking && m_candidates.empty()) Ask(GetRandomCardListInfoCS{});
     else if (isPicking) ShowCandidates();
 }
 
@@ -161,8 +160,7 @@ void Window::OnMoves(const SelectCardSkillSC& changed) {
 void Window::OnClickStartMatch() {
     std::vector<CardPtr> team;
     for (const Card& card : GetRun().cards) team.push_back(std::make_shared<Card>(card));
-    Search(E_JDLS_PVP_251130,
-           BalanceBattleRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+    Search(BalanceBattleRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
                                        .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void Window::Fight(const PVPGetBattleSC& fight) {
@@ -172,19 +170,19 @@ void Window::Fight(const PVPGetBattleSC& fight) {
 void Window::FightOver() {
     m_iSJdlsBattle = false;
     XwMatchRoom::FightOver();
-    Ask(E_JDLS_PVP_251124);
+    Ask(BalanceBattleInfoCS{});
     RequestRank();
 }
 
 // ---- Reward, ranking and rules
 
 void Window::OnClickTeam() {
-    XwCommon::Ask(Text("JDLS_STOP_ASK"), [] { Ask(E_JDLS_PVP_251132); });
+    XwCommon::Ask(Text("JDLS_STOP_ASK"), [] { Ask(EndBalanceBattleCS{}); });
 }
-void Window::OnClickReward() { Ask(E_JDLS_PVP_251131); }
+void Window::OnClickReward() { Ask(GetBalanceBattleRewardCS{}); }
 void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("JDLS_NO_WIN"));
-    Ask(E_JDLS_PVP_251124);
+    Ask(BalanceBattleInfoCS{});
     Close();
 }
 void Window::OnClickRanking() {

@@ -9,35 +9,36 @@
 #include "XwQueryWindow.h"
 #include "XwUserAccount.h"
 #include "XwWaitingWindow.h"
+#include "arena_rankings_gyms.h"
+#include "balance_battle.h"
 #include "game_session.h"
+#include "two_player_team_pvp.h"
 
 XW_COMPONENT(XwMatchWindow)
-
-using enum ProtocolId;
 
 static void ShowNotice(const char* what) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(what), Text("CONFIRM"), "", {}, {}, true);
 }
 
 void XwMatchWindow::Created() {
-    for (const ProtocolId request :
-         {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130, E_TEAM_PVP_MATCH_251051})
+    for (const int request : {PVPRequestMatchCS::MESSAGE, GymRequestMatchCS::MESSAGE,
+                              BalanceBattleRequestMatchCS::MESSAGE, PVPRequestMultiMatchCS::MESSAGE})
         OnReply(
             request, [] {}, &XwMatchWindow::OnSearchRefused);
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnCancelled);
-    OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin, OWN_WORDS);
+    OnFightMessage(PVPLoginSC::MESSAGE, &XwMatchWindow::OnFightLogin, OWN_WORDS);
     OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnFightCancelled);
-    OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // only subscribes, so that refusals are shown
+    OnFightMessage(PVPActionCS::MESSAGE, [] {});  // only subscribes, so that refusals are shown
     OnFightMessage(&XwMatchWindow::OnOffline);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
 }
 
 // ---- Searching
 
-void XwMatchWindow::Search(ProtocolId request, const RequestBody& body) {
+void XwMatchWindow::Search(const AnyRequest& request) {
     StartSearch();
-    HttpMgr::HttpCmdWaitingRequest(request, body);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void XwMatchWindow::SetState(State state) {
     m_state = state;
@@ -57,7 +58,7 @@ void XwMatchWindow::EndSearch() {
     ShowSearch(false);
 }
 
-void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_CANCEL_MATCH_1903, 0); }
+void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(PVPCancelRequestMatchCS{}); }
 
 // If the server has found an opponent in the meantime, the fight begins nevertheless.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
@@ -110,7 +111,7 @@ void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
 
 void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
     if (!ExpectsFight()) return;
-    if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(E_REAL_PVP_TEAMS_INFO_10011, 0);
+    if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(PVPGetBattleCS{});
     TcpLcMgr::CloseNetwork();
     EndSearch();
     ShowNotice("REAL_PVP_LOGIN_FAILED");

@@ -2,15 +2,14 @@
 // opponents and sends the address of the fight server, which sends the participants. The window presents them, and the
 // battle begins. Several of these windows can be open: only the one that searches reacts.
 //
-//     Search(ProtocolId::E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK});
+//     Search(PVPRequestMatchCS{.type = MatchType::PEAK});
 #pragma once
-#include "ProtocolId.h"
 #include "XwUIWindow.h"
 #include "realtime_pvp_fight.h"
 #include "realtime_pvp_matching.h"
 
 struct MsgNode;
-struct RequestBody;
+struct AnyRequest;
 
 class XwMatchWindow : public XwUIWindow {
 public:
@@ -19,7 +18,7 @@ public:
 
 protected:
     void Created() override;
-    void Search(ProtocolId request, const RequestBody& body);
+    void Search(const AnyRequest& request);
     void StartSearch();  // without sending a request
     void EndSearch();    // no-op if there is none
     void OnRefused();

@@ -16,7 +16,6 @@
 
 XW_COMPONENT(XwPVPRoadMuseumWindow)
 
-using enum ProtocolId;
 using Mgr = XwPVPRoadMuseumDataMgr;
 
 static constexpr int RUNNING = 0, OVER = -1;  // special values of the seconds until the contest begins
@@ -39,7 +38,7 @@ void XwPVPRoadMuseumWindow::Enabled() {
     RequestInfo();
     if (m_CurrentShowId) RequestRanking();  // the player may have fought in the meantime
 }
-void XwPVPRoadMuseumWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
+void XwPVPRoadMuseumWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{}); }
 void XwPVPRoadMuseumWindow::RequestRanking() const { HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = m_CurrentShowId}); }
 
 // ---- The contest

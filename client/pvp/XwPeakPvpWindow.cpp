@@ -18,8 +18,6 @@
 
 XW_COMPONENT(XwPeakPvpWindow)
 
-using enum ProtocolId;
-
 static constexpr size_t PLACES = 9, TEAM = 3;
 
 static PeakBattleSC& Peak() { return XwRealPvpDataMgr::Instance->m_peak; }
@@ -31,7 +29,7 @@ void XwPeakPvpWindow::CreatWindow() {
 void XwPeakPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwPeakPvpWindow::OnInfo);
-    OnReply(E_GET_FORMATIONS_1501, &XwPeakPvpWindow::ShowOwn);
+    OnReply(GetFormationsSC::MESSAGE, &XwPeakPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
     for (const auto& period : SharedTables::SendTask->m_PeakConfigList)
@@ -48,7 +46,7 @@ void XwPeakPvpWindow::Created() {
         if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
     ShowOwn();
-    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0); };
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(PeakBattleCS{}); };
     OnNextDay(ask);  // fights are limited per day
     ask();
 }
@@ -122,13 +120,13 @@ void XwPeakPvpWindow::OnClickStartMatch() {
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
     if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("PEAK_PVP_NEEDS_NINE"));
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK,
-                                                    .fights = XwGameEntityUtils::GetCharacterPowerList(team),
-                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    Search(PVPRequestMatchCS{.type = MatchType::PEAK,
+                             .fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                             .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwPeakPvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, true); }
 void XwPeakPvpWindow::FightOver() {
     XwMatchRoom::FightOver();
-    HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
+    HttpMgr::HttpCmdWaitingRequest(PeakBattleCS{});
 }
 void XwPeakPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::PEAK); }

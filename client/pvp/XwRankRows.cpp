@@ -69,7 +69,7 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     m_value->SetText(std::to_string(value));
 }
 
-void XwRankRow::Created() { OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, &XwRankRow::OnLiked); }
+void XwRankRow::Created() { OnReply(FallInLoveWithCS::MESSAGE, &XwRankRow::OnLiked); }
 void XwRankRow::OfferLike(int board) {
     if (!m_shown.pinfo) return;
     m_board = board;

@@ -12,8 +12,6 @@
 
 XW_COMPONENT(XwRealPvpWindow)
 
-using enum ProtocolId;
-
 void XwRealPvpWindow::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_REAL_PVP, Make("Windows/RealPvpWindow"));
 }
@@ -21,14 +19,14 @@ void XwRealPvpWindow::Create() {
 void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwRealPvpWindow::OnInfo);
-    OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
+    OnReply(GetFormationsSC::MESSAGE, &XwRealPvpWindow::ShowOwn);
     OnNextDay(&XwRealPvpWindow::RequestInfo);  // fights are limited per day
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     ShowOwn();
     RequestInfo();
 }
 
-void XwRealPvpWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_GET_INFO_1911, 0); }
+void XwRealPvpWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(PVPBattleCS{}); }
 
 void XwRealPvpWindow::OnInfo(const PVPBattleSC& info) {
     ShowOwn();
@@ -61,8 +59,8 @@ void XwRealPvpWindow::OnClickStartMatch() {
     if (team.empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));
     if (XwRealPvpDataMgr::Instance->m_infos.remainingChallengeTimes < 0)
         return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
-                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    Search(PVPRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+                             .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwRealPvpWindow::FightOver() {
     XwMatchRoom::FightOver();

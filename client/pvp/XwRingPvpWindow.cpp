@@ -12,7 +12,6 @@
 XW_COMPONENT(XwRingPvpWindow)
 
 using Room = XwRingPvpWindow;
-using enum ProtocolId;
 
 void Room::Create(int ringId, const std::string& name, const PVPPlayer* opponent, bool isOpponentReady) {
     const Ref<Object> made = Make("Windows/RingPvpWindow");
@@ -30,11 +29,11 @@ void Room::Created() {
     OnReply(&Room::OnLeft);
     OnReply(&Room::OnStatus);
     OnReply(
-        E_RING_READY_5260, [] {}, &Room::OnRefused);
-    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
+        ReadyToRingSC::MESSAGE, [] {}, &Room::OnRefused);
+    OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit);
 }
 void Room::OnClickCloseButton() {
-    HttpMgr::HttpCmdWaitingRequest(E_QUIT_RING_5253, 0);
+    HttpMgr::HttpCmdWaitingRequest(QuitRingCS{});
     Close();
 }
 

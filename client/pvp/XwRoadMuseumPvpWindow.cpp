@@ -12,7 +12,6 @@
 
 XW_COMPONENT(XwRoadMuseumPvpWindow)
 
-using enum ProtocolId;
 using Mgr = XwPVPRoadMuseumDataMgr;
 
 static RowPtr<XwLocalRoadMuseum> GetYard() { return Mgr::GetRoadMuseumInfoById(Mgr::Instance->m_GymInfo.gymId); }
@@ -23,9 +22,9 @@ void XwRoadMuseumPvpWindow::Create() {
 
 void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
-    OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
-    OnReply(E_GET_FORMATIONS_1501, &XwRoadMuseumPvpWindow::ShowOwn);
-    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); });  // the yard changes every day
+    OnReply(GetGymInfo::MESSAGE, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
+    OnReply(GetFormationsSC::MESSAGE, &XwRoadMuseumPvpWindow::ShowOwn);
+    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{}); });  // the yard changes every day
     m_leftTimes->SetText("");
     ShowOwn();
 }
@@ -53,13 +52,12 @@ void XwRoadMuseumPvpWindow::OnClickStartMatch() {
         for (const CardPtr& card : team)
             if (!XwEnterGameUI::HasOneOf(*card, yard->m_Element))
                 return XwPopupWindow::ShowPopupWindow(Text("YARD_WRONG_TEAM"));
-    Search(E_ROAD_MUSEUM_MATCH_1722,
-           GymRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
+    Search(GymRequestMatchCS{.fights = XwGameEntityUtils::GetCharacterPowerList(team),
                              .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwRoadMuseumPvpWindow::FightOver() {
     XwMatchRoom::FightOver();
-    HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{});
 }
 void XwRoadMuseumPvpWindow::OnClickRule() {
     const auto& yards = Mgr::m_data->m_RoadMuseum;

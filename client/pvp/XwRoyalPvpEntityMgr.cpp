@@ -60,10 +60,10 @@ void Mgr::Destroyed() {
 
 void Mgr::GetReady() {
     OnFightMessage(
-        ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; },
+        PVPReadySC::MESSAGE, [] { m_self->m_isReady = true; },
         [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left
     OnFightMessage(&Mgr::OnActions);
-    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
+    TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
 }
 
 // ---- The sides

@@ -133,9 +133,7 @@ void Mgr::SendDecision(PVPActionCS decision) {
     }
     Send(decision);
 }
-void Mgr::Send(const PVPActionCS& decision) {
-    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, decision);
-}
+void Mgr::Send(const PVPActionCS& decision) { TcpLcMgr::SendCmdWaitingRequest(decision); }
 
 void Mgr::OnActions(PVPRoundActionsSC decisions) {
     DecideForOthers(decisions);

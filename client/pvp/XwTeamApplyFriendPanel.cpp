@@ -20,7 +20,7 @@ void XwTeamApplyFriendPanel::CloseBtnListen() {
 }
 
 void XwUIInviteFriendItem::Show(const Team2PInviteInfo& info) {
-    OnReply(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, &XwUIInviteFriendItem::OnInvited);
+    OnReply(Team2PInviteCS::MESSAGE, &XwUIInviteFriendItem::OnInvited);
     m_playerId = info.id;
     XwCommon::ShowPortrait(m_portrait, info.icon);
     m_nameLabel->SetText(info.name);

@@ -18,13 +18,12 @@
 
 XW_COMPONENT(XwTeamPvpUIWindow)
 
-using enum ProtocolId;
 using Window = XwTeamPvpUIWindow;
 
 static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
-static void Ask(ProtocolId what) { HttpMgr::HttpCmdRequest(what, 0, true); }
+static void Ask(const AnyRequest& request) { HttpMgr::HttpCmdRequest(request, true); }
 
-void XwUITeamPvpWindow::OpenWindowReq() { Ask(E_TEAM_PVP_SEND_MYSELF_INFO_251041); }
+void XwUITeamPvpWindow::OpenWindowReq() { Ask(Team2PInfoCS{}); }
 
 Ref<Window> Window::Open() {
     const Ref<Object> window = Make("Windows/TeamPvpUIWindow");
@@ -49,10 +48,10 @@ void Window::Created() {
     m_offlineText = "OFFLINE_PLAYED_ON";
     OnReply(&Window::OnInviteList);
     OnReply(&Window::OnJoin);
-    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::OnOver, &Window::Leave);
+    OnReply(&Window::OnOver, &Window::Leave);
     OnReply(&Window::OnKick);
     OnReply(&Window::OnReady);
-    OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
+    OnReply(PVPRequestMultiMatchCS::MESSAGE, &Window::BeginSearch, QUIET);
     OnReply(&Window::OnFormation);
     OnReply(&Window::OnOwnFormation);
     FightOver();
@@ -61,8 +60,7 @@ void Window::Created() {
 // Ends the pair in whatever way this window was closed. If another hall has replaced it, that one has a pair of its
 // own, which must continue.
 void Window::MsgProc(int msgID) {
-    if (msgID == REMOVED && m_captain.id && m_self == Ref<Window>(*this))
-        HttpMgr::HttpCmdRequest(E_TEAM_PVP_CLOSE_PANEL_251045, 0);
+    if (msgID == REMOVED && m_captain.id && m_self == Ref<Window>(*this)) HttpMgr::HttpCmdRequest(Team2PExitCS{});
 }
 void Window::Leave() {
     m_captain = {};
@@ -147,7 +145,7 @@ void Window::OnOwnFormation(const GetFormationsSC& teams) {
 
 // ---- The teammate
 
-void Window::OnClickInvite() { Ask(E_TEAM_PVP_SEND_INVITE_LIST_251042); }
+void Window::OnClickInvite() { Ask(Team2PInviteListCS{}); }
 void Window::OnInviteList(const Team2PInviteListSC& list) {
     if (list.infos.empty()) Say("TEAM_PVP_NOBODY_FREE");
     else XwTeamApplyFriendPanel::Show(list);
@@ -160,7 +158,7 @@ void Window::OnClickPrepare() {
     if (m_mate.formation.empty()) return Say("PVP_NO_TEAM");
     HttpMgr::HttpCmdRequest(Team2PReadyCS{.ready = !m_isMateReady}, true);
 }
-void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
+void Window::OnClickClose() { Ask(Team2PExitCS{}); }
 
 // ---- The match
 

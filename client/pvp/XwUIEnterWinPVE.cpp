@@ -22,17 +22,16 @@
 
 XW_COMPONENT(XwUIEnterWinPVE)
 
-using enum ProtocolId;
 using enum enEnterWinStyle;
 using Open = OpenUIStyle;
 
 void XwUIEnterWinPVE::Created() {
-    OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
-    OnReply(E_SEND_TASK_251144, &XwUIEnterWinPVE::ShowWaiting);
-    OnReply(E_CRYSTAL_MSG_9601, &XwUIEnterWinPVE::ShowWaiting);
-    OnReply(E_RECHARGE_ACTIVITY_MSG_1241, &XwUIEnterWinPVE::ShowWaiting);
-    OnNextDay(&XwUIEnterWinPVE::Enabled);                               // tries are limited per day
-    OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // activities may double rewards
+    OnReply(GetChampionInfoCS::MESSAGE, &XwUIEnterWinPVE::OnTower);
+    OnReply(requestSendTaskInfoSC::MESSAGE, &XwUIEnterWinPVE::ShowWaiting);
+    OnReply(GetMinesSC::MESSAGE, &XwUIEnterWinPVE::ShowWaiting);
+    OnReply(GetQuadrelRaidInfoSC::MESSAGE, &XwUIEnterWinPVE::ShowWaiting);
+    OnNextDay(&XwUIEnterWinPVE::Enabled);                             // tries are limited per day
+    OnReply(ActSwitchSC::MESSAGE, &XwUIEnterWinPVE::Enabled, QUIET);  // activities may double rewards
     std::vector<Mode> modes{
         {XLJ, 0, "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
         {GJZL, Open::OPENUI_GJZL, "MODE_STAIRS", "Npc_Season_1_full", "terraces", &XwPhantomTowerWindow::Create},
@@ -62,7 +61,7 @@ static bool IsOn(int type) { return XwLocalActivityDataMgr::Instance->IsActivity
 void XwUIEnterWinPVE::Enabled() {
     using Card = XwEnterWinInfo;
     XwEntryWindow::Enabled();
-    HttpMgr::HttpCmdRequest(E_CHAMPION_INFO_2501, 0, true);
+    HttpMgr::HttpCmdRequest(GetChampionInfoCS{}, true);
     if (const auto training = GetEnterWin(XLJ))
         training->F_SetDoubleDrop(Card::Double((IsOn(ActivityType::E_DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) |
                                                (IsOn(ActivityType::E_DOUBLE_DROPS) ? Card::DROPS : 0)));

@@ -25,7 +25,6 @@
 
 XW_COMPONENT(XwUIEnterWinPVP)
 
-using enum ProtocolId;
 using enum enEnterWinStyle;
 using Open = OpenUIStyle;
 
@@ -67,10 +66,10 @@ void XwUIEnterWinPVP::Created() {
 
 void XwUIEnterWinPVP::Enabled() {
     XwEntryWindow::Enabled();
-    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0);
-    for (const ProtocolId season : {E_REAL_PVP_GET_INFO_1911, E_REAL_PVP_GET_ROYAL_INFO_1921,
-                                    E_REAL_PVP_GET_ROYAL_SD_INFO_1922, E_JDLS_PVP_251124})
-        HttpMgr::HttpCmdWaitingRequest(season, 0);
+    HttpMgr::HttpCmdRequest(ArenaInfoCS{});
+    for (const AnyRequest& season :
+         std::initializer_list<AnyRequest>{PVPBattleCS{}, RoyalBattleCS{}, RoyalSDBattleCS{}, BalanceBattleInfoCS{}})
+        HttpMgr::HttpCmdWaitingRequest(season);
 }
 
 void XwUIEnterWinPVP::OnArena(const ArenaInfoSC& info) { SetSurplusTime(DZZX, info.remainingChallengeTimes); }
@@ -109,7 +108,7 @@ void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
     Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
 }
 void XwUIEnterWinPVP::GetCombatPlatformServerIsOk() {
-    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_SERVER_READY_3000001, 0);
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingServerReadyCS{});
 }
 void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
     if (!IsForRings()) return;

@@ -10,8 +10,6 @@
 XW_COMPONENT(XwUIPVPAttributeGymsWindow)
 XW_COMPONENT(AttributeGymsSelectItem)
 
-using enum ProtocolId;
-
 void XwUIPVPAttributeGymsWindow::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVPAttributeGymsWindow,
                                 Make("Windows/PVPAttributeGymsWindows"));
@@ -20,7 +18,7 @@ void XwUIPVPAttributeGymsWindow::Created() {
     OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
     OnNextDay(&XwUIPVPAttributeGymsWindow::Enabled);  // the yard changes every day
 }
-void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
+void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{}); }
 
 void XwUIPVPAttributeGymsWindow::OnInfo(const GetGymInfo& info) {
     m_Grid->Fill<AttributeGymsSelectItem>(

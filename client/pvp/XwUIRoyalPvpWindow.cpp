@@ -18,8 +18,6 @@ static const Singletons::ResetAtLogin s_reset(XwUIRoyalPvpWindow::m_level, XwUIR
 
 XW_COMPONENT(XwUIRoyalPvpWindow)
 
-using enum ProtocolId;
-
 static constexpr size_t CREATURES = 3;
 
 // Each variant has its own line-up.
@@ -31,7 +29,7 @@ void XwUIRoyalPvpWindow::Created() {
     XwMatchWindow::Created();
     OnReply(&XwUIRoyalPvpWindow::OnRoyal);
     OnReply(&XwUIRoyalPvpWindow::OnLastStanding);
-    OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);
+    OnReply(GetFormationsSC::MESSAGE, &XwUIRoyalPvpWindow::ShowOwn);
     OnReply(&XwUIRoyalPvpWindow::OnTimeLimit);
     OnNextDay(&XwUIRoyalPvpWindow::Enabled);  // fights are limited per day
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
@@ -42,7 +40,7 @@ void XwUIRoyalPvpWindow::Created() {
     FightOver();
 }
 void XwUIRoyalPvpWindow::Enabled() {
-    HttpMgr::HttpCmdWaitingRequest(v_IsSD ? E_REAL_PVP_GET_ROYAL_SD_INFO_1922 : E_REAL_PVP_GET_ROYAL_INFO_1921, 0);
+    HttpMgr::HttpCmdWaitingRequest(v_IsSD ? AnyRequest(RoyalSDBattleCS{}) : RoyalBattleCS{});
 }
 
 // ---- The player
@@ -82,8 +80,8 @@ void XwUIRoyalPvpWindow::OnClickStartMatch() {
     if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
     if (creatures == 0) return tell("PVP_NO_TEAM");
     if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? MatchType::LAST_STANDING : MatchType::ROYAL,
-                                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    Search(PVPRequestMatchCS{.type = v_IsSD ? MatchType::LAST_STANDING : MatchType::ROYAL,
+                             .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwUIRoyalPvpWindow::ShowSearch(bool isOn) {
     SetActive(m_MatchPlane, !isOn);

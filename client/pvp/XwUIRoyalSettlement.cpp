@@ -9,8 +9,6 @@
 XW_COMPONENT(XwUIRoyalSettlement)
 XW_COMPONENT(XwUIRoyalSettlementRow)
 
-using enum ProtocolId;
-
 void XwUIRoyalSettlement::Created() {
     m_Instance = this;
     OnReply(&XwUIRoyalSettlement::OnResult);
@@ -21,7 +19,7 @@ void XwUIRoyalSettlement::Await() {
     if (m_Instance) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
 }
 bool XwUIRoyalSettlement::IsShown() { return m_Instance && IsActive(m_Instance->m_panel); }
-void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(E_REAL_PVP_GET_INFO_1911, 0); }
+void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(PVPBattleCS{}); }
 
 void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {
     if (result.battleType >= PvpKind::ROYAL && result.battleType <= PvpKind::LAST_STANDING)

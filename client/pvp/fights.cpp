@@ -47,8 +47,8 @@ void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, 
 
 REPLIES(arena_fights) {
     OnReply(
-        ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
-        [] { XwBattleManager::OnServerAgreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &XwBattleManager::Refused);
+        StartChallengeCS::MESSAGE, [] { XwBattleManager::OnServerAgreed(StartChallengeCS::MESSAGE); },
+        &XwBattleManager::Refused);
 }
 
 static void ReportArena(XwBattleEntityManager&, bool won) {
@@ -146,8 +146,7 @@ FIGHT(
     .throwsBell = true,
     .report =
         [](XwBattleEntityManager&, bool won) {
-            TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
-                                            PVPBattleEndCS{.result = won ? PvpResult::WON : PvpResult::LOST});
+            TcpLcMgr::SendCmdWaitingRequest(PVPBattleEndCS{.result = won ? PvpResult::WON : PvpResult::LOST});
         },
     .listen =
         [](XwBattleUICtrl& screen) {

@@ -32,9 +32,9 @@ REPLIES(pvp) {
         XwRealPvpDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
         if (std::exchange(s_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
     });
-    OnReply(ProtocolId::E_JDLS_PVP_251125, [] {
+    OnReply(BuyBalanceBattleCS::MESSAGE, [] {
         s_openBalanceBattle = true;
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_JDLS_PVP_251124, 0);
+        HttpMgr::HttpCmdWaitingRequest(BalanceBattleInfoCS{});
     });
 }
 // clang-format on

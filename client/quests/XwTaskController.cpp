@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
+#include "ProtocolId.h"
 #include "TaskKind.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -56,14 +57,14 @@ bool SortTaskList(const TaskData& a, const TaskData& b) {
 
 XW_EARLY(XwTaskController)
 Self::XwTaskController() {
-    OnReply(ProtocolId::E_GET_TASKLIST_8001, [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, true); });
+    OnReply(GetTaskListCS::MESSAGE, [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, true); });
     OnReply(ProtocolId::E_UPDATE_TASKLIST_8003,
             [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, false); });
-    OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Self::OnCompleteTesk);
-    OnReply(ProtocolId::E_REQUIRE_TASK_8010, &Self::OnRequireTask);
+    OnReply(CompleteTaskSC::MESSAGE, &Self::OnCompleteTesk);
+    OnReply(AcquireTaskSC::MESSAGE, &Self::OnRequireTask);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::GetCardAward);
-    OnReply(ProtocolId::E_FINISH_REWARD_TASK_8007, &XwLockScreenWindow::Hide);
-    OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
+    OnReply(CompleteOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
+    OnReply(FastFinishOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
@@ -163,7 +164,7 @@ void Self::SendRenounceOrAcceptTask(int index) {
 }
 void Self::CompleteRewardTask() {
     Touch::OnCollected();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0);
+    HttpMgr::HttpCmdWaitingRequest(CompleteOptionalTaskCS{});
 }
 void Self::SendQuickFinishTask() { HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{}); }
 

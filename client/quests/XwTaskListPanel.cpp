@@ -48,7 +48,7 @@ Ref<Object> XwTaskDescPanel::Create(const TaskData& task, const Ref<Object>& par
 
 void XwTaskDescPanel::Created() {
     Messenger::AddListener(XwMacro::DIALOG_START_OR_END, this, &XwTaskDescPanel::OnDialog);
-    OnReply(ProtocolId::E_VisitNPCCS_2010, &XwTaskDescPanel::OnVisited);
+    OnReply(VisitNPCCS::MESSAGE, &XwTaskDescPanel::OnVisited);
 }
 
 void XwTaskDescPanel::ResetView() {

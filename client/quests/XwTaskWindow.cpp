@@ -114,7 +114,7 @@ void XwTaskRewardPanel::OnClickRefurish() {
     const int price = XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice);
     XwMoney::AskForDiamond(
         price, used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free) : Text("TASK_REFRESH_TIPS", price),
-        Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
+        Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(RefreshOptionalTasksCS{}); }));
 }
 
 // ---- Rows

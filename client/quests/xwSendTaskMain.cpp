@@ -27,12 +27,12 @@ void Main::CreatWindow() {
 void Main::Created() {
     m_self = this;
     OnReply(&Main::OnErrands);
-    OnReply(ProtocolId::E_SEND_TASK_251145, &Main::Ask);
+    OnReply(startSendTaskSC::MESSAGE, &Main::Ask);
     OnReply(&Main::OnReward);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK, this, &Main::OnTeam);
     Ask();
 }
-void Main::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251144, 0); }
+void Main::Ask() { HttpMgr::HttpCmdWaitingRequest(requestSendTaskInfoCS{}); }
 
 void Main::OnErrands(const requestSendTaskInfoSC& reply) {
     m_state = reply;

@@ -123,7 +123,7 @@ void UIStudyBuyResultPopup::CloseWindow() {
 
 void UIStudyDecomposePopup::F_Create() { Make("Research/StudyApart"); }
 void UIStudyDecomposePopup::Created() {
-    OnReply(ProtocolId::E_Study_DecomposeStudyBox_1436, &UIStudyDecomposePopup::Again);
+    OnReply(TreasureDecomposeSC::MESSAGE, &UIStudyDecomposePopup::Again);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyDecomposePopup::F_Update);
     F_Update();
 }
@@ -207,7 +207,7 @@ void UIStudyExchangePopup::Created() {
         XwGainAndComposeWindow::Create(price.GetItemSerId(), GainAndComposeType::GainItem);
     };
     m_amount->onChange = [this](int count) { ShowAmount(count); };
-    OnReply(ProtocolId::E_Study_Exchange_1437, &UIStudyExchangePopup::Again);
+    OnReply(TreasureExchangeCS::MESSAGE, &UIStudyExchangePopup::Again);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyExchangePopup::Recount);
     m_Grid->Fill<XwUIBackpackSlot>("Backpack/UIBackpackSlot", XwItemDataMgr::m_data->m_TreasureExchange,
                                    [this](XwUIBackpackSlot& slot, const XwLocalTreasureExchange& row, int index) {

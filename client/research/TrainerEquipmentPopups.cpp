@@ -29,7 +29,7 @@ void WornLevelPopup::Create(xwEquipmentRun& page, int itemId) {
     self->m_upEqId = itemId;
     self->Show();
 }
-void WornLevelPopup::Created() { OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22005, &WornLevelPopup::Show, QUIET); }
+void WornLevelPopup::Created() { OnReply(EquipmentSC::MESSAGE, &WornLevelPopup::Show, QUIET); }
 
 void WornLevelPopup::Show() {
     const int lv = m_page->GetLevel(m_upEqId), before = std::exchange(m_shownLv, lv);

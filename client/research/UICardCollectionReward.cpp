@@ -23,9 +23,8 @@ static RowPtr<XwLocalIllustrationsSys> GetRow(const Illustrations& set) {
 void Window::F_Create() { Make("Research/Collections"); }
 void Window::Created() {
     OnReply(&Window::Create);
-    OnReply(ProtocolId::E_ReceiveReward_1662,
-            [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0); });
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+    OnReply(ReceiveIllustrationsRewardCS::MESSAGE, [] { HttpMgr::HttpCmdWaitingRequest(GetIllustrationsRewardCS{}); });
+    HttpMgr::HttpCmdWaitingRequest(GetIllustrationsRewardCS{});
 }
 void Window::Create(GetIllustrationsRewardSC reply) {
     std::erase_if(reply.illustrations, [](const Illustrations& set) { return !GetRow(set); });

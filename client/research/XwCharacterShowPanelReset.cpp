@@ -22,8 +22,8 @@ using Self = XwCharacterShowPanelReset;
 using State = XwCharacterEquipmentSlot::State;
 
 void Self::Created() {
-    OnReply(ProtocolId::E_EQUIP_ALL_1412, &Self::OnStronger);
-    OnReply(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414, &Self::OnStronger);
+    OnReply(PutOnEquipmentsCS::MESSAGE, &Self::OnStronger);
+    OnReply(EquipmentOneKeyStrengthenCS::MESSAGE, &Self::OnStronger);
 }
 
 void Self::Show(const CardPtr& card) {

@@ -30,7 +30,7 @@ void Self::F_Create(int petId) {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_DEBRI_EXCHANG_2017006, &Self::OnStudyResp);
+    OnReply(ItemRequestExchangeCS::MESSAGE, &Self::OnStudyResp);
     if (const auto pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
     if (const auto price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {

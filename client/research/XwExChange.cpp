@@ -48,7 +48,7 @@ void Self::CreatWindow(int wanted) {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_EXCHANGE_RESP_7009, &Self::OnExchangeResp);
+    OnReply(CoinExchangeInfoCS::MESSAGE, &Self::OnExchangeResp);
     std::vector<std::string> names;
     for (int quality = ALL_QUALITIES; quality <= MAX_QUALITY; ++quality) names.push_back(GetFilterName(quality));
     for (const auto& choice : {m_leftQuality, m_rightQuality}) {

@@ -130,7 +130,6 @@ void Self::ResetBtnClick() {
     if (IsHaveSaveState() || !XwTopGradeWin::IsUnlocked()) return;
     if (std::ranges::none_of(AttriItems, [](const auto& item) { return item->GetCurPoint() > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_RESET_TIP"));
-    XwMoney::AskForDiamond(GetResetPrice(), Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()), Callback(this, [] {
-                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, 0);
-                           }));
+    XwMoney::AskForDiamond(GetResetPrice(), Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()),
+                           Callback(this, [] { HttpMgr::HttpCmdWaitingRequest(PeakRestCS{}); }));
 }

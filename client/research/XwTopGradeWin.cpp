@@ -65,7 +65,7 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     Request();
 }
-void Self::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_INFO_266001, 0); }
+void Self::Request() { HttpMgr::HttpCmdWaitingRequest(PeakLevelCS{}); }
 
 void Self::Init(const PeakLevelSC& reply) {
     m_data = reply;

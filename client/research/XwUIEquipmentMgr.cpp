@@ -47,7 +47,7 @@ void XwUIEquipmentMgr::F_Open() {
 void XwUIEquipmentMgr::Created() { OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp); }
 void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
     m_craftedId = wish.itemId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, wish);
+    HttpMgr::HttpCmdWaitingRequest(wish);
 }
 void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
@@ -258,7 +258,7 @@ static RowPtr<XwItemStrengthenInfo> GetStrengthen(const ItemPtr& piece) {
 }
 
 void Strengthen::Created() {
-    OnReply(ProtocolId::E_BELONGING_STRENGTHEN_251121, &Strengthen::OnDone);
+    OnReply(EquipmentStrengthen1CS::MESSAGE, &Strengthen::OnDone);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Strengthen::Show);
     m_list->m_changed = {this, &Strengthen::ClickStrengthenItemSlot};
     m_materials->m_changed = {this, &Strengthen::SetSliderValue};

@@ -1,6 +1,7 @@
 #include "XwUIResearch.h"
 
 #include "Engine.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -110,7 +111,7 @@ void Self::Created() {
     m_PetFind.clear();
     OnReply(&Self::OnFound);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnCreatures, QUIET);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
+    HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
 
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);

@@ -23,7 +23,7 @@ using Mgr = XwCharacterDataMgr;
 
 void Self::Created() {
     m_UIVNGBFrame->m_ShowVN = {this, &Self::ShowVN};
-    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnReleased, &Self::OnRefused);
+    OnReply(CardDecomposeCS::MESSAGE, &Self::OnReleased, &Self::OnRefused);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &Self::OnLeftTeam);
 }
 
@@ -112,7 +112,7 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     self->m_warning->SetText(XwFetterDataMgr::GetLossWarning(leaving));
 }
 void XwUIReleasePopFrame::Created() {
-    const auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0); };
+    const auto ask = [] { HttpMgr::HttpCmdWaitingRequest(CardAwakenRecommendCS{}); };
     OnReply(&XwUIReleasePopFrame::OnToday);
     OnNextDay(ask);  // the daily limit starts over
     ask();

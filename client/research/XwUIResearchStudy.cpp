@@ -16,10 +16,9 @@ using Self = XwUIResearchStudy;
 static constexpr size_t WISHES = 3;
 
 void Self::Created() {
-    using enum ProtocolId;
     OnReply(&Self::OnPledges);
     OnReply(&Self::OnBought);
-    OnReply(E_Study_SetBox_1435, &Self::OnSet);
+    OnReply(SetPledgeMinCS::MESSAGE, &Self::OnSet);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::UpdateInterface);
     for (const auto& tab : m_Btns)
         tab->onChange = [this](bool on) {
@@ -41,7 +40,7 @@ void Self::F_Open() {
         UIStudyExchangePopup::F_Create(asked);
     OnSet();
 }
-void Self::OnSet() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_SetStudyBox_1434, 0); }
+void Self::OnSet() { HttpMgr::HttpCmdWaitingRequest(GetPledgeMinCS{}); }
 
 void Self::OnPledges(const GetPledgeMinSC& reply) {
     for (const TreasurePledgeMin& pledge : reply.list) m_SetData[pledge.treasureId] = pledge;
@@ -94,8 +93,7 @@ void Self::Open(const XwLocalTreasureSys& box, int count) {
                                   {this, &Self::OnClickBuyAgain});
 }
 void Self::OnClickBuyAgain() {
-    if (CanPay(*m_LocalData, m_CurrentBuyData.count))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_BugStudyBox_1433, m_CurrentBuyData);
+    if (CanPay(*m_LocalData, m_CurrentBuyData.count)) HttpMgr::HttpCmdWaitingRequest(m_CurrentBuyData);
 }
 void Self::OnBought(const BuyTreasureSC& reply) {
     if (!m_LocalData) return;

@@ -1,6 +1,7 @@
 #include "XwUIResearchSynthesis.h"
 
 #include "ExchangeSort.h"
+#include "ProtocolId.h"
 #include "UICardCollectionReward.h"
 #include "VNSynthesisControl.h"
 #include "WindowKit.h"
@@ -86,8 +87,8 @@ void Self::F_Open() {
     ShowAll(asked ? asked : m_ShowCard);
 }
 void Self::RequestTotals() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+    HttpMgr::HttpCmdRequest(PersonalInfoCS{});
+    HttpMgr::HttpCmdRequest(GetIllustrationsRewardCS{});
 }
 void Self::OnSpeciesFound() {
     RequestTotals();

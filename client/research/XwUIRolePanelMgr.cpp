@@ -17,12 +17,12 @@ XW_COMPONENT(ResearchRoleItem)
 using Self = XwUIRolePanelMgr;
 
 void Self::Created() {
-    OnReply(ProtocolId::E_PLAYERSELECT_2300, &Self::OnPlayerSelectResp);
-    OnReply(ProtocolId::E_PLAYERSELECT_2301, &Self::OnChanged);
+    OnReply(SkinInfoCS::MESSAGE, &Self::OnPlayerSelectResp);
+    OnReply(ChangeSkinIdCS::MESSAGE, &Self::OnChanged);
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2300, GetPetIllustrationsCS{});
+    HttpMgr::HttpCmdWaitingRequest(SkinInfoCS{});
 }
 
 void Self::OnPlayerSelectResp(const SkinInfoSyncS& reply) {

@@ -58,7 +58,7 @@ bool Self::IsMaterial(const Card& card, const PetMeltInfo& recipe, const PetMelt
 void Self::Created() {
     m_charcterListView->m_maySelect = [this](const CardPtr& card) { return MaySelect(card); };
     m_charcterListView->m_ShowVN = {this, &Self::ShowMaterials};
-    OnReply(ProtocolId::E_ULTRA_SYNTHESIS_266030, &Self::OnDone);
+    OnReply(PetMeltOpCS::MESSAGE, &Self::OnDone);
 }
 
 void Self::F_Open() {

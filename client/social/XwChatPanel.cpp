@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "ChatType.h"
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
 #include "XwCityLastChat.h"
@@ -45,9 +46,9 @@ void XwChatPanel::PrivateBTnListen() {
 
 void XwChatPanel::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChatPanel::OnLines, QUIET);
-    OnReply(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, &XwChatPanel::OnLines, QUIET);
-    OnReply(ProtocolId::E_BLACK_LIST_MSG_5005, &XwChatPanel::OnLines, QUIET);
+    OnReply(GetChatSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
+    OnReply(SendWordChatSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
+    OnReply(GetBlacklistListSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
     OnReply(&XwChatPanel::GetChatMessage);
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);

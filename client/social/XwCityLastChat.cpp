@@ -39,7 +39,7 @@ std::string Shorten(std::string_view name, std::string_view text) {
 void XwCityLastChat::Created() {
     m_self = this;
     OnReply(&XwCityLastChat::OnLines);
-    OnReply(ProtocolId::E_LAST_CHAT_MSG_5007, [] {
+    OnReply(ItemExhibitionCS::MESSAGE, [] {
         XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN"));
         Chat::Instance->m_bShowPetItem = true;  // the line about it arrives next
     });

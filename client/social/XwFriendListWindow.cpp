@@ -41,23 +41,22 @@ bool Self::F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount) 
 
 void Self::Created() {
     m_self = this;
-    using enum ProtocolId;
     OnReply(&Self::SetFriendSList);
     OnReply(&Self::OnGiven);
-    OnReply(E_SEND_FRIENDNUM_MSG_5209, &Self::OnFavour);
-    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);
+    OnReply(FriendGiveCS::MESSAGE, &Self::OnFavour);
+    OnReply(FriendVitGainSC::MESSAGE, &Self::GetFriendsMsg);
     OnReply(&Self::OnGivenToAll);
     OnReply(&Self::OnTakenFromAll);
-    OnReply(E_DELETE_FRIEND_MSG_5208, &Self::GetFriendsMsg);
-    OnReply(E_SEND_BLACKLIST_MSG_5003, &Self::GetFriendsMsg);
-    OnReply(E_EGG_FRIEND_251027, &Self::GetFriendsMsg);
+    OnReply(RemoveFriendCS::MESSAGE, &Self::GetFriendsMsg);
+    OnReply(SetBlacklistCS::MESSAGE, &Self::GetFriendsMsg);
+    OnReply(AlwaySeeFriendSC::MESSAGE, &Self::GetFriendsMsg);
     OnReply(&Self::OnFound);
     OnReply(&Self::OnRequestSent);
-    OnReply(E_WAIT_FRIEND_MSG_5204, &Self::WaitReceiveFriend);
-    OnReply(E_GET_RECVFRIEND_MSG_5210, &Self::WaitReceiveFriend);
+    OnReply(GetFriendMsgSC::MESSAGE, &Self::WaitReceiveFriend);
+    OnReply(RecvFriendMsgSC::MESSAGE, &Self::WaitReceiveFriend);
     OnReply(&Self::GetWaitRequestListen);
-    OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnAnswered);
-    OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnAnswered);
+    OnReply(RejectFriendMsgCS::MESSAGE, &Self::OnAnswered, &Self::OnAnswered);
+    OnReply(ConfirmFriendMsgSC::MESSAGE, &Self::OnAnswered, &Self::OnAnswered);
     Settings::SetInt(XwFriendDataManager::GetDotKey(), 0);
     OpenTab(FRIENDS);
 }
@@ -73,7 +72,7 @@ void Self::OpenTab(int tab) {
     }
     if (tab == SEARCH) {
         RefreshFriendListen();
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
+        HttpMgr::HttpCmdWaitingRequest(GetSendFriendMsgCS{});
     }
     WaitReceiveFriend();
 }
@@ -137,9 +136,9 @@ void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
 
 void Self::OneKeySendListen() {
     if (m_myFriendsData.empty()) return ShowPopup("FRIENDS_NONE");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+    HttpMgr::HttpCmdWaitingRequest(FriendVitGiveOneKeyCS{});
 }
-void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0); }
+void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(FriendVitGainOneKeyCS{}); }
 void Self::SendFriendsNumListen() {
     if (m_myFriendsData.empty()) return ShowPopup("FRIENDS_NONE");
     m_pendingFavours = int(m_myFriendsData.size());
@@ -196,7 +195,7 @@ void Self::GetWaitRequestListen(GetSendFriendMsgSC reply) {
 void Self::OnAnswered() {
     GetFriendsMsg();
     WaitReceiveFriend();
-    if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIEND_MSG_5205, 0);
+    if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdWaitingRequest(GetSendFriendMsgCS{});
 }
 
 UI_ROUTE(OPENUI_FRIENDS) {

@@ -3,6 +3,7 @@
 #include "Format.h"
 #include "Limits.h"
 #include "MailType.h"
+#include "ProtocolId.h"
 #include "Settings.h"
 #include "Touch.h"
 #include "WindowKit.h"
@@ -59,10 +60,10 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
 
 void XwMailbox::Created() {
     OnReply(&XwMailbox::OnMailList);
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);
+    OnReply(CloseMsgCS::MESSAGE, &XwMailbox::RequestList);
     OnReply(&XwMailbox::OnTaken);
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, &XwMailbox::RequestList);
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, &XwMailbox::RequestList);  // a new mail
+    OnReply(GetAllMainExtCS::MESSAGE, &XwMailbox::RequestList);
+    OnReply(NewMailSC::MESSAGE, &XwMailbox::RequestList);  // a new mail
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMailbox::OnNewCreatures);
     RequestList();
 }

@@ -4,6 +4,7 @@
 
 #include "Limits.h"
 #include "MountWindow.h"
+#include "ProtocolId.h"
 #include "SdkFuncInfo.h"
 #include "Settings.h"
 #include "Utf.h"
@@ -25,6 +26,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "chat.h"
+#include "game_session.h"
 #include "guild_membership.h"
 #include "personality_badges_system_activation.h"
 #include "scene_players.h"
@@ -48,17 +50,17 @@ void Self::Created() {
     m_oldPlayerCount = XwSceneDataMgr::playerDisplayCount;
     using enum ProtocolId;
     OnReply(&Self::OnPersonal, QUIET);
-    OnReply(E_RECHARGE_GUILD_MSG_9002, &Self::OnGuild, QUIET);
-    OnReply(E_CHARACTER_TITLE_INFO, &Self::ShowTitle, QUIET);
+    OnReply(AllianceInfoCS::MESSAGE, &Self::OnGuild, QUIET);
+    OnReply(TitleInfoSyncS::MESSAGE, &Self::ShowTitle, QUIET);
     OnReply(&Self::OnRenameCost);
     OnReply(&Self::OnRenamed);
-    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen shows refusals
-    OnReply(E_MODIFY_FRAME_MSG_6004, &Self::OnFrame);
+    OnReply(ResetIconCS::MESSAGE, &Self::OnPortrait, QUIET);  // the main screen shows refusals
+    OnReply(ResetIconFrameCS::MESSAGE, &Self::OnFrame);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     OnReply(&Self::OnExchanged);
-    OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
+    OnReply(SendBugMsgCS::MESSAGE, &Self::OnSubmitted);
     OnReply(&Self::OnBlackList);
-    OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
+    OnReply(CloseAccountCS::MESSAGE, &Self::DoLogoutProc);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Self::CloseWindow);
     ShowAccount();
     SettingListen();
@@ -125,8 +127,8 @@ void Self::ShowAccount() {
     show(m_modifyPortraitBtn, true);
     SetActive(m_logOutBtn, XwPlatformDataMgr::IsExistLogout());
 
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
-    if (!me.m_guildName.empty()) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0);
+    HttpMgr::HttpCmdRequest(PersonalInfoCS{});
+    if (!me.m_guildName.empty()) HttpMgr::HttpCmdRequest(AllianceInfoCS{});
 }
 void Self::OnPersonal(const PersonalInfoSC& info) {
     m_handbookLabel->SetText(std::to_string(info.vorldexCount));
@@ -138,7 +140,7 @@ void Self::OnGuild(const AllianceInfoSC& guild) {
 }
 
 void Self::renameListen() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetResetNameConsumeCS{});
     m_input = XwInputWindow::Create({.title = Text("RENAME_TITLE"),
                                      .limit = Limits::NAME,
                                      .suggest = [] { return XwNameRandom::GetRandName(XwPlayer::Instance->m_name); }},

@@ -16,6 +16,7 @@
 #include "XwSystemSettingWindow.h"
 #include "chat.h"
 #include "creature_species.h"
+#include "game_session.h"
 
 XW_COMPONENT(XwBlackListItem)
 
@@ -63,7 +64,7 @@ void Self::OnSubmitted() {
 
 void Self::BlackListListen() {
     SetActive(m_blackListPannel, true);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BLACK_LIST_MSG_5005, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetBlacklistListCS{});
 }
 void Self::OnBlackList(const GetBlacklistListSC& reply) {
     SetActive(m_BlackTipsObj, reply.list.empty());
@@ -82,7 +83,7 @@ void Self::OnAgreement() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMEN
 
 void Self::LogoutListen() {
     if (!XwPlatformDataMgr::IsLogoutCloseAccount()) return DoLogoutProc();
-    XwCommon::Ask(Text("CLOSE_ACCOUNT_TIP"), [] { HttpMgr::HttpCmdRequest(ProtocolId::E_CLOSE_ACCOUNT_1011, 0); });
+    XwCommon::Ask(Text("CLOSE_ACCOUNT_TIP"), [] { HttpMgr::HttpCmdRequest(CloseAccountCS{}); });
 }
 void Self::DoLogoutProc() {
     if (m_self) m_self->CloseWindow();  // sends the settings to the server

@@ -16,8 +16,6 @@ XW_COMPONENT(XwUIInvitationFrame)
 XW_COMPONENT(XwUIInvitationGrowUp)
 XW_COMPONENT(XwUIInvitationGrowUpRow)
 
-using enum ProtocolId;
-
 namespace {
 
 enum State { READY = 1, NOT_YET };                 // of a reward; any other value means that it was collected
@@ -39,10 +37,9 @@ void ShowButton(const Ref<KitSprite>& button, int state) {
 
 void XwUIInvitationPanel::Created() {
     OnReply(&XwUIInvitationPanel::Show);
-    for (const ProtocolId id : {E_INVITE_REWARD_252080, E_INVITE_REWARD_252081})
-        OnReply(id, &XwUIInvitationPanel::Ask, QUIET);
+    for (const int id : {InCodeSC::MESSAGE, GetInvRewardSC::MESSAGE}) OnReply(id, &XwUIInvitationPanel::Ask, QUIET);
 }
-void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0); }
+void XwUIInvitationPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(InvCodeCS{}); }
 void XwUIInvitationPanel::Show(const InvCodeSC& codes) {
     if (codes.info1.size() < m_friendCount) return;  // outdated, since the list only grows
     m_friendCount = codes.info1.size();
@@ -71,7 +68,7 @@ void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
     m_slider->SetValue(float(came) / float(std::end(FRIENDS_NEEDED)[-1]));
     m_code->SetText(codes.myId);
 }
-void XwUIInvitationFriend::Created() { OnReply(E_INVITE_REWARD_252080, &XwUIInvitationFriend::OnEntered); }
+void XwUIInvitationFriend::Created() { OnReply(InCodeSC::MESSAGE, &XwUIInvitationFriend::OnEntered); }
 void XwUIInvitationFriend::OnClickEnter() {
     m_input = XwInputWindow::Create({.title = Text("INVITE_REWARD_CODE"), .limit = 20}, [](const std::string& code) {
         if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));

@@ -44,8 +44,8 @@ REPLIES(social) {
     });
 
     OnReply(
-        ProtocolId::E_SEND_BLACKLIST_MSG_5003,
-        [] { HttpMgr::HttpCmdRequest(ProtocolId::E_BLACK_LIST_MSG_5005, 0); }, QUIET);
+        SetBlacklistCS::MESSAGE,
+        [] { HttpMgr::HttpCmdRequest(GetBlacklistListCS{}); }, QUIET);
     OnReplyFirst(&XwChattingDataMgr::RemoveLinesOf, QUIET);
     OnReplyFirst([](const GetFriendMsgSC& reply) {
         XwFriendDataManager::Instance->m_waitReceiveFriendList = reply.msgList;

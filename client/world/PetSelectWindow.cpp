@@ -29,7 +29,7 @@ void PetSelectWindow::CreatePetSelectWindow(Callback<> chosen) {
 }
 
 void PetSelectWindow::Created() {
-    OnReply(ProtocolId::E_CREATE_PLAYER_1006, &PetSelectWindow::OnChosen);
+    OnReply(SelectRoleCS::MESSAGE, &PetSelectWindow::OnChosen);
     const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
     for (size_t i = 0; i < m_petButtons.size() && i < pets.size(); ++i)
         XwAvatarMgr::CreateUiAvatar(pets[i].m_petId, m_petButtons[i]->Find("Avatar"));

@@ -7,7 +7,6 @@
 #include "KitArea.h"
 #include "Messenger.h"
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "SceneView.h"
 #include "Template.h"
 #include "Texts.h"
@@ -33,7 +32,7 @@ void PixelSceneMgr::Created() {
     Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &PixelSceneMgr::ActiveGatherItemByMainTask);
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &PixelSceneMgr::HandleTimeRefresh);
     Messenger::AddListener(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER, this, &PixelSceneMgr::UpdataTreasureCollider);
-    OnReply(ProtocolId::E_TREASURE_MSG_252054, &PixelSceneMgr::OnTreasure);
+    OnReply(TreasureEventSC::MESSAGE, &PixelSceneMgr::OnTreasure);
 }
 
 void PixelSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_currNpcList.clear(); }

@@ -15,11 +15,11 @@ XW_COMPONENT(UIBallControl)
 
 void UIOneCatchInfoPanel::Created() {
     OnReply(&UIOneCatchInfoPanel::OnShop);
-    OnReply(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, &UIOneCatchInfoPanel::RequestShop);
+    OnReply(BuyItemCS::MESSAGE, &UIOneCatchInfoPanel::RequestShop);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIOneCatchInfoPanel::F_UpdateItemNum);
     RequestShop();
 }
-void UIOneCatchInfoPanel::RequestShop() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RISKER_SHOP_MSG_1121, 0); }
+void UIOneCatchInfoPanel::RequestShop() { HttpMgr::HttpCmdWaitingRequest(AdventurerShopCS{}); }
 void UIOneCatchInfoPanel::OnShop(const AdventurerShopSC& shop) {
     m_goods = shop.itmes;
     F_UpdateItemNum();

@@ -142,7 +142,7 @@ void WorldMapWindow::OnRareStats(int areaId) {
 
 void WorldMapWindow::Choose(int areaId) {
     if (std::exchange(m_currAreaId, areaId) == areaId) return;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{.areaId = areaId});
+    HttpMgr::HttpCmdWaitingRequest(GetPetIllustrationsCS{.areaId = areaId});
 }
 void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     const auto area = XwSceneDataMgr::GetAreaInfo(m_currAreaId);

@@ -16,7 +16,7 @@ void XwAddTiredBtn::Created() {
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
 }
 
-void XwAddTiredBtn::AddTiredClick() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0); }
+void XwAddTiredBtn::AddTiredClick() { HttpMgr::HttpCmdWaitingRequest(GetBuyFatigueInfoCS{}); }
 
 void XwAddTiredBtn::OnOffer(const GetBuyFatigueInfoSC& offer) {
     if (offer.remainingBuyTimes > 0)
@@ -25,4 +25,4 @@ void XwAddTiredBtn::OnOffer(const GetBuyFatigueInfoSC& offer) {
     XwMoney::ShowLimitReached("TIRED_BUY_RECHARGE_TIP");
 }
 
-void XwAddTiredBtn::BuyTiredReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0); }
+void XwAddTiredBtn::BuyTiredReq() { HttpMgr::HttpCmdWaitingRequest(BugFatigueCS{}); }

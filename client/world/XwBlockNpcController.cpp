@@ -29,6 +29,7 @@
 #include "XwTaskController.h"
 #include "XwTeamDataMgr.h"
 #include "XwTopDialog.h"
+#include "gold_month_card_stamina_purchases.h"
 
 XW_COMPONENT(XwBlockNpcController)
 
@@ -56,7 +57,7 @@ void Block::SetPass(bool pass) {
 }
 
 void Block::OnStart() {
-    if (IsOfDungeon(*m_localNpcInfo)) OnReply(ProtocolId::E_DUP_BATTLE_251033, &Block::OnAnswer);
+    if (IsOfDungeon(*m_localNpcInfo)) OnReply(DoubleZoneChallengeSC::MESSAGE, &Block::OnAnswer);
     CheckPass();
     SetPass(m_isPass);
 }
@@ -166,7 +167,7 @@ Routine Block::BuyAP() {
     XwBuyGoldWindow::ShowQueryWindow(Callback<>(this, &Block::BuyApReq));
 }
 
-void Block::BuyApReq() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_PHYSICAL_MSG_7103, 0, true); }
+void Block::BuyApReq() { HttpMgr::HttpCmdRequest(BugPowerCS{}, true); }
 
 void Block::OnHandleBattle() {
     if (IsOfDungeon(*m_localNpcInfo)) {

@@ -39,6 +39,7 @@
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "friends.h"
+#include "mines.h"
 #include "named_places.h"
 
 using Self = XwCityMainUICtrl;
@@ -61,18 +62,16 @@ void Self::Enabled() {
 void Self::LateUpdate() { XwUnasked::OpenNext(); }
 
 void Self::Started() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
-    if (XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_JMSH)))
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9601, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetFriendListCS{});
+    if (XwFunctionOpenDataMgr::IsLevelReachedById(int(OpenUIStyle::OPENUI_JMSH))) HttpMgr::HttpCmdRequest(GetMinesCS{});
     UpdatePlayerData();
-    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
+    if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA)) HttpMgr::HttpCmdRequest(ArenaInfoCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetLoginCountCS{});
     const auto& player = XwMainPlayerController::m_self;
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
     XwTaskCityShowPanel::ShowTaskPanel();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{});
 }
 
 // ---- Player data
@@ -102,7 +101,7 @@ void Self::UpdateTired() {
                           std::to_string(XwUserDataMgr::GetMaxTired()));
     // The reply contains the recovered stamina and starts the countdown to the next point.
     if (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired() && XwGetTiredData::Instance->m_tiredRemainTime <= 0)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0);
+        HttpMgr::HttpCmdRequest(RecoverFatigueCS{});
 }
 
 // ---- Clock and countdowns
@@ -132,7 +131,7 @@ Routine Self::CountDownTiredTime() {
     while (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired()) {
         const float left = XwGetTiredData::Instance->GetLeft();
         if (left <= 0) {
-            HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0, true);
+            HttpMgr::HttpCmdRequest(RecoverFatigueCS{}, true);
             break;
         }
         m_remainTiredLabel->SetText(TimeLabel(left));

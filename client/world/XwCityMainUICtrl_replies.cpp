@@ -31,10 +31,13 @@
 #include "XwTeamPvpUIWindow.h"
 #include "XwTeamsData.h"
 #include "XwUnasked.h"
+#include "backpack_and_item_use.h"
+#include "chat.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "friends.h"
 #include "game_session.h"
+#include "gold_month_card_stamina_purchases.h"
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
 #include "items.h"
@@ -45,7 +48,6 @@ using Self = XwCityMainUICtrl;
 static void ShowNotice(const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); }
 
 void Self::ListenToReplies() {
-    using enum ProtocolId_::Type;
     // ---- On the map
     OnReply([](const ChangeFollowingPetSC& change) {
         if (change.playerId != XwPlayer::Instance->GetId()) {
@@ -56,13 +58,13 @@ void Self::ListenToReplies() {
         if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeFollowPet(change.followingPetId);
     });
     OnReply(&Self::OnPickUp);
-    OnReply(E_UNLOCK_BARRIER_2016, &Self::OnBarrier);
-    OnReply(E_PET_RECOVER_1422, [] {
+    OnReply(UnlockBarrierCS::MESSAGE, &Self::OnBarrier);
+    OnReply(CardResumeCS::MESSAGE, [] {
         for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) XwCharacterDataMgr::SetPbCardRecover(*card);
     });
 
     // ---- Friends and teams
-    OnReply(E_SEND_BLACKLIST_MSG_5003, [] { ShowNotice("LIST_SUCCEED"); });
+    OnReply(SetBlacklistCS::MESSAGE, [] { ShowNotice("LIST_SUCCEED"); });
     OnReply([](const ApplyFriendSC& sent) {
         XwPopupWindow::ShowPopupWindow(sent.areFriends    ? Text("ADD_FRIEND_MUTUAL")
                                        : sent.visibleFrom ? Text("ADD_FRIEND_EARLY", sent.visibleFrom)
@@ -78,24 +80,24 @@ void Self::ListenToReplies() {
     OnReply([](const Team2PInfoSC& info) { XwTeamPvpUIWindow::Create(info); });
 
     // ---- The player
-    OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait);
-    OnReply(E_UPDATE_BACKPACK_7002, &Self::UpdatePlayerData);
-    OnReply(E_RECHARGE_Vip_MSG_7401, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0); });
+    OnReply(ResetIconCS::MESSAGE, &Self::OnPortrait);
+    OnReply(UpdataItemMsgSC::MESSAGE, &Self::UpdatePlayerData);
+    OnReply(GetVipInfoSC::MESSAGE, [] { HttpMgr::HttpCmdRequest(GetBugPowerInfoCS{}); });
 
     // ---- Activities
     OnReply(&Self::CheckAcitityBtns, QUIET);
     OnReply(&Self::OnEveryGift, QUIET);
-    OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
+    OnReply(FristPayEventSC::MESSAGE, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
 
     // ---- Entering the home land, step by step
     OnReply([](const HomelandLoginSC& login) {
         if (login.code) return ShowNotice("HOMELAND_TIPS_SESSION_ERROR");
         PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
-        HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_CHECK_DATA_OK_4000001, 0, true);
+        HttpMgr::HttpHomaLandWaitRequest(HomelandLoadCS{}, true);
     });
     OnReply([](const HomelandLoadSC& load) {
-        if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_GET_AREALIST_4000021, 0, true);
+        if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(GetHomelandAreasCS{}, true);
         else ShowNotice("HOMELAND_TIPS_DATA_IS_NOTREADY");
     });
     OnReply([](const GetHomelandAreasSC& districts) {
@@ -179,5 +181,5 @@ void Self::ShowUpdateRechargePanel() {
 void Self::PetRecover() {
     CardResumeCS request;
     for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }

@@ -22,6 +22,7 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTeamLists.h"
 #include "named_people.h"
+#include "two_player_team_pvp.h"
 
 using Self = XwCityMainUICtrl;
 
@@ -36,7 +37,7 @@ void Self::GoAdventure() {
         XwCommon::Ask(Text("PRACTICE_ASK"), {this, [npc] { XwBattleManager::OnNpcBattle(*npc); }});
 }
 void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
-void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }
+void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(Team2PInfoCS{}); }
 void Self::GoMapWindow() {
     const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area && area->m_areaType == XwSceneDataMgr::SceneType_Duplicate) XwDupMapWindow::Create();
@@ -59,4 +60,4 @@ void Self::TeamInviteClick() {
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }
-void Self::HandleEveryGiftBtn() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0); }
+void Self::HandleEveryGiftBtn() { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{}); }

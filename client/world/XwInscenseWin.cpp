@@ -20,7 +20,6 @@
 
 XW_COMPONENT(XwInscenseWin)
 
-using enum ProtocolId;
 constexpr int INCENSE = XwItem::ID::E_SUPPLICATION;
 
 void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
@@ -30,14 +29,14 @@ void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
 }
 void XwInscenseWin::CloseTrue() {
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN);
-    HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_CLOSE_1466, 0);
+    HttpMgr::HttpCmdWaitingRequest(IncenseCloseCS{});
 }
 
 void XwInscenseWin::Created() {
     instance = this;
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
-    OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowSpeciesInGrass);
+    OnReply(DisappearSC::MESSAGE, &XwInscenseWin::ShowSpeciesInGrass);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInscenseWin::ShowPrices);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
@@ -151,7 +150,7 @@ void XwInscenseWin::ShowSpeciesInGrass() {
 void XwInscenseWin::OnOneKill() {
     if (!HasCreatures()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CHASE_NOBODY"));
     if (!XwMoney::OpenRechargeDiamond(m_CurInfo->killAllCostCrystal)) return;
-    const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
+    const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(IncenseKillAllCS{}); });
     const bool isRareThere =
         std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
     isRareThere ? XwCommon::AskWithTouch(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
@@ -160,7 +159,7 @@ void XwInscenseWin::OnOneKill() {
 void XwInscenseWin::OnOneCatch() {
     if (!HasCreatures()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CALL_NOBODY"));
     if (m_CurInfo && (m_CurInfo->catchVolumn > 0 || XwMoney::OpenRechargeDiamond(m_CurInfo->catchAllCostCrystal)))
-        HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONECATCH_1464, 0);
+        HttpMgr::HttpCmdWaitingRequest(IncenseCatchAllCS{});
 }
 
 // Must be checked before the player is asked to pay.
@@ -184,8 +183,7 @@ void XwInscenseWin::OnOneMeet() {
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
     XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), GetQuestion(), costs,
-                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }),
-                            !hasIncense);
+                            Callback<>([] { HttpMgr::HttpCmdWaitingRequest(IncenseUsingItemCS{}); }), !hasIncense);
 }
 
 void XwInscenseWin::OnClickCloseButton() {

@@ -33,8 +33,7 @@ void Main::SendTile(TilePos tile) {
     m_told = tile;
     const float x = float(tile.col), y = float(tile.row), facing = float(m_currDirection);
     if (PetHomeLandSysMgr::m_inHomeLandSys)
-        HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
-                                           HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});
+        HttpMgr::HttpHomaLandNoWaitRequest(HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});
     else HttpMgr::HttpCmdRequest(MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
 }
 

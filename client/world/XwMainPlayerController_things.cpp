@@ -59,7 +59,7 @@ void Main::OnHandleDigTreasureFinish() {
         HideDigTreasureShadow();
         const auto event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
         if (event && event->m_eventType == BATTLE && !XwBattleManager::CanTeamFight()) return;  // it stays buried
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
+        return HttpMgr::HttpCmdWaitingRequest(TreasureEventCS{});
     }
     ShowDigTreasureShadow(
         PixelSceneUtils::GetPointToPointDirection({m_currRow, m_currCol}, {point->m_row, point->m_col}), distance);

@@ -7,7 +7,6 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
-#include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
@@ -40,13 +39,12 @@ void XwMapWindow::Created() {
     Instance = this;
     OnReply(&XwMapWindow::OnIllustrations);
     OnReply(&XwMapWindow::OnCatchRemain);
-    OnReply(ProtocolId::E_GULID_WAR_251112, &XwMapWindow::ShowPlaces);
+    OnReply(GuildWarRankInfoSC::MESSAGE, &XwMapWindow::ShowPlaces);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
-                                   GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
+    HttpMgr::HttpCmdWaitingRequest(CatchRemainCS{});
     if (!UnionDataLogic::Instance->m_war.info.empty())
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);  // for the guild that leads at each place
+        HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});  // for the guild that leads at each place
     ShowPlaces();
     const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (area && area->m_worldMapCheckPointTransferPos)

@@ -67,8 +67,8 @@ int Base::GetNpcId() const { return m_localNpcInfo ? m_localNpcInfo->m_id : 0; }
 
 void Base::OnAwake() {
     Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Base::OnClickNpc);
-    OnReply(ProtocolId::E_VisitNPCCS_2010, &Base::OnVisitReply);
-    OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Base::OnTaskReply);
+    OnReply(VisitNPCCS::MESSAGE, &Base::OnVisitReply);
+    OnReply(CompleteTaskSC::MESSAGE, &Base::OnTaskReply);
 }
 
 // ---- Name and mark above the head

@@ -97,14 +97,14 @@ XwSceneDataMgr::XwSceneDataMgr() {
     using Self = XwSceneDataMgr;
     OnReply(&Self::OnScene);
     OnFightMessage(&Self::SendInfo);
-    OnReply(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
-    OnReply(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &Self::OnPositions);
-    OnFightMessage(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
-    OnReply(ProtocolId::E_EnterSceneCS_2005, &Self::OnTransmit);
-    OnReply(ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, &Self::OnTransmit);
+    OnReply(ScenePosInfoCS::MESSAGE, &Self::OnPositions);
+    OnReply(HomelandPosInfoCS::MESSAGE, &Self::OnPositions);
+    OnFightMessage(ScenePosInfoCS::MESSAGE, &Self::OnPositions);
+    OnReply(EnterSceneCS::MESSAGE, &Self::OnTransmit);
+    OnReply(HomelandEnterSceneSC::MESSAGE, &Self::OnTransmit);
     OnReply(&Self::OnAreaReward);
     OnReply(&Self::OnTitles);
-    OnReply(ProtocolId::E_PLAYERSELECT_2301, &OnSkin);
+    OnReply(ChangeSkinIdCS::MESSAGE, &OnSkin);
     OnReply(&OnRename);
 }
 
@@ -162,9 +162,9 @@ void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
     if (reply.code != 0) {
         CancelSceneChange();
         // A player who was refused at the entrance of the home land has never left the world.
-        if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104 && !PetHomeLandSysMgr::m_firstEnter)
+        if (reply.msgType == HomelandEnterSceneSC::MESSAGE && !PetHomeLandSysMgr::m_firstEnter)
             PetHomeLandSysMgr::ClearHomeLandData();
-    } else if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104) {
+    } else if (reply.msgType == HomelandEnterSceneSC::MESSAGE) {
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
             PetHomeLandSysMgr::m_inHomeLandSys = true;  // reset if the first reply was unreadable
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);

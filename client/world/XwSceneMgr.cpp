@@ -7,6 +7,7 @@
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
+#include "ProtocolId.h"
 #include "Template.h"
 #include "VnMapDataMgr.h"
 #include "XwCharacterControllerMgr.h"
@@ -24,6 +25,10 @@
 #include "XwSoundMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTeamDataMgr.h"
+#include "chat.h"
+#include "friends.h"
+#include "guild_membership.h"
+#include "home_land_houses.h"
 #include "mounts.h"
 #include "team_party.h"
 
@@ -42,12 +47,11 @@ void XwSceneMgr::Created() {
     m_AreaId = XwSceneDataMgr::Instance->m_currentCheckPointId;
     PixelSceneDataMgr::Instance->m_haveEnterMapScene = true;
 
-    OnReply(ProtocolId::E_GetScenePlayerInfoCS_2002, &XwSceneMgr::OnPlayers);
-    OnReply(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &XwSceneMgr::OnPlayers);
-    for (const ProtocolId change : {ProtocolId::E_GET_FRIENDS_MSG_5201, ProtocolId::E_CONFIRM_FRIEND_MSG_5207,
-                                    ProtocolId::E_DELETE_FRIEND_MSG_5208, ProtocolId::E_FRIEND_REDPOINT_MSG_5213,
-                                    ProtocolId::E_SEND_BLACKLIST_MSG_5003, ProtocolId::E_RECHARGE_GUILD_MSG_9000,
-                                    ProtocolId::E_RECHARGE_GUILD_MSG_9004})
+    OnReply(GetScenePlayerInfoCS::MESSAGE, &XwSceneMgr::OnPlayers);
+    OnReply(GetHomelandScenePlayerInfoCS::MESSAGE, &XwSceneMgr::OnPlayers);
+    for (const int change :
+         {GetFriendListSC::MESSAGE, ConfirmFriendMsgSC::MESSAGE, RemoveFriendCS::MESSAGE, FriendPush::MESSAGE,
+          SetBlacklistCS::MESSAGE, int(ProtocolId::E_RECHARGE_GUILD_MSG_9000), AllianceMemberSC::MESSAGE})
         OnReply(change, &XwSceneMgr::OnFriendsOrGuildChanged, QUIET);
     OnReply(&XwSceneMgr::OnMount);
     OnReply(&XwSceneMgr::OnTeamChange);
@@ -76,7 +80,7 @@ void XwSceneMgr::Started() {
     Object::Create("MapModes").Add<XwMapModes>();
     PollPlayers();
     RequestStatues();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RANKING_TITLE_LIST_2203, 0);
+    HttpMgr::HttpCmdRequest(RankingTitleListCS{});
     StartRoutine(&XwSceneMgr::LoadMapProc);
 }
 

@@ -53,8 +53,8 @@ Ref<XwPlayerControllerBase> FindFigure(int playerId) {
 // ---- Polling: first all positions, then the data of players who are new
 void XwSceneMgr::UpdatePlayer() {
     if (!XwAppManager::m_staHadLogined || !XwSceneDataMgr::isShowAll) return;
-    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, 0);
-    else HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePosInfoCS_2004, 0);
+    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(HomelandPosInfoCS{});
+    else HttpMgr::HttpCmdRequest(ScenePosInfoCS{});
 }
 
 void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions) {
@@ -74,8 +74,8 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
         }
     }
     if (question.playerId.empty()) return;
-    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, question);
-    else HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, question);
+    if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(GetHomelandScenePlayerInfoCS{.playerId = question.playerId});
+    else HttpMgr::HttpCmdRequest(question);
 }
 
 void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown) {
@@ -132,7 +132,7 @@ void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players)
 // ---- Teams
 void XwSceneMgr::ReqTeamInfoMsg() {
     m_isFirstLoadPlayer = false;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
+    HttpMgr::HttpCmdRequest(TeamInfoCS{});
 }
 
 PlayerRef XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId) {
@@ -247,7 +247,7 @@ void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
 
 void XwSceneMgr::RequestStatues() {
     CreateStatue({});
-    if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) HttpMgr::HttpCmdRequest(ProtocolId::E_STATUE_INFO_2014, 0);
+    if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) HttpMgr::HttpCmdRequest(GetStatuesCS{});
 }
 void XwSceneMgr::OnStatues(const GetStatuesSC& reply) {
     if (m_AreaId == XwSceneDataMgr::CST_FIRST_SCENE_ID) CreateStatue(reply.infos);

@@ -35,8 +35,8 @@ static void TurnToStone(const Component& figure) {
 
 void Statue::OnAwake() {
     XwPlayerControllerBase::OnAwake();
-    OnReply(ProtocolId::E_STATUE_WORSHIP_9021, &Statue::StatueNetworkProc);
-    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1626, &Statue::StatueNetworkProc);
+    OnReply(StatueWorshipCS::MESSAGE, &Statue::StatueNetworkProc);
+    OnReply(FallInLoveWithCS::MESSAGE, &Statue::StatueNetworkProc);
 }
 
 void Statue::Init(const StatueInfo& data) {

@@ -3,7 +3,6 @@
 #include "GameTimeMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
-#include "ProtocolId.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInscenseWin.h"
 #include "XwProtocol.h"

@@ -140,7 +140,7 @@ void BeginDay(Session& session, int) {
             EndActivity(session.server, session.player, list, state);
             std::ranges::fill(state.awardState, 0);
         }
-    session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
+    session.Push(month);
     SendActivities(session);  // prices may depend on the day
 }
 
@@ -272,7 +272,7 @@ void SendActivities(Session& session) {
     for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
         if (!state.isOpen)
             std::erase_if(list.activityList, [&](const Activity& one) { return one.activityId == state.activityId; });
-    session.Push(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, list);
+    session.Push(list);
 }
 
 UsualActivity::UsualActivity(const Activity& activity) { FeatureActivities().push_back(activity); }
@@ -281,12 +281,11 @@ OnActivity::OnActivity(void (*advance)(Session&, const Activity&, ActivityState&
 }
 
 SERVER_HANDLERS(activity) {
-    using enum ProtocolId;
     router.OnNewDay(&BeginDay);
     router.OnNewWeek(&BeginWeek);
     router.PushOnChange<GetActivityStateSC>(&States);
-    router.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
-    router.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) { session.Reply(States(session)); });
+    router.On<GetLoginAwardCS>(&SignIn);
+    router.On<GetActivityStateCS>([](Session& session) { session.Reply(States(session)); });
     router.On(&TakeAward);
     router.On(&ExchangePoints);
 }

@@ -53,7 +53,7 @@ const Goods s_boxes([](Session& session, int goodsId) {
     if (bought >= int(std::size(BOXES)) || goodsId != FIRST_GOODS + bought) return 0;
     const Box& box = BOXES[bought++];
     session.Give(box.things, SHOWN_ELSEWHERE);
-    session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
+    session.Push(Describe(session));
     return box.price;
 });
 const LiveEvent s_event(ActivityType::E_MYSTERY_PACKAGE, 12, &ArePaymentsOpen);
@@ -61,9 +61,9 @@ const LiveEvent s_event(ActivityType::E_MYSTERY_PACKAGE, 12, &ArePaymentsOpen);
 }  // namespace
 
 SERVER_HANDLERS(activity_boxes) {
-    router.On(ProtocolId::E_MYSTICG_GIFT_7161, [](Session& session) { session.Reply(Describe(session)); });
+    router.On<SecretGiftCS>([](Session& session) { session.Reply(Describe(session)); });
     router.OnNewWeek([](Session& session, int) {
         session.player.Get<Boxes>().bought = 0;
-        session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
+        session.Push(Describe(session));
     });
 }

@@ -233,9 +233,8 @@ bool EndRaid(Session& session, const endMineChallengeCS& report, const Battle& b
 }  // namespace
 
 SERVER_HANDLERS(activity_mine) {
-    using enum ProtocolId;
     router.OnNewDay(&RenewMines);
-    router.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(AdvanceMines(session)); });
+    router.On<GetMinesCS>([](Session& session) { session.Reply(AdvanceMines(session)); });
     router.On<RefreshMineralCS>([](Session& session, const RefreshMineralCS& request) {
         Mine* mine = Find(session, request.id);
         MineOperate& state = *AdvanceMines(session).mo;
@@ -259,7 +258,7 @@ SERVER_HANDLERS(activity_mine) {
         session.Reply(refreshMineItemSC{
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });
-    router.On(E_CRYSTAL_MSG_9606, &OfferTargets);
+    router.On<MineLuckPlayerCS>(&OfferTargets);
     router.On(&BeginRaid);
-    router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);
+    router.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, &EndRaid);
 }

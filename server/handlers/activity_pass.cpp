@@ -192,9 +192,8 @@ static const LiveEvent s_event(ActivityType::E_QUARTERLYPASS, SystemType::E_CHAM
 static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
 
 SERVER_HANDLERS(activity_pass) {
-    using enum ProtocolId;
-    router.On(E_PASS_MSG_252070, [](Session& session) { session.Reply(Show(session)); });
-    router.On(E_PASS_MSG_252071, [](Session& session) {
+    router.On<BattlePassInfoCS>([](Session& session) { session.Reply(Show(session)); });
+    router.On<GetBattlePassRewardsCS>([](Session& session) {
         const rec::List<ItemMsg> gifts = TakeRewards(*Pass(session.player).info);
         if (gifts.empty()) return session.Error("还没有能领的。");
         session.Give(gifts);
@@ -203,7 +202,7 @@ SERVER_HANDLERS(activity_pass) {
     router.On<BattlePassMallInfoCS>([](Session& session, const BattlePassMallInfoCS& request) {
         session.Reply(Describe(session, request.costType));
     });
-    router.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.On<BattlePassRedPointCS>([](Session& session) { session.Reply(GetRedPoint(session)); });
     router.PushOnChange<BattlePassRedPointSC>(&GetRedPoint);
     router.OnNewDay(&BeginDay);
 }

@@ -9,7 +9,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int SECTORS = 12, CENTS_PER_DEW = 10;  // price of one dew, in cents
 
 int GetIcon(float returnedShare) {
@@ -36,7 +35,7 @@ RebatingRotaryTableSC& Wheel(Player& player) {
     wheel.surplusTime = Days::SecondsToMonday() * 1000LL;
     return wheel;
 }
-void SendWheel(Session& session) { session.Push(E_RECHARGE_RECHARGERANK_MSG_7156, Wheel(session.player)); }
+void SendWheel(Session& session) { session.Push(Wheel(session.player)); }
 
 int ChooseSector(Session& session) { return GetDice(session.server).Range(1, SECTORS + 1); }
 

@@ -13,7 +13,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int BOXES = 26;  // shop number in content/world/shops.txt
 constexpr int FREE_DRAWS = 3, MAX_DRAWS = 60, MONEY_PER_DRAW = 30, CENTS = 100;
 // DRAW_PRICE is the price of a draw in dew, PRICE_PER_CLOSED_BOX what each closed box adds to it.
@@ -108,7 +107,7 @@ const LiveEvent s_ring(ActivityType::E_LUCK_REWARD, 27);
 }  // namespace
 
 SERVER_HANDLERS(activity_ring) {
-    router.On(E_DEPTREASURE_DATA_260010, [](Session& session) { session.Reply(RingOf(session)); });
+    router.On<DepTreasureCS>([](Session& session) { session.Reply(RingOf(session)); });
     router.On(&Draw);
     router.On(&CloseOrOpen);
     router.OnNewWeek(&BeginWeek);

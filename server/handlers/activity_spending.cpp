@@ -99,7 +99,7 @@ const LiveEvent s_spentRanking(ActivityType::E_RANK_DIANMOND, SystemType::E_Syst
 
 SERVER_HANDLERS(activity_spending) {
     router.On<RechargeRankingInfoCS>(&SendPaidRanking);
-    router.On(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
+    router.On<ConsumeRankingInfoCS>([](Session& session) {
         ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
                                    .surplusTime = Days::SecondsToMonday() * 1000LL};
         reply.rankingInfo = Describe(session.server, SPENT, GetWeekProgress());

@@ -151,12 +151,10 @@ static const LiveEvent s_event(ActivityType::E_SEVEN_TARGET, SystemType::E_BATTL
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &SendChanges});
 
 SERVER_HANDLERS(activity_week) {
-    using enum ProtocolId;
-    router.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
-                                         [](Session& session, const auto&) { session.Reply(Info(session)); });
-    router.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
+    router.On<TargetActivityInfoCS>([](Session& session) { session.Reply(Info(session)); });
+    router.On(&TakeSteps);
     router.On(&TakeTask);
-    router.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(GetRedPoint(session)); });
-    router.PushOnChange<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &GetRedPoint);
+    router.On<TargetActivityRedPointCS>([](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(TargetActivityRedPointCS::MESSAGE, &GetRedPoint);
     router.OnNewDay(&BeginDay);
 }

@@ -23,7 +23,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int RARE_GUEST_ITEM = 101101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
@@ -78,14 +77,14 @@ TurntableInfoSC& Wheel(Player& player) {
     wheel.overTime = int(Now()) + Days::SecondsToMonday();
     return wheel;
 }
-void SendWheel(Session& session, const AllianceOperationCS&) {
+void SendWheel(Session& session) {
     TurntableInfoSC wheel = Wheel(session.player);
     const auto ranking = RankTurns(session.server, GetWeekProgress());
     const auto own = std::ranges::find(ranking, session.player.info.id, &LeaderboardEntry::id);
     wheel.playerRank = own == ranking.end() ? 0 : own->rank;
     session.Reply(wheel);
 }
-void SendRanking(Session& session, const AllianceOperationCS&) {
+void SendRanking(Session& session) {
     TurntableRankSC reply;
     for (const LeaderboardEntry& who : RankTurns(session.server, GetWeekProgress()))
         reply.turntableRankList.push_back(
@@ -116,7 +115,7 @@ void AnnounceBotWins(Session& session, int hours, int loops) {
     }
     if (!news.noticeMsgs.empty()) session.Push(news);
 }
-void Turn(Session& session, const AllianceOperationCS&) {
+void Turn(Session& session) {
     TurntableInfoSC& wheel = Wheel(session.player);
     if (wheel.countSurplus < 1) return session.Error("这周转够了。");
     if (!session.Pay(Player::CRYSTAL, wheel.crystalNeed)) return;
@@ -127,7 +126,7 @@ void Turn(Session& session, const AllianceOperationCS&) {
     session.Give({won}, SHOWN_ELSEWHERE);
     const GetNoticeSC news{.noticeMsgs = {DescribeWin(session.player.info.name, won, 1)}};
     for (Player* player : session.server.GetPlayers())
-        if (player->IsOnline()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
+        if (player->IsOnline()) player->Push(news);
     session.Reply(TurntableSC{
         .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(Named::DEW)});
 }
@@ -184,9 +183,9 @@ static const LiveEvent s_wheel(ActivityType::E_TURN_TABLE, SystemType::E_PET_COM
     s_rare(ActivityType::E_LIMIT_MYTHICAL, 30);
 
 SERVER_HANDLERS(activity_wheels) {
-    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &SendWheel);
-    router.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &SendRanking);
-    router.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
+    router.On<TurntableInfoCS>(&SendWheel);
+    router.On<TurntableRankCS>(&SendRanking);
+    router.On<TurntableCS>(&Turn);
     router.OnEnter([](Session& session) { AnnounceBotWins(session, 6, -1); });
     router.OnNewHour([](Session& session, int) { AnnounceBotWins(session, 1, 1); });
 
@@ -198,8 +197,8 @@ SERVER_HANDLERS(activity_wheels) {
         }
     });
 
-    router.On(E_LIMITMONSTER_GETALLINFO_7130, [](Session& session) { session.Reply(Describe(session)); });
-    router.On(E_LIMITMONSTER_GETRANKING_7131, [](Session& session) { session.Reply(RareRanking(session)); });
+    router.On<CrInfoCS>([](Session& session) { session.Reply(Describe(session)); });
+    router.On<CrRankCS>([](Session& session) { session.Reply(RareRanking(session)); });
     router.OnNewWeek([](Server& server, int) {
         const auto ranking = RankRare(server, 1);
         SendPrizes(server, ranking, RarePrizes(), &RankReward::dropItems, "稀客挑好了人");
@@ -207,5 +206,5 @@ SERVER_HANDLERS(activity_wheels) {
         if (first) GiveTitle(*first, TitleId::FIRST_AT_THE_FAIR);
         for (Player* player : server.GetPlayers()) player->Get<CrPointsGainSC>() = {};
     });
-    router.On(E_LIMITMONSTER_SCORES_INFO_7132, &Show<CrPointsGainSC>);
+    router.On<CrPointsGainCS>(&Show<CrPointsGainSC>);
 }

@@ -152,7 +152,7 @@ SERVER_HANDLERS(badges) {
         session.Reply();
         session.Push(BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
         SendToArea(
-            session, ProtocolId::E_GET_BADGE_INFO_2400,
+            session, BadgeInfoSyncS::MESSAGE,
             BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
     });
 }

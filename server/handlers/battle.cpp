@@ -15,6 +15,7 @@
 #include "NpcType.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
+#include "ProtocolId.h"
 #include "PvpKind.h"
 #include "Raids.h"
 #include "Rarities.h"

@@ -6,7 +6,6 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
-#include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
@@ -172,7 +171,7 @@ void SendRanking(Session& session, const Fight& fight) {
         rankings.rankings.push_back({.battleIndex = seat->player.battleIndex,
                                      .ranking = int(rankings.rankings.size()) + 1,
                                      .score = seat->kills * 10});
-    session.Broadcast(ProtocolId::E_REAL_PVP_RANKING_10031, rankings);
+    session.Broadcast(rankings);
 }
 
 // Ends a fight of several players. If the reports of the clients disagree about the end, the fight counts for nothing.
@@ -213,7 +212,7 @@ void End(Server& server, const Fight& fight) {
         Player* human = seat.isPlaying ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
         if (seat.isDone) SendScore(server, *human, fight.kind);  // the player is back in the hall already
-        else human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+        else human->Push(result);
         if (fight.kind == TEAM) SendTeamScores(server, *human);
     }
 }
@@ -302,7 +301,7 @@ void SendDecisions(Session& session, Fight& fight) {
         all.actions.push_back(action);
         seat.decision.reset();
     }
-    session.Broadcast(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
+    session.Broadcast(all);
     if (all.indexes.empty() || !IsOver(fight)) return;
     End(session.server, fight);
     open.erase(session.GetFight());
@@ -350,10 +349,9 @@ void Begin(Session& session, Fight& fight) {
             seat.isPlaying = false;
         }
     if (!fight.HasBegun()) return;
-    session.Broadcast(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
+    session.Broadcast(PVPReadySC{});
     for (const auto& [index, seat] : fight.seats)
-        if (seat.hasLeft && !fight.HasSeveralPlayers())
-            session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {index}});
+        if (seat.hasLeft && !fight.HasSeveralPlayers()) session.Broadcast(PVPOfflineSC{.battleIndexes = {index}});
 }
 
 // A player who leaves has lost. In a fight of two, the opponent wins. In a free-for-all, the player's seat disappears.
@@ -366,8 +364,7 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     ApplyReport(fight, own, fight.latest);  // the latest report may already show that the player was beaten
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
     if (own.hasLeft && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
-        session.Broadcast(ProtocolId::E_REAL_PVP_OFFLINE_10022,
-                          PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
+        session.Broadcast(PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
     if (fight.HasSeveralPlayers()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) SendTeamScores(server, player);
@@ -464,20 +461,20 @@ bool CallOffFight(Server& server, int playerId) {
 
 SERVER_HANDLERS(battle_online) {
     router.OnLeaveFight(&LeaveFight);
-    router.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
+    router.OnFight<PVPGetBattleCS>([](Session& session) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         fight->Find(session.player.info.id)->hasLoaded = true;
         session.Reply(fight->battle);
     });
-    router.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
+    router.OnFight<PVPReadyCS>([](Session& session) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
         if (!own.isPlaying) return session.Error("他们没等到你，先开打了。");
         if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
-    router.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
+    router.OnFight<PVPHeartBeatCS>([](Session& session) {
         session.Reply();
         Fight* fight = FindOpenFight(session);
         const Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
@@ -520,8 +517,7 @@ SERVER_HANDLERS(battle_online) {
         Fight::Seat& own = *fight->Find(session.player.info.id);
         if (std::abs(Clock::UnixMs() - own.spoke) < MIN_PHRASE_INTERVAL) return;  // a flood would hold up the decisions
         own.spoke = Clock::UnixMs();
-        session.Broadcast(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
-                          PVPChatSC{.type = said.type, .index = own.player.battleIndex});
+        session.Broadcast(PVPChatSC{.type = said.type, .index = own.player.battleIndex});
     });
     router.On<PVPChatCS>([](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});

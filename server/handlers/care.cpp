@@ -263,9 +263,7 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
     return info;
 }
 bool IsOfElement(int type) { return type >= POWER && type != POWER_FIXED && type != CRITICAL; }
-void SendKnacks(Session& session, int64_t cardId) {
-    session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
-}
+void SendKnacks(Session& session, int64_t cardId) { session.Push(KnacksOf(session, cardId)); }
 // Rolls a bonus: mostly to a stat, sometimes to something that counts in fights only. If that is limited to an element,
 // `value` is the element and `value2` the amount.
 void RollKnack(Session& session, int& type, float& value, float& value2) {
@@ -367,7 +365,7 @@ SERVER_HANDLERS(care) {
     router.On<PetEmblemInfoCS>([](Session& session, const PetEmblemInfoCS& request) {
         if (FindOwnCard(session, request.cardId)) session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
-    router.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
+    router.On<EmblemListCS>([](Session& session) {
         EarnPatches(session);
         session.Reply(session.player.Get<Scarves>().bag);
     });

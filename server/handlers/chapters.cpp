@@ -158,8 +158,7 @@ SERVER_HANDLERS(chapters) {
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
     router.On<ReceiveChapterRewardCS>(&OpenChest);
     router.On<BuyLevelAttackTimesCS>(&BuyMore);
-    router.On(ProtocolId::E_GET_SWEEP_MSG_1212, [](Session& session) {
-        session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps});
-    });
+    router.On<WipeInfoCS>(
+        [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps}); });
     router.On<StartWipeCS>(&Sweep);
 }

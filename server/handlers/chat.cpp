@@ -351,6 +351,6 @@ SERVER_HANDLERS(chat) {
         if (std::abs(Clock::UnixMs() - showed) < MIN_EMOTICON_INTERVAL) return;
         showed = Clock::UnixMs();
         for (Player* other : GetPlayersAround(session))
-            if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
+            if (!IsBlocked(*other, bubble.playerId)) other->Push(bubble);
     });
 }

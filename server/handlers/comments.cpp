@@ -91,7 +91,7 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
         vote = int(request.opType);
         count(1);
     }
-    session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
+    session.Push(Read(session, request.cardId));
     session.Reply();
 }
 
@@ -118,7 +118,7 @@ SERVER_HANDLERS(comments) {
         std::erase_if(comments, [&](const CommentInfo& comment) {
             return comment.targetPlayerId == session.player.info.id && ++own > MAX_PER_PLAYER;
         });
-        session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
+        session.Push(Read(session, request.cardId));
         session.Reply();
     });
     router.On<CardCommentOperationCS>(&Vote);
@@ -126,7 +126,7 @@ SERVER_HANDLERS(comments) {
         std::erase_if(BoardOf(session.server, request.cardId), [&](const CommentInfo& comment) {
             return comment.id == request.id && comment.targetPlayerId == session.player.info.id;
         });
-        session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
+        session.Push(Read(session, request.cardId));
         session.Reply();
     });
 }

@@ -204,7 +204,7 @@ SERVER_HANDLERS(creature_windows) {
         today.resumeTimes = RestsToday(session.player);
         return today;
     });
-    router.On(ProtocolId::E_PET_RECOVER_1422, &LetRest);
+    router.On(&LetRest);
     router.On(&Rename);
     router.On(&LockOrUnlock);
     router.On(&Summon);
@@ -220,6 +220,6 @@ SERVER_HANDLERS(creature_windows) {
         });
         return members;
     });
-    router.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &SendBonds);
-    router.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, &SendBondEffects);
+    router.On<VorldexFettersInfoCS>(&SendBonds);
+    router.On<VorldexFettersAttrCS>(&SendBondEffects);
 }

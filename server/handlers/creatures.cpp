@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "CreatureRemoval.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
 #include "Tasks.h"

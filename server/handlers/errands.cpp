@@ -163,7 +163,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     ++board.refreshed;
     Renew(board, size_t(errand - board.places.data()));
     session.Reply();
-    session.Push(ProtocolId::E_SEND_TASK_251144, DescribeAll(session.player));
+    session.Push(DescribeAll(session.player));
 }
 
 }  // namespace
@@ -175,7 +175,7 @@ SERVER_HANDLERS(errands) {
         for (size_t i = 0; i < PLACES; ++i)
             if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);
     });
-    router.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session.player)); });
+    router.On<requestSendTaskInfoCS>([](Session& session) { session.Reply(DescribeAll(session.player)); });
     router.On<startSendTaskCS>(&Start);
     router.On<getSendTaskRewardCS>(&TakeReward);
     router.On<refreshSendTaskCS>(&Refresh);

@@ -87,7 +87,7 @@ void RaiseLevel(Player& player) {
     if (opened.moduleId.empty()) return;
     auto& waiting = player.Get<OpenedFeatures>().types;
     waiting.insert(waiting.end(), opened.moduleId.begin(), opened.moduleId.end());
-    player.Push(ProtocolId::E_OPEN_MODULE_MSG_6702, opened);
+    player.Push(opened);
 }
 
 SERVER_HANDLERS(features) {

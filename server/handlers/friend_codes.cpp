@@ -18,7 +18,6 @@
 
 namespace {
 
-using enum ProtocolId;
 enum State { READY = 1, NOT_YET, TAKEN };
 constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends needed for each reward, in the order of the reward IDs
 
@@ -140,12 +139,12 @@ static const LiveEvent s_event(ActivityType::E_INVITE_REWARD_TYPE, 23);
 
 SERVER_HANDLERS(friend_codes) {
     router.OnNewHour(&RewardLevelSteps);
-    router.On(E_INVITE_REWARD_252079, [](Session& session) {
+    router.On<InvCodeCS>([](Session& session) {
         RewardLevelSteps(session, 0);  // at once, instead of at the next full hour
         session.Reply(Codes(session.player));
     });
     router.On(&EnterCode);
     router.On(&TakeReward);
-    router.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(GetRedPoint(session)); });
+    router.On<InviteRewardRedPointCS>([](Session& session) { session.Reply(GetRedPoint(session)); });
     router.PushOnChange<InviteRewardRedPointSC>(&GetRedPoint);
 }

@@ -18,8 +18,6 @@
 #include "player_level_table.h"
 #include "team_party.h"
 
-using enum ProtocolId;
-
 namespace {
 
 constexpr int64_t ANSWER_DELAY = 3000;  // ms until a bot accepts a request
@@ -66,7 +64,7 @@ void RenewFriends(Session& session, int) {
         one.alwaySee = before.alwaySee;
         if (!FindBot(one.friendId) && before.vitGainSurplus > 0) one.vitGainSurplus = 1;  // presents not taken stay
     }
-    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
+    session.Push(list);
 }
 
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
@@ -86,8 +84,8 @@ void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver)
     auto& heard = player.Get<GetFriendMsgSC>();
     auto& asked = player.Get<GetSendFriendMsgSC>();
     if (std::erase_if(heard.msgList, isOver) + std::erase_if(asked.msgList, isOver) == 0) return;
-    player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, heard);
-    player.Push(ProtocolId::E_SEND_FRIEND_MSG_5205, asked);
+    player.Push(heard);
+    player.Push(asked);
 }
 
 // Bots accept the player's requests after a while.
@@ -98,7 +96,7 @@ void HearAnswers(Session& session) {
         if (FindBot(one.friendId) && now - int64_t(one.msgTime) > ANSWER_DELAY) answers.insert(one.friendId);
     if (answers.empty()) return;
     for (const int id : answers) Accepted(session, session.player, id);
-    session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // in case the window is open
+    session.Push(session.player.Get<GetFriendListSC>());  // in case the window is open
     Forget(session.player, [&](const FriendMsg& one) { return answers.contains(one.friendId); });
 }
 
@@ -122,7 +120,7 @@ void SendBotRequest(Session& session) {
                                .friendId = person->id,
                                .msgTime = uint64_t(Clock::UnixMs()),
                                .friendInfo = Summary(*person)});
-    session.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, waiting);
+    session.Push(waiting);
 }
 
 void UpdateFriends(Session& session) {
@@ -136,7 +134,7 @@ void UpdateFriends(Session& session) {
 
 void SendFriends(Session& session) {
     UpdateFriends(session);
-    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
+    session.Push(session.player.Get<GetFriendListSC>());
 }
 
 // Sends stamina to a friend. Other players then find it in their own lists.
@@ -195,7 +193,7 @@ void Find(Session& session, const FindFriendCS& request) {
 
 void SendRequests(Session& session) {
     UpdateFriends(session);
-    session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
+    session.Push(session.player.Get<GetFriendMsgSC>());
 }
 // Updates names, levels and the like in friend requests.
 void Renew(Server& server, rec::List<FriendMsg>& questions) {
@@ -205,7 +203,7 @@ void ShowFriends(Session& session) {
     UpdateFriends(session);
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // shown in the same window
     Renew(session.server, waiting.msgList);
-    if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
+    if (!waiting.msgList.empty()) session.Push(waiting);
     session.Reply(session.player.Get<GetFriendListSC>());
 }
 // Makes the player and the sender of a friend request friends, and removes the requests of both.
@@ -379,10 +377,10 @@ SERVER_HANDLERS(friends) {
     router.AfterRequest(&SendBotRequest);
     router.OnEnter(&SendRequests);
 
-    router.On(E_GET_FRIENDS_MSG_5201, &ShowFriends);
+    router.On<GetFriendListCS>(&ShowFriends);
     router.On<FindFriendCS>([](Session& session, const FindFriendCS& request) { Find(session, request); });
     router.On(&AskForFriendship);
-    router.On(E_SEND_FRIEND_MSG_5205, &ShowAsked);
+    router.On<GetSendFriendMsgCS>(&ShowAsked);
     router.On(&TurnDown);
     router.On(&Confirm);
     router.On(&EndFriendship);
@@ -391,12 +389,12 @@ SERVER_HANDLERS(friends) {
     router.On(&GiveFavour);
     router.On(&SendStamina);
     router.On(&TakeStamina);
-    router.On(E_ONE_KEY_SENDAP_MSG_5214, &SendStaminaToAll);
-    router.On(E_ONE_KEY_GETAP_MSG_5215, &TakeAllStamina);
+    router.On<FriendVitGiveOneKeyCS>(&SendStaminaToAll);
+    router.On<FriendVitGainOneKeyCS>(&TakeAllStamina);
     router.On(&SetAlwaysVisible);
 
     // ---- Other players
     router.On(&LookAt);
     router.On(&Block);
-    router.On(E_BLACK_LIST_MSG_5005, &ShowBlocked);
+    router.On<GetBlacklistListCS>(&ShowBlocked);
 }

@@ -12,8 +12,6 @@
 
 namespace {
 
-using enum ProtocolId;
-
 // Returns the species that are wanted today. They leave more behind.
 rec::List<int32_t> GetWanted() {
     constexpr size_t SPECIES = 3;
@@ -36,7 +34,7 @@ struct SentHome {
 
 SERVER_HANDLERS(going_home) {
     router.OnNewDay([](Session& session, int) { session.player.Get<SentHome>().today = 0; });
-    router.On(E_CHANGE_CHARACTER_1416, [](Session& session) {
+    router.On<CardAwakenRecommendCS>([](Session& session) {
         session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(),
                                                                   .resolveMax = SentHome::MAX_PER_DAY,
                                                                   .resolve = session.player.Get<SentHome>().today}});

@@ -22,7 +22,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int FIGHTS_PER_DAY = 3, FULL_HEALTH = 1000;
 constexpr int WINS_TO_BEAT_BOSS = 10;  // won fights that beat a boss: more than one player can have in a day
 
@@ -459,7 +458,7 @@ SERVER_HANDLERS(guild_fights) {
     router.OnNewDay(&BeginWarDay);
 
     // ---- Guild bosses
-    router.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
+    router.On<AllianceDungeonOpenCS>(&ListBosses);
     router.On<AllianceDungeonBossCS>(ShowBoss<AllianceDungeonBossCS>);
     router.On<RefreshAllianceDungeonProCS>(ShowBoss<RefreshAllianceDungeonProCS>);
     router.On(&RequestRevival);
@@ -468,11 +467,11 @@ SERVER_HANDLERS(guild_fights) {
     router.On(&EndBossFight);
 
     // ---- The war
-    router.On(E_GULID_WAR_251110, &DescribeWar);
-    router.On(E_GULID_WAR_251111, &SendRemainingFights);
-    router.On(E_GULID_WAR_251112, &RankGuilds);
-    router.On(E_GULID_WAR_251113, &RankMembers);
+    router.On<GuildWarPointInfoCS>(&DescribeWar);
+    router.On<GetGuildWarRemainCS>(&SendRemainingFights);
+    router.On<GuildWarRankInfoCS>(&RankGuilds);
+    router.On<GuildWarPersonRankInfoCS>(&RankMembers);
     router.On(&BeginWarFight);
-    router.OnBattleEnd({XwInstanceType::E_TYPE_GUILD}, E_GUILD_POINT_251109, &EndWarFight);
+    router.OnBattleEnd({XwInstanceType::E_TYPE_GUILD}, &EndWarFight);
     router.On(&ClaimReward);
 }

@@ -9,6 +9,7 @@
 #include "Letters.h"
 #include "PendingPushes.h"
 #include "Privileges.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "RedPoints.h"
 #include "Router.h"
@@ -57,7 +58,7 @@ AllianceBlessOnceSC Lanterns(Server& server, Player& player, const Guild& guild)
 }
 void SendLanterns(Session& session) {
     if (const Guild* guild = FindGuild(session.server, session.player.info.id))
-        session.Push(ProtocolId::E_UNION_PRAY_MSG_9033, Lanterns(session.server, session.player, *guild));
+        session.Push(AllianceBlessInfoCS::MESSAGE, Lanterns(session.server, session.player, *guild));
 }
 void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     Guild* guild = GuildOf(session);
@@ -643,47 +644,47 @@ SERVER_HANDLERS(guild_yard) {
     router.OnNewDay(&ChangeErrands);
     router.OnNewDay(&LetLeadersStudy);
     router.OnNewHour(&FillShop);
-    router.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
+    router.On<AllianceBlessInfoCS>([](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session.server, session.player, *guild));
     });
     router.On<AllianceBlessOnceCS>(LightOne);
     router.On<AllianceBlessGetAwardCS>(TakeBasket);
 
-    router.On(E_RECHARGE_GUILD_MSG_9019, [](Session& session) {
+    router.On<PlayerAllianceTreeInfoCS>([](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Tree(session, *guild));
     });
     router.On<AllianceWateringCS>(CareForTree);
-    router.On(E_RECHARGE_GUILD_MSG_9018, Pick);
-    router.On(E_RECHARGE_GUILD_MSG_9020, &ReplantTree);
+    router.On<AllianceTreePickCS>(Pick);
+    router.On<AllianceTreeReplantCS>(&ReplantTree);
 
-    router.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
+    router.On<GetAllianceTaskInfoCS>([](Session& session) {
         if (GuildOf(session)) session.Reply(*DescribeTask(session));
     });
     router.PushOnChange<GetAllianceTaskInfoSC>(&DescribeTask);
     router.On<SubmitAllianceTaskCS>(BringCreatures);
 
-    router.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
+    router.On<AllianceTecInfoCS>([](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
     });
     router.PushOnChange<AllianceTecInfoSC>(&DescribeSciences);
     router.On<UnlockAllianceTecCS>(RaiseScience);
-    router.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {
+    router.On<AllianceResearchInfoCS>([](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
     });
     router.On<UpgradeAllianceResearchAttrCS>(Study);
 
-    router.On(E_UNION_SKILL_9047, &ShowSkills);
+    router.On<GuildTrickInfoCS>(&ShowSkills);
     router.On<GuildTrickUpgradeCS>(LearnSkill);
-    router.On(E_UNION_SKILL_9050, &SendSkillEffects);
-    router.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(GetAcceptedElements(session.player)); });
+    router.On<GuildTrickAttrCS>(&SendSkillEffects);
+    router.On<GuildPetElementCS>([](Session& session) { session.Reply(GetAcceptedElements(session.player)); });
     router.On<GuildPetDonateCS>(GiveCreatures);
 
-    router.On<ListGuardianCardCS>([](Session& session, const ListGuardianCardCS&) {
+    router.On<ListGuardianCardCS>([](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(ListGuardians(session, *guild));
     });
     router.On(&ChooseGuardian);
 
-    router.On(E_UNION_SHOPPING_9043, &ShowGoods);
-    router.On(E_UNION_SHOPPING_REFRESH_9044, &ChangeGoods);
+    router.On<AllianceShopCS>(&ShowGoods);
+    router.On<RefreshAllianceShopCS>(&ChangeGoods);
     router.On(&Buy);
 }

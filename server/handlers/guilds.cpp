@@ -6,6 +6,7 @@
 #include "GuildNotice.h"
 #include "Letters.h"
 #include "Names.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "Router.h"
 #include "Server.h"
@@ -123,7 +124,7 @@ void SendToMembers(Server& server, const Guild& guild, int msgId, const T& recor
             player->Push(msgId, record);
 }
 void SendMemberList(Server& server, const Guild& guild) {
-    SendToMembers(server, guild, ProtocolId::E_RECHARGE_GUILD_MSG_9004,
+    SendToMembers(server, guild, AllianceMemberSC::MESSAGE,
                   AllianceMemberSC{.memberList = Describe(server, guild).memberList});
 }
 
@@ -367,7 +368,7 @@ void Apply(Session& session, const ApplyForAllianceCS& request) {
     session.Reply(reply);
     if (guild->admitsAll) JoinGuild(session.server, *guild, who);
 }
-void TakeBackApplication(Session& session, const ApplyForAllianceCS& request) {
+void TakeBackApplication(Session& session, const CancelApplyForAllianceCS& request) {
     for (Guild& guild : GetGuilds(session.server)) {
         if (guild.id != request.allianceId) continue;
         std::erase(guild.applicants, session.player.info.id);
@@ -449,7 +450,7 @@ void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
     guild->icon = std::clamp(request.iconIndex, 1, 16);
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);
-    SendToMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+    SendToMembers(session.server, *guild, ChangeAllianceIconCS::MESSAGE, news, session.player.info.id);
 }
 void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
     Guild* guild = GetGuildAsLeader(session);
@@ -458,7 +459,7 @@ void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
     guild->notice = request.notice;
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);
-    SendToMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
+    SendToMembers(session.server, *guild, SetAllianceNoticeCS::MESSAGE, news, session.player.info.id);
 }
 
 // ---- Rankings
@@ -530,25 +531,25 @@ SERVER_HANDLERS(guilds) {
         [](Session& session, const AllianceJoinListCS& request) { session.Reply(List(session, "", request.reqPage)); });
     router.On<AllianceSearchCS>(
         [](Session& session, const AllianceSearchCS& request) { session.Reply(List(session, request.keyWord, 1)); });
-    router.On(E_RECHARGE_GUILD_MSG_9005, &Apply);
-    router.On(E_RECHARGE_GUILD_MSG_9014, &TakeBackApplication);
+    router.On(&Apply);
+    router.On(&TakeBackApplication);
     router.On(&FoundGuild);
 
     // ---- Inside a guild
-    router.On(E_RECHARGE_GUILD_MSG_9002, [](Session& session) {
+    router.On<AllianceInfoCS>([](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
     });
-    router.On<AllianceOperationCS>(E_RECHARGE_GUILD_MSG_9008, Operate);
-    router.On(E_RECHARGE_GUILD_MSG_9007, &ShowApplicants);
+    router.On<AllianceOperationCS>(Operate);
+    router.On<ApplyForAllianceListCS>(&ShowApplicants);
     router.On(&AnswerApplicants);
     router.On(&SetNeeds);
     router.On(&ChangeSign);
     router.On(&ChangeNotice);
-    router.On(E_RECHARGE_GUILD_MSG_9013, [](Session& session) {
+    router.On<AllianceLogListCS>([](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(AllianceLogListSC{.logMsgs = guild->log});
     });
 
     // ---- Rankings
-    router.On(E_RECHARGE_GUILD_MSG_9012, &ShowRankings);
-    router.On(E_RECHARGE_GUILD_MSG_9023, &ShowMerits);
+    router.On<AllianceRankingCS>(&ShowRankings);
+    router.On<GetAllianceContributionRankCS>(&ShowMerits);
 }

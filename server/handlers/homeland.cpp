@@ -283,8 +283,7 @@ int GetBossHealth(size_t level) {
 }
 
 void SendBoss(Session& session) {
-    if (!session.player.Get<World>().isAway)
-        session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
+    if (!session.player.Get<World>().isAway) session.Push(DescribeBoss(session.player));
 }
 
 // ---- Players nearby
@@ -327,7 +326,7 @@ void ShowStreets(Session& session) {
     constexpr int WELCOME = 800;
     if (!std::exchange(GetResident(session.player).welcomed, true))
         session.Give({{.itemId = TILES, .itemCount = WELCOME}});
-    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(session));
+    session.Push(DescribeMyHouses(session));
     session.Reply(DescribeStreets(session.server));
 }
 void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
@@ -367,9 +366,9 @@ void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
         scene.workShopSceneInfo = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
     }
     // The player may have won a house.
-    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(session));
+    session.Push(DescribeMyHouses(session));
     session.Reply(scene);
-    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(session.server));
+    session.Push(DescribeStreets(session.server));
 }
 void Move(Session& session, const HomelandMoveCS& request) {
     Resident& here = GetResident(session.player);
@@ -469,7 +468,7 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
         session.Give(reply.reward);
     }
-    session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
+    session.Push(DescribeBoss(session.player));
     session.Reply(reply);
     return reply.isKill;
 }
@@ -481,8 +480,8 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 static void SendStreets(Server& server) {
     for (Player* player : server.GetPlayers()) {
         if (!IsAtHome(*player)) continue;
-        player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, DescribeMyHouses(server, *player));
-        player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, DescribeStreets(server));
+        player->Push(DescribeMyHouses(server, *player));
+        player->Push(DescribeStreets(server));
     }
 }
 
@@ -494,14 +493,13 @@ SERVER_HANDLERS(homeland) {
     router.OnEnter(&SendBoss);
 
     // ---- Streets
-    router.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, &ShowStreets);
-    router.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022,
-              [](Session& session) { session.Reply(DescribeMyHouses(session)); });
+    router.On<GetHomelandAreasCS>(&ShowStreets);
+    router.On<HomelandMyHouseCS>([](Session& session) { session.Reply(DescribeMyHouses(session)); });
     router.On(&EnterStreet);
     router.On(&Move);
-    router.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &LookAround);
-    router.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);
-    router.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &ShowRanking);
+    router.On<HomelandPosInfoCS>(&LookAround);
+    router.On(&ShowNeighbours);
+    router.On<HomelandRankingsCS>(&ShowRanking);
 
     // ---- Auctions
     router.On(&ShowBids);
@@ -509,9 +507,7 @@ SERVER_HANDLERS(homeland) {
     router.On(&Sell);
 
     // ---- The boss
-    router.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271,
-              [](Session& session) { session.Reply(DescribeBoss(session.player)); });
+    router.On<HomelandBossInfoCS>([](Session& session) { session.Reply(DescribeBoss(session.player)); });
     router.On(&BeginBossFight);
-    router.OnBattleEnd({XwInstanceType::E_HOMELAND_BOSS}, ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
-                       &EndBossFight);
+    router.OnBattleEnd({XwInstanceType::E_HOMELAND_BOSS}, &EndBossFight);
 }

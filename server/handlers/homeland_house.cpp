@@ -312,8 +312,7 @@ void Water(Session& session, const WateringCS& request) {
     for (Player* other : GetOthersInHouse(session, house))
         for (const Plot& plot : house.plots)
             if (plot.farmId == request.farmId)
-                other->Push(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
-                            WateringSC{.farm = DescribeField(plot, house, other->info.id)});
+                other->Push(WateringSC{.farm = DescribeField(plot, house, other->info.id)});
 }
 void Taste(Session& session, const StealVegCS& request) {
     const auto farm = HelpNeighbour(session, request, RIPE, [&](Plot& plot) {
@@ -514,13 +513,13 @@ SERVER_HANDLERS(homeland_house) {
     router.On(&Harvest);
     router.On(&Water);
     router.On(&Taste);
-    router.On(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, [](Session& session) {
+    router.On<FarmOperateInfoCS>([](Session& session) {
         session.Reply(
             FarmOperateInfoSC{.operateNum = Resident::MAX_HELPS_PER_DAY - GetResident(session.player).helped});
     });
 
     // ---- Cushions
-    router.On(ProtocolId::E_HOME_TENDER_4000300, &ShowSeats);
+    router.On<GetAllTrainingListInfoCS>(&ShowSeats);
     router.On(&BuySeat);
     router.On(&SeatCreatures);
 

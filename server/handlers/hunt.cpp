@@ -111,21 +111,20 @@ bool Hunt::CanBeMet(Player& player, const XwLocalAppearPet& wild) {
 SERVER_HANDLERS(hunt) {
     router.AfterRequest(&WatchTime);
     router.PushOnChange<MythicalAppearSC>(&ListRare);
-    router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
-    router.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
+    router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, &EndFight);
+    router.On<HuntingStateCS>([](Session& session) {
         Visit& visit = AdvanceVisit(session.player);
         visit.isOver = false;  // tell the client again when the time is up
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
                                      .isCalled = visit.isCalled,
                                      .wounded = visit.wounded});
     });
-    router.On(ProtocolId::E_SAFARI_USE_PROP_251205, [](Session& session) {
+    router.On<HuntingCallCS>([](Session& session) {
         Visit& visit = session.player.Get<Visit>();
         if (!IsThere(session.player) || visit.isCalled) return session.Error("已经吹过了，它们都出来了。");
         if (!session.Pay(Named::ZONE_WHISTLE, 1)) return;
         visit.isCalled = true;
         session.Reply();
     });
-    router.On(ProtocolId::E_SAFARI_FORCE_EXIT_251209,
-              [](Session& session) { session.Reply(ExitHuntingSC{.exit = 1}); });
+    router.On<ExitHuntingCS>([](Session& session) { session.Reply(ExitHuntingSC{.exit = 1}); });
 }

@@ -8,12 +8,14 @@
 #include "ItemType.h"
 #include "Limits.h"
 #include "Pieces.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Shops.h"
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "backpack_and_item_use.h"
+#include "beast_trial_catching_zone.h"
 #include "chests_and_item_exchange.h"
 #include "creature_growth.h"
 #include "equipment.h"
@@ -125,7 +127,7 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
 const XwSldhData& GetHunt() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
 
 // Tickets for the catching zone, which are used up on entering it.
-void BuyTickets(Session& session, const BuyItemCS& request) {
+void BuyTickets(Session& session, const HuntingTicketBuyCS& request) {
     if (session.Trade({{Player::CRYSTAL, GetHunt().m_ticketCost}}, {{GetHunt().m_huntItem, 1}}, request.num))
         session.Reply();
 }
@@ -314,7 +316,7 @@ void GrindStone(Session& session, const StrengthenPSC& request) {
 SERVER_HANDLERS(items) {
     router.PushOnChange<ChestListSC>([](Session&) { return GetChests(); });
 
-    router.On(ProtocolId::E_SAFARI_BUY_TICKET_251201, &BuyTickets);
+    router.On(&BuyTickets);
 
     router.On(&UseOrOpen);
 

@@ -103,8 +103,7 @@ SERVER_HANDLERS(letters) {
     router.OnEnter([](Session& session) {  // lets the main screen mark the mailbox if mails are waiting
         session.Push(GetMailSC{.mailList = session.player.mails});
     });
-    router.On<GetMailCS>(
-        [](Session& session, const GetMailCS&) { session.Reply(GetMailSC{.mailList = session.player.mails}); });
+    router.On<GetMailCS>([](Session& session) { session.Reply(GetMailSC{.mailList = session.player.mails}); });
     router.On<CloseMsgCS>([](Session& session, const CloseMsgCS& request) {
         std::erase_if(session.player.mails.Own(), [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
         session.Reply();
@@ -118,7 +117,7 @@ SERVER_HANDLERS(letters) {
         mails.erase(mail);
         session.Reply(GetMailExtSC{});
     });
-    router.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
+    router.On<GetAllMainExtCS>([](Session& session) {
         auto mails = std::exchange(session.player.mails, {});
         const auto isKnown = [&](const MailMsg& mail) { return !IsNews(session.player, mail); };
         // Mails stay without their rewards, since the player may not have read them. Taking all again removes them.

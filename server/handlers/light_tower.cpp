@@ -8,7 +8,6 @@
 namespace {
 
 using enum BonusType;
-using enum ProtocolId;
 constexpr int64_t BURN_TIME = 3600 * 1000;  // milliseconds
 constexpr float BONUS_FACTOR = 1.02f;
 
@@ -38,7 +37,7 @@ VorlCenterBuff Describe(Session& session) {  // all 0 if no lamp burns
     return {.buffId = lamp.id, .buffTime = int((lamp.until - Clock::UnixMs()) / 1000) + 1};
 }
 
-void Light(Session& session, const VorlCenterBuff& request) {
+void Light(Session& session, const SetLightTowerCS& request) {
     const size_t place = size_t(request.buffId) - 1;
     if (session.player.Get<Lamp>().Burns()) return session.Error("已经亮着一盏了。");
     if (place >= std::size(LAMPS)) return session.Error("没有这盏灯。");
@@ -56,6 +55,6 @@ const Bonuses s_light([](Session& session, std::vector<Bonus>& all) {
 }  // namespace
 
 SERVER_HANDLERS(light_tower) {
-    router.On(E_RECHARGE_LIGHTTOWER_MSG_1181, [](Session& session) { session.Reply(Describe(session)); });
-    router.On(E_RECHARGE_LIGHTTOWER_MSG_1182, &Light);
+    router.On<GetLightTowerCS>([](Session& session) { session.Reply(Describe(session)); });
+    router.On(&Light);
 }

@@ -303,7 +303,7 @@ void Enter(Session& session, const LoginCS& request) {
     }
     if (!isNew || logins.passwords.contains(account->account)) logins.lastServer[account->account] = request.srvId;
     session.LogIn(player, isNew ? 1 : 0);  // 1: the player still has to choose a look and a name
-    if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.DescribeToOwner());
+    if (!isNew) session.Push(player.DescribeToOwner());
 }
 void CreatePlayer(Session& session, const CreatePlayerCS& request) {
     const std::string name = request.name;

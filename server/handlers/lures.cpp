@@ -20,7 +20,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int PLACES = 6;
 constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // stamina, in addition to the item or the dew
 constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, for players without the item
@@ -40,7 +39,7 @@ IncenseInfoSC Describe(const Player& player, const Lure& lure, Option option) {
 }
 void Done(Session& session, Option option) {
     session.Reply();
-    session.Push(E_INSCENSE_INFO_1461, Describe(session.player, session.player.Get<Lure>(), option));
+    session.Push(Describe(session.player, session.player.Get<Lure>(), option));
 }
 rec::List<Enemy> GetPresent(Player& player) {
     if (Hunt::IsOver(player)) return {};
@@ -153,10 +152,10 @@ SERVER_HANDLERS(lures) {
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
     router.On<IncenseUsingItemCS>(&Burn);
-    router.On(E_INSCENSE_ONEKILL_1463, &ChaseAll);
-    router.On(E_INSCENSE_ONECATCH_1464, &CallAll);
+    router.On<IncenseKillAllCS>(&ChaseAll);
+    router.On<IncenseCatchAllCS>(&CallAll);
     router.On(&MeetOne);
-    router.On(E_INSCENSE_CLOSE_1466, [](Session& session) {
+    router.On<IncenseCloseCS>([](Session& session) {
         session.player.Get<Lure>() = {};
         session.Reply();
     });

@@ -59,22 +59,19 @@ MountRedPointSC GetUnlockable(Session& session) {
     return willing;
 }
 
-void SendMounts(Session& session) {
-    session.Push(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, session.player.Get<MountListSC>());
-}
+void SendMounts(Session& session) { session.Push(session.player.Get<MountListSC>()); }
 
 }  // namespace
 
 SERVER_HANDLERS(mounts) {
     router.OnEnter(&SendMounts);
     router.PushOnChange<MountRedPointSC>(&GetUnlockable);
-    router.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
-              [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
+    router.On<MountListCS>([](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
     router.On<MountCS>([](Session& session, const MountCS& request) {
         if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
         for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
         SendMounts(session);
-        ReplyToArea(session, ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
+        ReplyToArea(session, MountSC::MESSAGE,
                     MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
     });
     router.On<MountUnlockCS>([](Session& session, const MountUnlockCS& request) {

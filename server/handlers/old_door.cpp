@@ -143,9 +143,9 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(old_door) {
-    router.On(ProtocolId::E_DEVICE_ANIMAT_22009, [](Session& session) { session.Reply(Describe(session)); });
+    router.On<DogzTrialInfoCS>([](Session& session) { session.Reply(Describe(session)); });
     router.On<DogzTrialStartBattleCS>(&GoIn);
-    router.OnBattleEnd({XwInstanceType::E_TYPE_MYTHICAL}, ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
+    router.OnBattleEnd({XwInstanceType::E_TYPE_MYTHICAL}, &ComeOut);
     router.On<DogzTrialAwardCS>(&Take);
     router.On<DogzTrialKeyCS>(&RaiseKeys);
 }

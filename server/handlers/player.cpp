@@ -16,6 +16,7 @@
 #include "Utf.h"
 #include "World.h"
 #include "elf_center_guild_science_fruit_tree.h"
+#include "game_session.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "player_level_table.h"
@@ -141,7 +142,7 @@ void Rename(Session& session, const ResetNameCS& request) {
     session.player.Get<Account>().wasRenamed = true;
     OnRename(session.server, session.player.info.name, name);
     session.player.info.name = name;
-    ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+    ReplyToArea(session, ResetNameSC::MESSAGE,
                 ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
 }
 void ChoosePortrait(Session& session, const ResetIconCS& request) {
@@ -191,26 +192,25 @@ int RegenEnergy(Session& session) {
 }
 
 SERVER_HANDLERS(player) {
-    using enum ProtocolId;
     router.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
-    router.On(E_PLAYERINFO_251009, &SendStatistics);
+    router.On<PersonalInfoCS>(&SendStatistics);
     router.AfterRequest(&CountHours);
-    router.On(E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
+    router.On<GetActionPowerCS>([](Session& session) { session.Reply(DescribeEnergy(session)); });
     router.PushOnChange<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
                                           &GetActionPowerSC::countTime);
-    router.On(E_GET_TIRED_DATA_9102,
-              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)}); });
-    router.On(E_GET_TIRED_INFO_9103, &SendStaminaOffer);
-    router.On(E_BUY_TIRED_INFO_9104, &BuyTired);
+    router.On<RecoverFatigueCS>(
+        [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)}); });
+    router.On<GetBuyFatigueInfoCS>(&SendStaminaOffer);
+    router.On<BugFatigueCS>(&BuyTired);
 
-    router.On(E_CONFIRM_RENAME_CONSUME_MSG_6006,
-              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = GetRenamePrice(session.player)}); });
+    router.On<GetResetNameConsumeCS>(
+        [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = GetRenamePrice(session.player)}); });
     router.On(&Rename);
     router.On(&ChoosePortrait);
     router.On(&ChooseFrame);
     router.On(&KeepSettings);
-    router.On(E_GET_SETTING_PUSH_MSG_6005, &SendSettings);
-    router.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // the client logs out next
+    router.On<GetSettingInfoCS>(&SendSettings);
+    router.On<CloseAccountCS>([](Session& session) { session.Reply(); });  // the client logs out next
     router.On(&Complain);
     router.On(&TakeGift);
 }

@@ -99,19 +99,16 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
 
 }  // namespace
 
-using enum ProtocolId;
-
 void SendScore(Server& server, Player& player, PvpKind kind) {
-    if (kind == ROYAL) player.Push(E_REAL_PVP_GET_ROYAL_INFO_1921, DescribeSeason<RoyalBattleSC>(server, player, kind));
-    if (kind == LAST_STANDING)
-        player.Push(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, DescribeSeason<RoyalSDBattleSC>(server, player, kind));
+    if (kind == ROYAL) player.Push(DescribeSeason<RoyalBattleSC>(server, player, kind));
+    if (kind == LAST_STANDING) player.Push(DescribeSeason<RoyalSDBattleSC>(server, player, kind));
 }
 
 SERVER_HANDLERS(pvp) {
-    router.On(E_REAL_PVP_GET_INFO_1911, SendSeason<PVPBattleSC, REAL>);
-    router.On(E_REAL_PVP_GET_ROYAL_INFO_1921, SendSeason<RoyalBattleSC, ROYAL>);
-    router.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, SendSeason<RoyalSDBattleSC, LAST_STANDING>);
-    router.On(E_REAL_PVP_PEAK_1923, SendSeason<PeakBattleSC, PEAK>);
+    router.On<PVPBattleCS>(SendSeason<PVPBattleSC, REAL>);
+    router.On<RoyalBattleCS>(SendSeason<RoyalBattleSC, ROYAL>);
+    router.On<RoyalSDBattleCS>(SendSeason<RoyalSDBattleSC, LAST_STANDING>);
+    router.On<PeakBattleCS>(SendSeason<PeakBattleSC, PEAK>);
 
     router.On(&Search);
     // A client that enters the game no longer shows the search window.
@@ -120,7 +117,7 @@ SERVER_HANDLERS(pvp) {
     router.OnNewWeek(&EndHunt);
     router.OnNewMonth(&BeginMonth);
     router.AfterRequest(ContinueSearch);
-    router.On(E_REAL_PVP_CANCEL_MATCH_1903, [](Session& session) {
+    router.On<PVPCancelRequestMatchCS>([](Session& session) {
         session.Reply(PVPCancelRequestMatchSC{.state = CancelMatch(session.server, session.player)});
     });
 }

@@ -204,13 +204,12 @@ void CountUnfinished(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(pvp_arena) {
-    using enum ProtocolId;
     router.OnEnter(&CountUnfinished);
     router.OnNewDay([](Session& session, int) {
         GetRest(session.player).resets = 0;
         GiveTitleToLeader(session);
     });
-    router.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
+    router.On<ArenaInfoCS>([](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
         session.Reply(ArenaInfoSC{.ranking = GetPlaceOnList(session.server, ARENA, season),
@@ -223,10 +222,10 @@ SERVER_HANDLERS(pvp_arena) {
                                   .remainingChallengeTime = int(std::max<int64_t>(0, rest.until - Now())),
                                   .resetTimes = rest.resets});
     });
-    router.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
+    router.On<ChallengeTargetsCS>([](Session& session) { session.Reply(ChooseRivals(session)); });
     router.On(&Challenge);
-    router.OnBattleEnd({XwInstanceType::E_PVP}, E_RECHARGE_ARENAS_MSG_1604, &EndFight);
-    router.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
+    router.OnBattleEnd({XwInstanceType::E_PVP}, &EndFight);
+    router.On<EndArenaRestCS>([](Session& session) {
         ArenaRest& rest = GetRest(session.player);
         if (rest.until <= Now()) return session.Error("你已经歇好了。");
         if (GetSeason(session.player, ARENA).GetLeft() < 1) return session.Error("今天打够了。");
@@ -237,7 +236,7 @@ SERVER_HANDLERS(pvp_arena) {
         rest.until = 0;
         session.Reply();
     });
-    router.On(E_RECHARGE_ARENAS_MSG_1607, [](Session& session) {
+    router.On<RankingsCS>([](Session& session) {
         RankingsSC rankings;
         for (const int type : {Board::POWER, Board::REAL, Board::REAL_EVERYWHERE, Board::ARENA, Board::LEVEL,
                                Board::CREATURES, Board::TEAM, Board::TEAM_EVERYWHERE, Board::PEAK})
@@ -245,7 +244,7 @@ SERVER_HANDLERS(pvp_arena) {
         session.Reply(rankings);
     });
     // The leader of the arena. The client doesn't show this above the avatar.
-    router.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
+    router.On<RankingTitleListCS>([](Session& session) {
         RankingTitleListSC titles;
         for (const RankingsItem& row : MakeBoard(session, Board::ARENA).rankingItems)
             if (row.ranking == 1 && titles.titles.empty())

@@ -82,9 +82,8 @@ void CountBalanceFight(Player& player, bool won) {
 }
 
 SERVER_HANDLERS(pvp_borrowed) {
-    using enum ProtocolId;
     router.OnNewDay([](Session& session, int) { GetRun(session.player).buyNum = 0; });
-    router.On(E_JDLS_PVP_251125, [](Session& session) {
+    router.On<BuyBalanceBattleCS>([](Session& session) {
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != NOTHING || run.buyNum >= Rules().m_maxBuyInDay) return session.Error("今天借够了。");
         if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_commodityCount, run.buyNum))) return;
@@ -92,8 +91,8 @@ SERVER_HANDLERS(pvp_borrowed) {
         session.player.Get<Borrowed>().offers.clear();
         session.Reply();
     });
-    router.On(E_JDLS_PVP_251126,
-              [](Session& session) { session.Reply(GetRandomCardListInfoSC{.randomCard = GetOffers(session)}); });
+    router.On<GetRandomCardListInfoCS>(
+        [](Session& session) { session.Reply(GetRandomCardListInfoSC{.randomCard = GetOffers(session)}); });
     router.On<RefreshRandomCardListInfoCS>([](Session& session, const RefreshRandomCardListInfoCS& request) {
         BalanceBattleInfo& run = GetRun(session.player);
         if (request.groupId < 0 || request.groupId >= PLACES) return session.Error("没有这个位置。");
@@ -133,14 +132,14 @@ SERVER_HANDLERS(pvp_borrowed) {
         Recover(*card);
         session.Reply(SelectCardSkillSC{.card = cards});
     });
-    router.On<BalanceBattleRequestMatchCS>([](Session& session, const BalanceBattleRequestMatchCS&) {
+    router.On<BalanceBattleRequestMatchCS>([](Session& session) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
         if (const std::string hours = Rules().m_timeInDay; !IsOpen(hours))
             return session.Error("邻居们都歇了，" + hours + "再来。");
         Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });
-    router.On(E_JDLS_PVP_251131, [](Session& session) {
+    router.On<GetBalanceBattleRewardCS>([](Session& session) {
         constexpr int GOLD_PER_WIN = 800;
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != OVER) return session.Error("还没打完。");
@@ -150,7 +149,7 @@ SERVER_HANDLERS(pvp_borrowed) {
         run = {.buyNum = run.buyNum, .winNineNumTimes = std::max(run.winNineNumTimes, run.winNum)};
         session.Reply(reward);
     });
-    router.On(E_JDLS_PVP_251132, [](Session& session) {
+    router.On<EndBalanceBattleCS>([](Session& session) {
         GetRun(session.player).state = OVER;
         session.Reply();
     });

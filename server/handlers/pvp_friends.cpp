@@ -132,14 +132,13 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(pvp_friends) {
-    using enum ProtocolId;
     router.On<FriendFightCS>(&Invite);
     router.On<FriendFightReplyCS>(&Answer);
     router.On<FriendFightShieldCS>([](Session& session, const FriendFightShieldCS& request) {
         session.player.Get<FriendFightShieldCS>() = request;
         session.Reply(FriendFightShieldSC{.shield = request.shield});
     });
-    router.PushOnChange<FriendFightShieldSC>(E_SHIELD_INVITE_5233, [](Session& session) {
+    router.PushOnChange<FriendFightShieldSC>(FriendFightShieldCS::MESSAGE, [](Session& session) {
         return std::optional(FriendFightShieldSC{.shield = session.player.Get<FriendFightShieldCS>().shield});
     });
     router.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // lasts for a day

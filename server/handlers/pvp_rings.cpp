@@ -11,6 +11,7 @@
 #include "Names.h"
 #include "Parties.h"
 #include "PlayerLevels.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
@@ -131,7 +132,7 @@ void SendChange(Server& server, const Room& room, Change change) {
     for (Player* player : server.GetPlayers()) {
         if (!player->IsOnline()) continue;
         const OpenLists& lists = player->Get<OpenLists>();
-        if (lists.atHall || room.Has(player->info.id)) player->Push(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, update);
+        if (lists.atHall || room.Has(player->info.id)) player->Push(update);
         if (lists.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
     }
 }
@@ -141,7 +142,7 @@ void SendChange(Server& server, const Room& room, Change change) {
 void Quit(Server& server, Player& player) {
     Room* room = FindParty<Room>(server, player.info.id);
     if (!room) return;
-    room->SendToOthers(server, player.info.id, E_QUIT_RING_5253, QuitRingSC{.playerId = player.info.id});
+    room->SendToOthers(server, player.info.id, QuitRingSC{.playerId = player.info.id});
     Room oldRoom = *room;
     Leave<Room>(server, player.info.id);
     const auto remaining = GetRooms(server).find(oldRoom.id);  // GetRooms reopens the bots' rooms
@@ -166,7 +167,7 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 
 // Shows this player's side to the opponent.
 void ShowSide(Server& server, const Room& room, int playerId) {
-    room.SendToOthers(server, playerId, E_RING_PLAYER_ENTER_5257,
+    room.SendToOthers(server, playerId,
                       RingFightMsg{.pvpInfo = GetSide(room, playerId), .ringId = room.id, .ringName = room.name});
 }
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
@@ -182,7 +183,7 @@ void RemoveBot(Server& server, Room& room) {  // removes a bot, to make room for
     if (room.members.size() < 2) return;
     const int botId = room.members[1].id;
     room.members.pop_back();
-    room.SendToOthers(server, botId, E_QUIT_RING_5253, QuitRingSC{.playerId = botId});
+    room.SendToOthers(server, botId, QuitRingSC{.playerId = botId});
 }
 
 enum Entry { IN, REFUSED, NEEDS_CODE };
@@ -235,7 +236,7 @@ void SetReady(Session& session, Room& room, bool isReady) {
     room.Find(playerId)->isReady = isReady;
     room.readySince = isReady ? Clock::UnixMs() : 0;
     room.SendToOthers(
-        session.server, playerId, E_RING_READY_STATUS_5259,
+        session.server, playerId,
         RingFightReadyStatus{.playerId = playerId, .ringId = room.id, .status = isReady ? READY : NOT_READY});
     if (!isReady) CancelMatch(session.server, session.player);
     const bool ownerStarts = room.isOfHall && !FindBot(room.GetLeader());
@@ -293,7 +294,7 @@ void UpdateRoom(Session& session) {
     LetIn(server, *room, guest, DescribeOpponent(server, guest, REAL, session.player, LINE_UP));
 }
 
-constexpr int ENTER_TIMEOUT = 5;  // seconds that the client waits for E_RING_PLAYER_ENTER_5257
+constexpr int ENTER_TIMEOUT = 5;  // seconds that the client waits for RingFightMsg
 void SendRoomOwner(Session& session) {
     const Room& room = *FindRoom(session);
     const int owner = room.GetLeader();
@@ -406,7 +407,7 @@ void Kick(Session& session, const PVPRingKickoutCS&) {
     session.Reply();
     if (Player* player = session.server.FindPlayer(guest)) {
         room->invited.erase(guest);
-        player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
+        player->Push(PVPRingExitCS::MESSAGE, PVPRingExitSC{.op = SHOWN_OUT});
         return Quit(session.server, *player);
     }
     RemoveBot(session.server, *room);
@@ -563,7 +564,7 @@ SERVER_HANDLERS(pvp_rings) {
     // ---- The list of rings
     router.On(&ShowRings);
     router.On(&SetUpRing);
-    router.On(E_QUIT_RING_5253, &QuitRing);
+    router.On<QuitRingCS>(&QuitRing);
     router.On(&Challenge);
     router.On(&JoinAny);
     router.On(&SearchByNumber);

@@ -12,7 +12,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
 constexpr int REQUESTS_UNTIL_BOT_READY = 2;  // leaves the captain time to choose another teammate
@@ -58,7 +57,7 @@ void Join(Server& server, Duo& pair, int playerId) {
     pair.members.push_back({playerId});
     pair.invited.clear();
     pair.wait = FindBot(playerId) ? REQUESTS_UNTIL_BOT_READY : 0;
-    pair.SendToOthers(server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, pair));
+    pair.SendToOthers(server, 0, DescribeBoth(server, pair));
 }
 // If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
 void Leave(Server& server, int playerId) {
@@ -66,10 +65,10 @@ void Leave(Server& server, int playerId) {
     if (!pair) return;
     CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
     if (pair->GetLeader() == playerId) {
-        pair->SendToOthers(server, playerId, E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = playerId});
+        pair->SendToOthers(server, playerId, Team2PExitSC{.id = playerId});
         GetParties<Duo>(server).erase(pair->id);
     } else {
-        pair->SendToOthers(server, playerId, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = playerId});
+        pair->SendToOthers(server, playerId, Team2PKickOffSC{.id = playerId});
         ::Leave<Duo>(server, playerId);
     }
 }
@@ -79,7 +78,7 @@ void UpdatePair(Session& session) {
     Duo* pair = FindDuo(session);
     if (!pair) return;
     if (Player* absent = pair->FindOffline(session.server)) {
-        absent->Push(E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = pair->GetOther(absent->info.id)});
+        absent->Push(Team2PExitSC{.id = pair->GetOther(absent->info.id)});
         return Leave(session.server, absent->info.id);
     }
     if (pair->wait > 0 && --pair->wait == 0) {
@@ -98,8 +97,7 @@ void SendTeamScores(Server& server, Player& player) {
     if (!isBack(mate.id)) mate.isReady = false;  // a teammate who came back earlier may be ready for the next fight
     if (FindBot(mate.id)) pair->wait = REQUESTS_UNTIL_BOT_READY;
     for (Player* member : pair->GetPlayers(server))
-        if (member == &player || isBack(member->info.id))
-            member->Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));
+        if (member == &player || isBack(member->info.id)) member->Push(DescribeBoth(server, *pair));
 }
 
 std::vector<int> ListPairs(Server& server, int invited) {
@@ -178,8 +176,7 @@ void Exit(Session& session) {
 void SendAway(Session& session, const Team2PKickOffCS& request) {
     Duo* pair = FindDuo(session);
     if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
-    pair->SendToOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046,
-                       Team2PKickOffSC{.id = request.id});
+    pair->SendToOthers(session.server, session.player.info.id, Team2PKickOffSC{.id = request.id});
     pair->members.resize(1);
     session.Reply(Team2PKickOffSC{.id = request.id});
 }
@@ -190,7 +187,7 @@ void GetReady(Session& session, const Team2PReadyCS& request) {
     pair->Find(ready.id)->isReady = ready.ready;
     Player& leader = *session.server.FindPlayer(pair->GetLeader());
     if (!ready.ready && IsSearching(leader, TEAM)) CancelMatch(session.server, leader);
-    pair->SendToOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
+    pair->SendToOthers(session.server, ready.id, ready);
     session.Reply(ready);
 }
 void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
@@ -203,7 +200,7 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
         team.players.push_back(GetSide(session.server, *pair, member.id));
     }
     Match(session, TEAM, team, 1);
-    pair->SendToOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
+    pair->SendToOthers(session.server, session.player.info.id, PVPRequestMultiMatchCS{});
 }
 
 }  // namespace
@@ -211,15 +208,14 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
 SERVER_HANDLERS(pvp_team) {
     router.OnEnter(&Leave);
     router.OnNewDay([](Session& session, int) {  // the daily limits of both players start anew
-        if (Duo* pair = FindDuo(session))
-            pair->SendToOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
+        if (Duo* pair = FindDuo(session)) pair->SendToOthers(session.server, 0, DescribeBoth(session.server, *pair));
     });
     router.AfterRequest(&UpdatePair);
     router.PushOnChange<Team2PSyncFormation>(&DescribeTeamOfMate);
-    router.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, &Open);
-    router.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, &ListInvitable);
+    router.On<Team2PInfoCS>(&Open);
+    router.On<Team2PInviteListCS>(&ListInvitable);
     router.On(&Invite);
-    router.On(E_TEAM_PVP_CLOSE_PANEL_251045, &Exit);
+    router.On<Team2PExitCS>(&Exit);
     router.On(&SendAway);
     router.On(&GetReady);
     router.On(&SearchOthers);

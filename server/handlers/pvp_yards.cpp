@@ -105,10 +105,9 @@ std::vector<int> ListAdmitted(const Bot& person, int level) {
 }
 
 SERVER_HANDLERS(pvp_yards) {
-    using enum ProtocolId;
     router.OnNewDay(&EndDay);
     router.OnNewWeek(&EndWeek);
-    router.On(E_GET_ROAD_MUSEUM_INFO_1721, [](Session& session) {
+    router.On<GetGymInfoCS>([](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, GYM);
         session.Reply(GetGymInfo{.gymId = GetToday(),
                                  .score = season.score,
@@ -123,7 +122,7 @@ SERVER_HANDLERS(pvp_yards) {
             return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session.server, request.gymId)});
     });
-    router.On<GymRequestMatchCS>([](Session& session, const GymRequestMatchCS&) {
+    router.On<GymRequestMatchCS>([](Session& session) {
         PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
         for (const Card& card : own.defCards)
             if (!IsAdmitted(card.cardId)) return session.Error("今天的院子不认它，先换换人。");

@@ -4,7 +4,6 @@
 
 #include "Battles.h"
 #include "NpcType.h"
-#include "ProtocolId.h"
 #include "RandomStream.h"
 #include "Server.h"
 #include "Tables.h"

@@ -291,6 +291,6 @@ SERVER_HANDLERS(research_creatures) {
     router.On(&ExchangePieces);
 
     // ---- Collections
-    router.On(ProtocolId::E_GetIllusrationReward_1661, &ShowCollections);
+    router.On<GetIllustrationsRewardCS>(&ShowCollections);
     router.On(&OpenCollectionChest);
 }

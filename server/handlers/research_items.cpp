@@ -155,7 +155,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
 
 SERVER_HANDLERS(research_items) {
     router.On<BuyTreasureCS>(&OpenBoxes);
-    router.On(ProtocolId::E_Study_SetStudyBox_1434, [](Session& session) {
+    router.On<GetPledgeMinCS>([](Session& session) {
         for (const auto& box : Items().m_TreasureSys) GetBox(session.player, box.m_treasureId);
         session.Reply(session.player.Get<GetPledgeMinSC>());
     });

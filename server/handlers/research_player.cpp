@@ -325,7 +325,7 @@ void Dress(Session& session, const ChangeSkinIdCS& request) {
         session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
     }
     session.player.model = skin->m_SkinResource;
-    ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
+    ReplyToArea(session, ChangeSkinIdCS::MESSAGE, GetSkins(session.player));
 }
 void ChangeSet(Session& session, const EquipmentPageCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
@@ -430,7 +430,7 @@ void ClimbOn(Session& session, const PeakUpCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(research_player) {
-    router.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
+    router.On<SkinInfoCS>([](Session& session) { session.Reply(GetSkins(session.player)); });
     router.On(&Dress);
 
     router.On<EquipmentCS>(&Wear);
@@ -440,8 +440,8 @@ SERVER_HANDLERS(research_player) {
     router.On(&LearnTalent);
 
     // ---- The roof
-    router.On(ProtocolId::E_TOP_GRADE_GET_INFO_266001, [](Session& session) { session.Reply(DescribeAll(session)); });
-    router.On(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, &TakeBackPoints);
+    router.On<PeakLevelCS>([](Session& session) { session.Reply(DescribeAll(session)); });
+    router.On<PeakRestCS>(&TakeBackPoints);
     router.On(&TakeReward);
     router.On(&AddPoints);
     router.On(&ClimbOn);

@@ -41,9 +41,7 @@ void AnnounceSave(Server& server, bool isSaved) {
         if (!isSaved) return;
         Log::Info("the players are saved again");
         for (Player* player : server.GetPlayers())
-            if (player->IsOnline())
-                player->Push(ProtocolId::E_MARQUEE_CONTENT_MSG_5006,
-                             Notice("账本又写得进字了，刚才的事都记下了。", now));
+            if (player->IsOnline()) player->Push(Notice("账本又写得进字了，刚才的事都记下了。", now));
     });
 }
 
@@ -78,14 +76,14 @@ SERVER_HANDLERS(session) {
         &ServerStopSC::count_down);
     router.PushOnChange<ServerZoneSC>(
         [](Session&) -> std::optional<ServerZoneSC> { return ServerZoneSC{.secondsAheadOfUtc = Days::GetZone()}; });
-    router.On<HeartBeatCS>([](Session& session, const HeartBeatCS&) { session.Reply(); });
-    router.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
+    router.On<HeartBeatCS>([](Session& session) { session.Reply(); });
+    router.On<GetPlayerDataCS>([](Session& session) {
         // Not earlier: if the reply to the login is lost, the client logs in again with the same code.
         session.server.EndLoginCode(session.server.GetPlayer(GetOwner(session.player.account)));
         session.Enter();
         session.Reply();
     });
-    router.On<UpChannelIdCS>([](Session& session, const UpChannelIdCS&) { session.Reply(); });
+    router.On<UpChannelIdCS>([](Session& session) { session.Reply(); });
     router.OnEnter([](Session& session) {
         const Player& player = session.player;
         session.Push(SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
@@ -97,15 +95,12 @@ SERVER_HANDLERS(session) {
         session.Push(PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
     });
 
-    router.On<PVPRingLoginCS>([](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
-    router.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,
-              [](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
-    router.On(ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, [](Session& session) { session.Reply(); });
-    router.On<HomelandLoginCS>(
-        [](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
-    router.On(ProtocolId::E_HOMELAND_CHECK_DATA_OK_4000001,
-              [](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
-    router.On(ProtocolId::E_HOMELAND_HEARTBEAT_4000010, [](Session& session) { session.Reply(); });
+    router.On<PVPRingLoginCS>([](Session& session) { session.Reply(PVPRingLoginSC{}); });
+    router.On<PVPRingServerReadyCS>([](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
+    router.On<PVPRingKeepAliveCS>([](Session& session) { session.Reply(); });
+    router.On<HomelandLoginCS>([](Session& session) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
+    router.On<HomelandLoadCS>([](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
+    router.On<HomelandHeartBeatCS>([](Session& session) { session.Reply(); });
 
     router.OnFight<PVPLoginCS>([](Session& session, const PVPLoginCS& request) {
         if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});

@@ -46,7 +46,7 @@ void AddDew(Player& player, const Card&, Strength::Sum& sum) {
 const Strength s_dew(&AddDew);
 
 void Changed(Session& session) {
-    session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
+    session.Push(session.player.Get<ZCrystallistSC>());
     StrengthenAll(session);
     session.Reply();
 }
@@ -54,9 +54,7 @@ void Changed(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(set_dew) {
-    router.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
-    });
+    router.OnEnter([](Session& session) { session.Push(session.player.Get<ZCrystallistSC>()); });
 
     router.On<ZCrystalPutOnCS>([](Session& session, const ZCrystalPutOnCS& request) {
         const int colour = GetEffect(request.itemId).m_ZCrystalType;

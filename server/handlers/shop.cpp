@@ -131,7 +131,7 @@ void UpdateStock(Session& session) {
     const bool sellsDew(FindRow(mall.pageList, &MallPageModel::displayPage, int(DEW)));
     if (mall.pageList.empty() || sellsDew == ArePaymentsOpen(session)) return;
     Stock(session);
-    session.Push(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, mall);
+    session.Push(mall);
 }
 
 // ---- VIP levels: they depend on the dew bought so far; while payments are closed, on the dew spent. They never fall.
@@ -157,8 +157,7 @@ void UpdateVipLevel(Session& session, bool tellsProgress = false) {
         info.vipRate = 1 - float(info.vipNeedCrystal) / float(std::max(1, int(info.totalNeedCrystal)));
     }
     const GetVipInfoSC before = std::exchange(player.Get<GetVipInfoSC>(), info);
-    if (tellsProgress || before.totalNeedCrystal != info.totalNeedCrystal)
-        session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, info);
+    if (tellsProgress || before.totalNeedCrystal != info.totalNeedCrystal) session.Push(info);
 }
 
 int Sell(Session& session, int goodsId) {
@@ -260,7 +259,6 @@ int GetPrice(const std::string& prices, int times) {
 }
 
 SERVER_HANDLERS(shop) {
-    using enum ProtocolId;
     router.OnEnter(&Stock);
     router.AfterRequest(&UpdateStock);
     router.AfterRequest([](Session& session) { UpdateVipLevel(session); });
@@ -295,7 +293,7 @@ SERVER_HANDLERS(shop) {
         session.Reply();
     });
     router.On(&TakePresent);
-    router.On(E_BUY_GOLD_1224, &BuyGold);
-    router.On(E_RECHARGE_GETTILI_MSG_7104, [](Session& session) { session.Reply(PowerOffer(session.player)); });
-    router.On(E_RECHARGE_PHYSICAL_MSG_7103, &BuyPower);
+    router.On<BuyGoldCS>(&BuyGold);
+    router.On<GetBugPowerInfoCS>([](Session& session) { session.Reply(PowerOffer(session.player)); });
+    router.On<BugPowerCS>(&BuyPower);
 }

@@ -30,7 +30,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int OFFERS_FROM_LEVEL = 8;          // level from which offers for money are shown
 
@@ -226,7 +225,7 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
 const Goods s_group([](Session& session, int goodsId) {  // a second order waits for the next week
     if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
     ++session.server.Get<GroupPurchase>().buyers;
-    session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
+    session.Push(GroupBuy(session.server, session.player));
     return 600;
 });
 
@@ -339,7 +338,7 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
 const Goods s_newcomer([](Session& session, int goodsId) {  // a second order waits until the first bag is taken
     if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == WAITS) return 0;
     Newcomer(session.player).isGetReward = WAITS;
-    session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
+    session.Push(Newcomer(session.player));
     return 600;
 });
 void TakeNewcomer(Session& session) {
@@ -376,7 +375,7 @@ void BeginDay(Session& session, int) {
     buyer.wasHere = true;
     buyer.stepBegan = GetPlayed(player);
     Bags(player).tdRechargeNum = 0;
-    session.Push(E_GET_ONLINE_REWARD_INFO_6305, DescribeOnlineGift(player));
+    session.Push(DescribeOnlineGift(player));
 }
 
 // Mails the rewards of this week's events that the player earned but didn't collect.
@@ -503,27 +502,25 @@ SERVER_HANDLERS(shop_welfare) {
 
     router.On(&TakeForFirst);
     router.On(&TakeForWeek);
-    router.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
+    router.On<DdGiftPackCS>([](Session& session) { session.Reply(Bags(session.player)); });
     router.On(&TakeBag);
-    router.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
+    router.On<ThemespriteInfoCS>([](Session& session) { session.Reply(Theme(session.player)); });
     router.On(&ChooseCompanion);
 
-    router.On<ServerGiftInfoSC>(
-        [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session.server, session.player)); });
-    router.On(E_GROUP_BUY_7168, &TakeGroupBag);
+    router.On<ServerGiftInfoSC>([](Session& session) { session.Reply(GroupBuy(session.server, session.player)); });
+    router.On<GetGroupGiftCS>(&TakeGroupBag);
     router.On(&TakeGroupGift);
 
-    router.On(E_STAGE_ACTIVITY_251116,
-              [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });
+    router.On<StageActivityInfoCS>(
+        [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });
     router.On<GetStageRewardCS>(&TakeStage);
-    router.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(GetStagesRedPoint(session)); });
-    router.PushOnChange<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &GetStagesRedPoint);
+    router.On<StageActivityRedPointCS>([](Session& session) { session.Reply(GetStagesRedPoint(session)); });
+    router.PushOnChange<TargetActivityRedPointSC>(StageActivityRedPointCS::MESSAGE, &GetStagesRedPoint);
 
-    router.On(E_GET_ONLINE_REWARD_INFO_6305,
-              [](Session& session) { session.Reply(DescribeOnlineGift(session.player)); });
+    router.On<OnlineGiftInfoCS>([](Session& session) { session.Reply(DescribeOnlineGift(session.player)); });
     router.On<GetOnlineGiftCS>(&TakeOnlineGift);
 
-    router.On(E_NOVICE_PRIVILEGE_7162, &ShowNewcomer);
-    router.On(E_NOVICE_GETREWARD_7164, &TakeNewcomer);
-    router.On(E_NONICE_SENDMAIL_7163, &EndNewcomer);
+    router.On<ZqflDisposerInfoCS>(&ShowNewcomer);
+    router.On<GetPrivilegeGiftCS>(&TakeNewcomer);
+    router.On<PrivilegeOverCS>(&EndNewcomer);
 }

@@ -192,13 +192,13 @@ SERVER_HANDLERS(stairs) {
         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
         return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
     });
-    router.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });
+    router.On<GetChampionInfoCS>([](Session& session) { session.Reply(Describe(session)); });
     router.On<EnterChampionBattleCS>(&Begin);
-    router.OnBattleEnd({XwInstanceType::E_CHAMPION}, ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
+    router.OnBattleEnd({XwInstanceType::E_CHAMPION}, &End);
     router.On<GetChampionChestsCS>(&OpenChest);
     router.On<ChampionOpenBoxCS>(&OpenBox);
-    router.On<ChampionSweepCS>([](Session& session, const ChampionSweepCS&) { Sweep(session); });
-    router.On(ProtocolId::E_CHAMPION_RESET_2506, [](Session& session) {
+    router.On<ChampionSweepCS>([](Session& session) { Sweep(session); });
+    router.On<ResetChampionCS>([](Session& session) {
         Expedition& state = session.player.Get<Expedition>();
         if (state.restarts >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");

@@ -21,7 +21,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int HOUR = 3600;
 
 // Numbers as in content/world/shops.txt.
@@ -118,11 +117,9 @@ Renewal GetRenewal(int shop) {
     }
 }
 
-template <int SHOP>
-int s_list;  // id of the message that lists the shop's goods
 template <int SHOP, class List>
 void SendList(Session& session) {
-    session.Push(s_list<SHOP>, Describe<SHOP, List>(session));
+    session.Push(Describe<SHOP, List>(session));
 }
 
 // Replaces the goods. This is free once their time is over; before that, the price rises each time.
@@ -184,12 +181,11 @@ void Buy(Session& session, const Request& request) {
     if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
 }
 
-template <int SHOP, class List, class Request>
-void Open(Router& router, int list, int buy, int refresh = 0) {
-    s_list<SHOP> = list;
-    router.On(list, &SendList<SHOP, List>);
-    router.On<Request>(buy, &Buy<SHOP, List, Request>);
-    if (refresh) router.On(refresh, &Refresh<SHOP, List>);
+template <int SHOP, class GetList, class List, class BuyItem, class RefreshList = void>
+void Open(Router& router) {
+    router.On<GetList>(&SendList<SHOP, List>);
+    router.On(&Buy<SHOP, List, BuyItem>);
+    if constexpr (!std::is_void_v<RefreshList>) router.On<RefreshList>(&Refresh<SHOP, List>);
     // Clients request new goods when the time of the old ones is over. Lists without that time are sent instead.
     constexpr bool HAS_TIME = requires(List l) { l.remainingTime; } || requires(List l) { l.remainingRefreshTime; };
     if (!HAS_TIME)
@@ -281,22 +277,15 @@ const RedPoint s_lamp(WAITS_LAMP, [](Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(stores) {
-    Open<TRAVELLER, AdventurerShopSC, BuyItemCS>(router, E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122,
-                                                 E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123);
-    Open<HONOUR, ArenaShopSC, ArenaShopBuyItemCS>(router, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610,
-                                                  E_REFRESH_SHOP_MSG_1609);
-    Open<SCRAP, ZodiacShopSC, ZodiacShopBuyItemCS>(router, E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
-                                                   E_REFRESH_MSG_1272);
-    Open<GUESTS, VipShopSC, VipShopBuyCS>(router, E_VIP_SHOP_MSG_1231, E_BUY_VIP_ITEM_1232, E_UPDATE_VIP_SHOP_1233);
-    Open<SPARRING, PvpShopSC, PvpShopBuyItemCS>(router, E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614,
-                                                E_REFRESH_SHOP_MSG_1613);
-    Open<TILE, HomesteadShopSC, HomesteadShopBuyItemCS>(router, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617,
-                                                        E_GULID_WAR_SHOP_1616);
-    Open<SAFARI, HuntingShopSC, HuntingShopBuyCS>(router, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207,
-                                                  E_SAFARI_UPDATE_INFO_251208);
-    Open<PEDLAR, BlackShopSC, BlackShopBuyItemCS>(router, E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223);
-    Open<CHAMPION, ChampionShopSC, ChampionShopBuyItemCS>(router, E_CHAMPION_BLACK_GET_INFO_1225,
-                                                          E_CHAMPION_BLACK_BUY_ITEM_1226);
+    Open<TRAVELLER, AdventurerShopCS, AdventurerShopSC, BuyItemCS, RefreshAdventurerShopCS>(router);
+    Open<HONOUR, ArenaShopCS, ArenaShopSC, ArenaShopBuyItemCS, RefreshArenaShopCS>(router);
+    Open<SCRAP, ZodiacShopCS, ZodiacShopSC, ZodiacShopBuyItemCS, RefreshZodiacShopCS>(router);
+    Open<GUESTS, VipShopCS, VipShopSC, VipShopBuyCS, RefreshVipShopCS>(router);
+    Open<SPARRING, PvpShopCS, PvpShopSC, PvpShopBuyItemCS, RefreshPvpShopCS>(router);
+    Open<TILE, HomesteadShopCS, HomesteadShopSC, HomesteadShopBuyItemCS, RefreshHomesteadShopCS>(router);
+    Open<SAFARI, HuntingShopCS, HuntingShopSC, HuntingShopBuyCS, RefreshHuntingShopCS>(router);
+    Open<PEDLAR, BlackShopCS, BlackShopSC, BlackShopBuyItemCS>(router);
+    Open<CHAMPION, ChampionShopCS, ChampionShopSC, ChampionShopBuyItemCS>(router);
     router.OnNewDay([](Session& session, int) {
         for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
         LampOf(session.player).spins = 0;
@@ -313,11 +302,11 @@ SERVER_HANDLERS(stores) {
         [](Session& session) { return GetBlackMarketStateSC{IsCustomer(session) ? GetPedlarSecondsLeft() : 0}; },
         &GetBlackMarketStateSC::remaining);
 
-    router.On(E_GET_MIRACLESTORE_2120, &SendLampShop);
+    router.On<MiracleShopInfoCS>(&SendLampShop);
     router.On<MiracleShopBuyItemCS>(&BuyFromLampShop);
-    router.On(E_MIRACLESTORE_REFRESH_2123, &RefreshLampShop);
-    router.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &SpinWheel);
-    router.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {
+    router.On<RefreshMiracleShopCS>(&RefreshLampShop);
+    router.On<MiracleLotteryCS>(&SpinWheel);
+    router.On<MiracleLotteryItemCS>([](Session& session) {
         MiracleLotteryItemSC wheel{.lotteryNum = SPINS_PER_DAY - LampOf(session.player).spins};
         for (const ItemMsg& item : GetWares(WHEEL))
             wheel.miracleLotteryItem.push_back(

@@ -250,7 +250,6 @@ void ResetFutureTimes(MallInfoSC& mall) {
 }  // namespace
 
 SERVER_HANDLERS(summon) {
-    using enum ProtocolId;
     router.OnEnter([](Session& session) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         Renew(mall.expendList, Prices(), &MallExpendModel::operationId, &MallExpendModel::freeCount,
@@ -268,8 +267,8 @@ SERVER_HANDLERS(summon) {
     router.On<SummonHeroTenCS>(&SummonTen);
     router.On<ItemLotteryCS>(&DrawThing);
     router.On<ItemLotteryTenCS>(&DrawTenThings);
-    router.On(E_EGG_MSG_251010, [](Session& session) { session.Reply(TodaysOffer(session.player)); });
-    router.On(E_EGGSHOP_MATCH_251067, [](Session& session) {
+    router.On<SummonActivityInfoCS>([](Session& session) { session.Reply(TodaysOffer(session.player)); });
+    router.On<SummonTimeLimitInfoCS>([](Session& session) {
         const int set = session.player.Get<SummonTimeLimitInfoSC>().remainTime;
         session.Reply(SummonTimeLimitInfoSC{.remainTime = set ? set : GuestStays()});
     });

@@ -6,10 +6,10 @@
 #include "Shops.h"
 #include "item_shops.h"
 #include "named_currencies.h"
+#include "summons_and_draws.h"
 
 namespace {
 
-using enum ProtocolId;
 enum Shops { THINGS = 14, RARE };  // numbers as in content/world/shops.txt
 const Shop::Ware WHALE{.itemId = 101101131, .count = 1, .prices = {{Named::SUMMON_POINTS, 300}}};
 
@@ -33,11 +33,11 @@ void ShowGoods(Session& session) {
         if (SHOP == RARE) goods.gashaponScoreLimit = ware.count;
         else goods.isUnlimitedPurchase = true;
     }
-    session.Push(SHOP == RARE ? E_EGGSHOP_MATCH_251003 : E_EGGSHOP_MATCH_251001, list);
+    session.Push(SHOP == RARE ? RarePointShopCS::MESSAGE : PointShopCS::MESSAGE, list);
 }
 
-template <int SHOP>
-void Buy(Session& session, const BuyItemCS& request) {
+template <int SHOP, class Request>
+void Buy(Session& session, const Request& request) {
     const int pieces = std::max(1, int(request.num));
     const std::vector<Shop::Ware> wares = GetWaresOf(session.player, SHOP);
     const auto ware = FindRow(wares, &Shop::Ware::itemId, request.id);
@@ -48,20 +48,20 @@ void Buy(Session& session, const BuyItemCS& request) {
 }
 
 void ShowWhale(Session& session) {
-    session.Push(E_EGGSHOP_MATCH_251005, VipShopSC{.itmes = {ShowWare(session, WHALE)}});
+    session.Push(PointCreatureCS::MESSAGE, VipShopSC{.itmes = {ShowWare(session, WHALE)}});
 }
-void CallWhale(Session& session, const BuyItemCS&) {
+void CallWhale(Session& session) {
     if (HasRoom(session) && Sell(session, WHALE, {{WHALE.itemId, 1}}, 1, &ShowWhale)) session.Reply();
 }
 
 }  // namespace
 
 SERVER_HANDLERS(summon_points) {
-    router.On(E_EGGSHOP_MATCH_251001, &ShowGoods<THINGS>);
-    router.On<BuyItemCS>(E_EGGSHOP_MATCH_251002, &Buy<THINGS>);
-    router.On(E_EGGSHOP_MATCH_251003, &ShowGoods<RARE>);
-    router.On<BuyItemCS>(E_EGGSHOP_MATCH_251004, &Buy<RARE>);
-    router.On(E_EGGSHOP_MATCH_251005, &ShowWhale);
-    router.On<BuyItemCS>(E_EGGSHOP_MATCH_251006, &CallWhale);
+    router.On<PointShopCS>(&ShowGoods<THINGS>);
+    router.On(&Buy<THINGS, PointShopBuyCS>);
+    router.On<RarePointShopCS>(&ShowGoods<RARE>);
+    router.On(&Buy<RARE, RarePointShopBuyCS>);
+    router.On<PointCreatureCS>(&ShowWhale);
+    router.On<PointCreatureBuyCS>(&CallWhale);
     router.OnNewWeek([](Session& session, int) { session.player.Get<Taken>().rare.clear(); });
 }

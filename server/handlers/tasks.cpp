@@ -9,6 +9,7 @@
 #include "Letters.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Scheduler.h"
 #include "ShowType.h"
@@ -567,27 +568,26 @@ SERVER_HANDLERS(tasks) {
     router.AfterRequest(&GiveForNewLevel);
     router.OnNewDay(&ChangeList);
     router.OnEnter(&SendAll);
-    router.On<GetTaskListCS>([](Session& session, const GetTaskListCS&) {
-        session.Reply(DescribeTasks(session.player, session.player.Get<Tasks>().list));
-    });
+    router.On<GetTaskListCS>(
+        [](Session& session) { session.Reply(DescribeTasks(session.player, session.player.Get<Tasks>().list)); });
 
     router.On(&Visit);
     router.On(&HandIn);
     router.On(&TakeOn);
 
     // ---- Rewards for several tasks together
-    router.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
-    router.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
+    router.On<GetTaskTotalAwardCS>(&TakeForWholeDay);
+    router.On<GetAchTotalAwardCS>(&TakeForPoints);
 
     // ---- The notice board
     router.On(&TakeNotice);
-    router.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
-    router.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
+    router.On<CompleteOptionalTaskCS>(&FinishBounty);
+    router.On<RefreshOptionalTasksCS>(&ChangeNotices);
     router.On(&PayBounty);
 
     // ---- Dialogues and tutorials
     router.On(&RememberDialogue);
     router.On(&EndGuide);
     router.On(&RememberStep);
-    router.On<GuideStepLogCS>([](Session& session, const GuideStepLogCS&) { session.Reply(); });
+    router.On<GuideStepLogCS>([](Session& session) { session.Reply(); });
 }

@@ -178,7 +178,7 @@ TeamOfflineSC DescribeAbsence(Session& session) {
 
 void ShowTeam(Session& session) {
     session.Reply(DescribeTeam(session));
-    session.Push(ProtocolId::E_TEAM_MEMBER_READY_251058, DescribeReady(session));
+    session.Push(DescribeReady(session));
 }
 void Create(Session& session, const TeamCreateCS& request) {
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
@@ -334,8 +334,7 @@ void GetReady(Session& session, const TeamMateReadyCS& request) {
 }
 void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
     const TeamMasterChangeStatusSC status{.status = request.status};
-    if (const Trip* trip = FindTrip(session))
-        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEMA_DUP_CHANGE_251059, status);
+    if (const Trip* trip = FindTrip(session)) trip->SendToOthers(session.server, session.player.info.id, status);
     session.Reply(status);
 }
 void Change(Session& session, const TeamMasterChangeCS& request) {
@@ -352,14 +351,14 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
     trip->isSecret = request.secret;
     const TeamMasterChangeSC change{
         .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
-    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, change);
+    trip->SendToOthers(session.server, session.player.info.id, change);
     session.Reply(change);
 }
 void SendAway(Session& session, const TeamKickOffCS& request) {
     Trip* trip = FindTrip(session);
     if (!Leads(session, trip)) return session.Error("你说了不算。");
     if (request.id != session.player.info.id && trip->Has(request.id)) {
-        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_KICK_OFF_251022);
+        trip->SendToOthers(session.server, session.player.info.id, TeamKickOffCS::MESSAGE);
         trip->members.resize(1);
     }
     session.Reply();
@@ -370,7 +369,7 @@ void Dissolve(Session& session, const TeamOverCS& request) {
     if (request.escape) ++session.player.Get<Valley>().escapes;
     if (wasThere) GoHome(session);
     if (Trip* trip = FindTrip(session); Leads(session, trip)) {
-        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_DISSOLVE_251023);
+        trip->SendToOthers(session.server, session.player.info.id, TeamOverCS::MESSAGE);
         GetParties<Trip>(session.server).erase(trip->id);
     } else {
         Leave<Trip>(session.server, session.player.info.id);
@@ -383,10 +382,10 @@ void ProposeToGo(Session& session) {
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     session.Reply();
     if (const Player* mate = GetMate(session, trip); mate && HasRefusedTwice(*trip))
-        return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
+        return session.Push(TeamConfirmSC{.id = mate->info.id});
     if (!GetMate(session, trip)) return SetOutWithBot(session, *trip);
     trip->isProposed = true;  // the other player has to agree
-    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+    trip->SendToOthers(session.server, session.player.info.id, TeamProposeStartCS::MESSAGE);
 }
 void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     Trip* trip = FindTrip(session);
@@ -400,7 +399,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (request.confirm && !isProposed) return session.Reply();
     if (request.confirm) SetOut(session.server, *trip);
     if (isProposed)  // a refusal that comes too late has no effect
-        trip->SendToOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
+        trip->SendToOthers(session.server, own, answer);
     session.Reply(answer);
 }
 
@@ -415,16 +414,16 @@ SERVER_HANDLERS(team) {
     router.PushOnChange<TeamOfflineSC>(&DescribeAbsence);
 
     // ---- Finding a teammate
-    router.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);
+    router.On<TeamInfoCS>(&ShowTeam);
     router.On(&Create);
     router.On(&ListWaiting);
     router.On(&Apply);
-    router.On(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &ListInvitable);
+    router.On<TeamInvitePlayerListCS>(&ListInvitable);
     router.On(&Invite);
-    router.On(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &ListApplicants);
+    router.On<TeamApplyListCS>(&ListApplicants);
     router.On(&Admit);
     router.On(&TurnDown);
-    router.On(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &ShowInvitations);
+    router.On<TeamInvitedListCS>(&ShowInvitations);
     router.On(&Accept);
     router.On(&Decline);
 
@@ -434,6 +433,6 @@ SERVER_HANDLERS(team) {
     router.On(&Change);
     router.On(&SendAway);
     router.On(&Dissolve);
-    router.On(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &ProposeToGo);
+    router.On<TeamProposeStartCS>(&ProposeToGo);
     router.On(&AnswerToGo);
 }

@@ -167,25 +167,24 @@ void Upgrade(Session& session, const TreasureUpgradeCS& request) {
 
 SERVER_HANDLERS(treasure) {
     router.OnNewDay([](Session& session, int) { session.player.Get<Treasure>().today = 0; });
-    router.On(ProtocolId::E_TREASURE_MSG_252050,
-              [](Session& session) { session.Reply(GetTreasureInfoSC{.info = Describe(session)}); });
+    router.On<GetTreasureInfoCS>([](Session& session) { session.Reply(GetTreasureInfoSC{.info = Describe(session)}); });
     router.On<UseTreasureInfoCS>(&Begin);
-    router.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
+    router.On<TreasureGiveUpCS>([](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         hunt.event = hunt.point = 0;
         session.Reply(TreasureGiveUpSC{.info = Describe(session)});
     });
-    router.On(ProtocolId::E_TREASURE_MSG_252053, [](Session& session) {
+    router.On<TreasureQuickCS>([](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         if (!hunt.point) return session.Error("还没有要去的地方。");
         if (!hunt.isQuick && !session.Pay(Player::CRYSTAL, GetQuickPrice(hunt.bean))) return;
         hunt.isQuick = true;
         session.Reply();
     });
-    router.On(ProtocolId::E_TREASURE_MSG_252054, &Dig);
-    router.OnBattleEnd({XwInstanceType::E_TREASURE_BATTLE}, ProtocolId::E_TREASURE_MSG_252055, &ChaseAway);
+    router.On<TreasureEventCS>(&Dig);
+    router.OnBattleEnd({XwInstanceType::E_TREASURE_BATTLE}, &ChaseAway);
     router.On<TreasureShopCS>(&Buy);
-    router.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
+    router.On<TreasureRewardBoxCS>([](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         if (hunt.found < Limits::FINDS_PER_BOX) return session.Error("匣子还没攒出来。");
         hunt.found = 0;

@@ -70,9 +70,8 @@ bool Raids::Begin(Session& session, int person) {
 
 SERVER_HANDLERS(trials) {
     router.OnNewDay([](Session& session, int) { session.player.Get<Masters>() = {}; });
-    router.On<GetQuadrelRaidInfoSC>(
-        [](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
-    router.On(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, [](Session& session) {
+    router.On<GetQuadrelRaidInfoSC>([](Session& session) { session.Reply(DescribeRaid(session.player)); });
+    router.On<RefreshQuadrelRaidCS>([](Session& session) {
         if (!MayFight(session)) return;
         int& refreshed = session.player.Get<Masters>().refreshed;
         if (refreshed >= GetPrivileges(session.player).m_quadrelRaidResetTimes)
@@ -81,6 +80,6 @@ SERVER_HANDLERS(trials) {
         if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
         ++refreshed;
         session.Reply();
-        session.Push(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, DescribeRaid(session.player));
+        session.Push(DescribeRaid(session.player));
     });
 }

@@ -18,26 +18,19 @@ template <class T>
 void Show(Session& session) {
     session.Reply(session.player.Get<T>());
 }
-template <class T, class Request>
-void ShowTo(Session& session, const Request&) {
-    Show<T>(session);
-}
 
 }  // namespace
 
 SERVER_HANDLERS(ui) {
-    using enum ProtocolId;
-    router.On(E_EGG_FRIEND_251028, Show<GetSceneVisiblePlayersSC>);
-    router.On(E_JDLS_PVP_251124, Show<BalanceBattleInfoSC>);
-    router.On(E_RECHARGE_REGN_MSG_6301, Show<GetLoginCountSC>);
-    router.On(E_RECHARGE_Vip_MSG_7401, Show<GetVipInfoSC>);
+    router.On<VisiblePlayersCS>(Show<GetSceneVisiblePlayersSC>);
+    router.On<BalanceBattleInfoCS>(Show<BalanceBattleInfoSC>);
+    router.On<GetLoginCountCS>(Show<GetLoginCountSC>);
+    router.On<GetVipInfoCS>(Show<GetVipInfoSC>);
+    router.On<MallInfoCS>(Show<MallInfoSC>);
 
-    router.On(E_RECHARGE_SHOPDATE_MSG_7100, ShowTo<MallInfoSC, MallInfoCS>);
-
-    router.OnNewDay(
-        [](Session& session, int) { session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>()); });
+    router.OnNewDay([](Session& session, int) { session.Push(session.player.Get<MallInfoSC>()); });
     router.OnEnter([](Session& session) {
-        session.Push(E_SHOP_VIP_PACKAGE_6303, session.player.Get<VipAwardSC>());
+        session.Push(session.player.Get<VipAwardSC>());
         SendActivities(session);
     });
 }

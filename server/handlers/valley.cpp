@@ -157,8 +157,7 @@ void LeaveFight(Session& session) {
     Trip* trip = FindTrip(session);
     if (trip && !Leads(session, trip)) NoteRefusal(*trip);
     if (trip && std::exchange(trip->fight, 0))
-        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
-                           DoubleZoneBroadcastSC{});
+        trip->SendToOthers(session.server, session.player.info.id, DoubleZoneBroadcastSC{});
 }
 
 // Shows the other players in the valley who follows the captain.
@@ -170,7 +169,7 @@ void ShowFollowing(Session& session, Trip& trip) {
     if (follower) change.players = {DescribePlayer(*follower)};
     else change.playerId = {before};
     for (Player* other : session.server.GetPlayers())
-        if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+        if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(change);
 }
 
 // Bosses that only this player has beaten disappear once the teammate has left.
@@ -239,7 +238,7 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
         trip->fight = int(session.server.NewId());
         trip->decisions.clear();
         for (PVPPlayer& player : reply.players) player.teamId = trip->fight;
-        mate->Push(ProtocolId::E_DUP_BATTLE_251033, reply);
+        mate->Push(reply);
     } else if (const Bot* person =
                    trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
         reply.players.push_back(
@@ -265,12 +264,11 @@ void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     if (trip->decisions.size() < SIDES) return;
     DoubleZoneBroadcastSC all;
     for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
-    trip->SendToOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+    trip->SendToOthers(session.server, 0, all);
 }
 // Tells the teammate whether this player is busy choosing creatures and shouldn't be disturbed.
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
-    if (const Trip* trip = FindTrip(session))
-        trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
+    if (const Trip* trip = FindTrip(session)) trip->SendToOthers(session.server, session.player.info.id, status);
 }
 void EndUnfinishedFight(Session& session) {  // after a restart, the player is neither busy nor in a fight
     ShowBusy(session, {.status = false});
@@ -366,7 +364,7 @@ void ProposeToLeave(Session& session) {
     if (!Leads(session, trip)) return;
     if (!GetMate(session, trip)) return void(session.player.Get<Valley>().isLeaving = true);
     trip->isProposed = true;
-    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
+    trip->SendToOthers(session.server, session.player.info.id, DoubleZoneProposeFinishCS::MESSAGE);
 }
 void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     Trip* trip = FindTrip(session);
@@ -374,7 +372,7 @@ void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     session.Reply(all);
     if (!trip || (answer.confirm && Leads(session, trip))) return;  // the captain can only withdraw the proposal
     if (!std::exchange(trip->isProposed, false)) return;            // nothing was proposed, or it was withdrawn
-    trip->SendToOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
+    trip->SendToOthers(session.server, session.player.info.id, all);
     if (!answer.confirm) return;
     for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
 }
@@ -397,18 +395,18 @@ SERVER_HANDLERS(valley) {
     router.OnNewDay(&BeginDay);
     router.AfterRequest(&UpdateTrip);
     router.AfterRequest(&UpdateAfterMateLeft);
-    router.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
+    router.On<DoubleZoneInfoCS>(&ShowValley);
     router.On(&EnterValley);
     router.On(&Challenge);
     router.On(&RelayDecisions);
     router.On(&ShowBusy);
-    router.OnBattleEnd({XwInstanceType::E_PVE_DOUBLE}, ProtocolId::E_DUP_BATTLE_FINISH_251034, &EndFight);
+    router.OnBattleEnd({XwInstanceType::E_PVE_DOUBLE}, &EndFight);
     router.On(&Refresh);
     router.On(&Sweep);
     router.On(&SendPassed);
     router.On(&OpenChest);
-    router.On(ProtocolId::E_DUP_FINISH_INFO_251039, &Finish);
-    router.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &ProposeToLeave);
+    router.On<DoubleZoneFinishRewardCS>(&Finish);
+    router.On<DoubleZoneProposeFinishCS>(&ProposeToLeave);
     router.On(&AnswerToLeave);
-    router.On(ProtocolId::E_DUP_IMMEDIATE_251066, &LeaveAtOnce);
+    router.On<DoubleZoneLeaveCS>(&LeaveAtOnce);
 }

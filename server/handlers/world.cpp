@@ -455,14 +455,14 @@ SERVER_HANDLERS(world) {
     router.On(&Move);
 
     // ---- Other players and bots
-    router.On(ProtocolId::E_GetScenePosInfoCS_2004, &ShowAround);
-    router.On(ProtocolId::E_GetScenePlayerInfoCS_2002, &DescribeSome);
+    router.On<ScenePosInfoCS>(&ShowAround);
+    router.On(&DescribeSome);
     router.On(&SetVisible);
-    router.On(ProtocolId::E_STATUE_INFO_2014, &ShowStatues);
+    router.On<GetStatuesCS>(&ShowStatues);
     router.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
     router.On<StatueWorshipCS>(
         [](Session& session, const StatueWorshipCS& request) { Like(session, request.beWorshipId); });
     router.On<FallInLoveWithCS>(
         [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
-    router.On(ProtocolId::E_ELF_CENTER_1660, &ShowKnownSpecies);
+    router.On<GetPetIllustrationsCS>(&ShowKnownSpecies);
 }

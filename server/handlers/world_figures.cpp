@@ -52,7 +52,7 @@ void WalkAlone(Session& session) {
     session.player.Get<World>().following = 0;
     const ChangeFollowingPetSC none{.playerId = session.player.info.id};
     session.Push(none);
-    SendToArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
+    SendToArea(session, ChangeFollowingPetSC::MESSAGE, none);
 }
 const RemovalHook s_follower([](Session& session, const Card& gone) {
     if (gone.following) WalkAlone(session);
@@ -74,13 +74,11 @@ void LeaveAtHome(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(world_figures) {
-    router.OnEnter([](Session& session) {
-        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, DescribeNaps(session.player.Get<Naps>()));
-    });
+    router.OnEnter([](Session& session) { session.Push(DescribeNaps(session.player.Get<Naps>())); });
     router.OnNewDay([](Session& session, int) {
         Naps& naps = session.player.Get<Naps>();
         naps.taken = 0;
-        session.Push(ProtocolId::E_PETCENTER_REWARD_3000, DescribeNaps(naps));
+        session.Push(DescribeNaps(naps));
     });
 
     // ---- The creature that follows the player
@@ -90,7 +88,7 @@ SERVER_HANDLERS(world_figures) {
         if (request.cardId && !card) return session.Error("它不在这儿。");
         for (Card& other : session.player.cards) other.following = &other == card;
         int& following = session.player.Get<World>().following = card ? card->cardId : 0;
-        ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
+        ReplyToArea(session, ChangeFollowingPetSC::MESSAGE,
                     ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
     });
 
@@ -121,7 +119,7 @@ SERVER_HANDLERS(world_figures) {
     });
 
     // ---- A nap: gives a buff for a while, or an item
-    router.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
+    router.On<ReceiveVorlCenterRewardCS>([](Session& session) {
         enum { ITEMS = 1, BUFF };
         const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
         Naps& naps = session.player.Get<Naps>();

@@ -36,7 +36,7 @@ std::vector<int> ListUnavailable(const Player& player) {
 SERVER_HANDLERS(world_map) {
     router.PushOnChange<DisappearSC>(
         [](Session& session) { return std::optional(DisappearSC{.petIds = ListUnavailable(session.player)}); });
-    router.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) {
+    router.On<CatchRemainCS>([](Session& session) {
         CatchRemainSC left;
         for (const int legend : ListLegends())
             left.infos.push_back({.petId = legend, .remain = !Has(session.player, Named::BELLWHALE)});

@@ -24,14 +24,14 @@ int s_heard = 0;
 
 class BenchListener : public Component {
 protected:
-    void Created() override { OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &BenchListener::OnSettings); }
+    void Created() override { OnReply(GetSettingInfoSC::MESSAGE, &BenchListener::OnSettings); }
     void OnSettings(const GetSettingInfoSC& settings) { s_heard += settings.actPush; }
     XW_TEMPLATE(BenchListener, Component)
 };
 XW_COMPONENT(BenchListener)
 
-void Ask(ProtocolId id, const RequestBody& body) {
-    HttpMgr::HttpCmdRequest(id, body);
+void Ask(const AnyRequest& request) {
+    HttpMgr::HttpCmdRequest(request);
     while (HttpMgr::CountRequests()) {
         Platform::Wait(1);
         Engine::Frame(0.001f);
@@ -64,9 +64,9 @@ MEASURE("a request to the server", 2) {
     HttpMgr::m_staCmdUrl = server.Url();
     Object::Create("HttpMgr").Add<HttpMgr>();
     Object::Create("listener").Add<BenchListener>();
-    Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = server.MakeLoginCode(server.player)});
+    Ask(LoginCS{.account = server.MakeLoginCode(server.player)});
     const std::string bytes =
-        XwProtocol::PackMsg(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, HttpMgr::m_staSessionId, RequestBody(0).bytes);
+        XwProtocol::PackMsg(GetSettingInfoCS::MESSAGE, HttpMgr::m_staSessionId, rec::Encode(GetSettingInfoCS{}));
     static std::binary_semaphore wanted(0), done(0);
     std::thread([=] {
         for (;;) {
@@ -75,7 +75,7 @@ MEASURE("a request to the server", 2) {
             done.release();
         }
     }).detach();
-    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); },
+    return {[] { Ask(GetSettingInfoCS{}); },
             [] {
                 wanted.release();
                 done.acquire();

@@ -61,7 +61,7 @@ void Mgr::Created() {
     if (!Data::IsRealPvp()) return;
     Messenger::AddListener(CST_BATTLE_DO_MANUAL_SKILL, this, &Mgr::DoManualSkill);
     Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::RealPvpOpTimeOutProc);
-    OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, &Mgr::OnReady, OWN_WORDS);
+    OnFightMessage(PVPReadySC::MESSAGE, &Mgr::OnReady, OWN_WORDS);
     OnFightMessage(&Mgr::OnActions);
     OnFightMessage(&Mgr::OnOffline);
 }
@@ -95,7 +95,7 @@ void Mgr::StartBattle() {
         return Log::Error(error.what());
     }
     if (Data::IsRealPvp()) {
-        TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
+        TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
         StartRoutine(&Mgr::FightOnline);
     } else {
         StartRoutine(&Mgr::Fight);

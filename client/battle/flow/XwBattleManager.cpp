@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "TcpLcMgr.h"
 #include "Template.h"
 #include "Texts.h"
@@ -54,7 +55,7 @@ void Mgr::Created() {
 
     OnReply(&Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(&Mgr::OnNpcAgrees, &Mgr::Refused);
-    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { OnServerAgreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
+    OnReply(IncenseStartCS::MESSAGE, [] { OnServerAgreed(IncenseStartCS::MESSAGE); }, &Mgr::Refused);
     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &Mgr::OnConnectionLost);
 }
 // clang-format on
@@ -73,10 +74,10 @@ void Mgr::Show(Callback<> start) {
     if (m_flashScreenScript) m_flashScreenScript->Show(finished);
     else finished();
 }
-void Mgr::Ask(int msgId, const RequestBody& request, Callback<> refused) {
-    m_pendingMsg = msgId;
+void Mgr::Ask(const AnyRequest& request, Callback<> refused) {
+    m_pendingMsg = request.msgId;
     m_refused = refused;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Mgr::OnServerAgreed(int msgId) {
     if (!m_self) return;
@@ -119,9 +120,9 @@ void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
 
 // Enemies that the client didn't request belong to a battle that the player left unfinished.
 void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
-    if (m_pendingMsg == ProtocolId::E_APPEAR_PET_2007) {
+    if (m_pendingMsg == EnemyAppearedCS::MESSAGE) {
         m_currAppearedVnInfo = reply;
-        OnServerAgreed(ProtocolId::E_APPEAR_PET_2007);
+        OnServerAgreed(EnemyAppearedCS::MESSAGE);
     } else if (!IsInSafari()) {
         m_currAppearedVnInfo = reply;
         m_isAskingToContinue = true;
@@ -167,7 +168,7 @@ bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
 }
 void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
     m_enemyIds = reply.enemyId;
-    OnServerAgreed(ProtocolId::E_START_BATTLE_1202);
+    OnServerAgreed(StartLevelCS::MESSAGE);
 }
 
 void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {

@@ -5,10 +5,10 @@
 #pragma once
 #include <vector>
 
+#include "AnyRequest.h"
 #include "Callback.h"
 #include "CardPtr.h"
 #include "Component.h"
-#include "RequestBody.h"
 #include "RowPtr.h"
 #include "champion_expedition.h"
 #include "world_encounters.h"
@@ -50,11 +50,7 @@ public:
 
     // ---- For the functions that start a kind of battle, see FightKind.h
     void Show(Callback<> start);  // plays the screen flash, and calls `start` once the server has agreed, too
-    void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
-    template <rec::Message T>
-    void Ask(const T& request, Callback<> refused = {}) {
-        Ask(T::MESSAGE, request, refused);
-    }
+    void Ask(const AnyRequest& request, Callback<> refused = {});
     static void OnServerAgreed(int msgId);
     static void Refused(const RspMsgCntx& reply);
 

@@ -26,7 +26,7 @@ void XwGameEntityUtils::RealPvpActionReq(XwBattlePlayerEntity& side, const std::
     }
     action.selfState = own;
     action.targetState = opponents;
-    TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, action);
+    TcpLcMgr::SendCmdWaitingRequest(action);
 }
 
 std::vector<CardFightingCapacity> XwGameEntityUtils::GetCharacterPowerList(const std::vector<CardPtr>& cards) {

@@ -72,7 +72,7 @@ void XwBattleSeleFaceMgr::OnClickPhrase(int phraseId) {
     if (!m_canOpt) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHAT_ITME_TIP"));
     const PVPChatCS request{.type = phraseId, .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
     if (XwBattleDataMgr::IsTeamPve()) HttpMgr::HttpCmdWaitingRequest(request);
-    else TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
+    else TcpLcMgr::SendCmdWaitingRequest(request);
     OnClickBase();
     m_canOpt = false;
     Invoke(&XwBattleSeleFaceMgr::AllowAgain, float(m_time));

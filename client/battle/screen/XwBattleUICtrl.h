@@ -3,7 +3,6 @@
 #pragma once
 #include "Component.h"
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "creature.h"
 #include "game_session.h"
 #include "story_levels_sweeps.h"
@@ -31,7 +30,7 @@ public:
     // Registers a handler for the server's reply to the report of a battle's end; see FightKind.h. If the server
     // refuses the report, the player sees its message and leaves the battle.
     template <class F>
-    void OnResult(ProtocolId id, F show) {
+    void OnResult(int id, F show) {
         OnReply(id, show, &XwBattleUICtrl::ResultRefused, OWN_WORDS);
     }
     template <class F>

@@ -59,7 +59,7 @@ void XwPropertyCrystalSlot::GetCrystalBtnListen() {
 // ---- The page
 
 void Self::Created() {
-    OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::OnAwaken, &Self::OnRefused);
+    OnReply(CardAwakenSC::MESSAGE, &Self::OnAwaken, &Self::OnRefused);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::LoadPropertyCrySlot);
 }
 
@@ -215,7 +215,7 @@ void Self::EatBtnClick() {
 
 // ---- The second awakening
 
-void XwGilgulNodePanel::Created() { OnReply(ProtocolId::E_AWAKEN_AGAIN_1418, &XwGilgulNodePanel::OnAwakenAgain); }
+void XwGilgulNodePanel::Created() { OnReply(CardAwakenAgainCS::MESSAGE, &XwGilgulNodePanel::OnAwakenAgain); }
 
 void XwGilgulNodePanel::Show(const CardPtr& card) {
     m_card = card;

@@ -54,7 +54,7 @@ void Self::Create(const CardPtr& card, std::function<void(const std::vector<int6
     panel->Show();
 }
 
-void Self::Created() { OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::SuccessEatPet, QUIET); }
+void Self::Created() { OnReply(CardAwakenSC::MESSAGE, &Self::SuccessEatPet, QUIET); }
 
 void Self::Show() {
     const auto species = Mgr::GetLocalCharacter(m_curCard->cardId);

@@ -57,13 +57,13 @@ void Self::Create(const CardPtr& kept, int crystalId) {
     panel->Ask();
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
-void Self::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true); }
+void Self::Ask() { HttpMgr::HttpCmdRequest(CardAwakenRecommendCS{}, true); }
 
 void Self::Created() {
     constexpr int ELEMENTS = 18;
     OnReply(&Self::GetRecommendPbInfo);
     OnNextDay(&Self::Ask);  // for new recommended species and a new daily limit
-    OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
+    OnReply(CardDecomposeCS::MESSAGE, &Self::OnResolved);
     m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", GetTimesForRecommended()));
     m_ticks->onChange = [this] { ShowMaterials(); };
     std::vector<int> elements(ELEMENTS);

@@ -150,7 +150,7 @@ void XwFettersSan::Show(const GroupRow& group) {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_FETTERS_MSG_1742, &Self::OnFettersResp, &Self::OnRefused);
+    OnReply(UpdateGroupCS::MESSAGE, &Self::OnFettersResp, &Self::OnRefused);
     for (size_t type = 2; type < m_tabs.size(); ++type)
         m_tabs[type]->Get<KitSprite>()->SetGray(XwPlayer::Instance->m_lv < GetTypeLevel(int(type)));
     ShowList();

@@ -108,7 +108,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(&Self::OnNodes);
     OnReply(&Self::OnNodeUpgrade);
-    OnReply(ProtocolId::E_EVO_NODE_1472, &Self::OnEvolved);
+    OnReply(EvolutionNodeCS::MESSAGE, &Self::OnEvolved);
     OnReply(&Self::OnAttributes);
     SetActive(m_nodeLvBtn, false);
     SetActive(m_evolutionBtn, false);

@@ -35,9 +35,8 @@ void XwPropertySan::Show(const XwVnAbilityData& ability, State state) {
 // ---- The page
 
 void Self::Created() {
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, [] { XwPopupWindow::ShowPopupWindow(Text("TRAIT_LEARNED")); });
-    OnReply(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
-            [] { XwPopupWindow::ShowPopupWindow(Text("UNLOCK_SUCC")); });
+    OnReply(ActivateFeatureCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("TRAIT_LEARNED")); });
+    OnReply(UnlockSecondCharacteristicCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("UNLOCK_SUCC")); });
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
 }
 

@@ -49,7 +49,7 @@ void XwPropertyBreakRun::Open(int stoneId) {
 }
 void XwPropertyBreakRun::Created() {
     XwPropertyStones::Created();
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_BROKEN")); });
+    OnReply(DecomposeFeatureCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_BROKEN")); });
 }
 
 void XwPropertyBreakRun::ShowStones() {
@@ -98,7 +98,7 @@ void XwPropertyHeRun::Open(int stoneId) {
 }
 void XwPropertyHeRun::Created() {
     XwPropertyStones::Created();
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });
+    OnReply(SyntheticFeaturnCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });
 }
 
 void XwPropertyHeRun::OnKind(int type) {

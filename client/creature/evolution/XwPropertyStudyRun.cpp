@@ -73,9 +73,9 @@ void XwPropertyStudySan::ShowTime() {
 
 void Self::Created() {
     OnReply(&Self::OnColumns);
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502, &Self::Ask);
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
+    OnReply(UnlockRoughTrainingColumnSC::MESSAGE, &Self::Ask);
+    OnReply(StartRoughTrainingSC::MESSAGE, &Self::Ask);
+    OnReply(TrainingByTakeAShortcutSC::MESSAGE, &Self::OnOver);
     OnReply(&Self::OnStone);
     OnNextDay(&Self::Ask);  // the daily limit starts again
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);

@@ -31,7 +31,7 @@ void Self::Create(const Card& card) {
 void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_AWAKEN_REPLACE_CRYSTAL_1419, &Self::OnReplaced);
+    OnReply(AwakenItemConversionCS::MESSAGE, &Self::OnReplaced);
     m_amount->onChange = [this](int count) { ShowAmount(count); };
     SetActive(m_chosen, false);
 }

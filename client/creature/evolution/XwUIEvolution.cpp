@@ -65,7 +65,7 @@ void XwEolutionShowItem::Show(const Stage& stage) {
 
 // ---- The line of forms
 
-void Self::Created() { OnReply(ProtocolId::E_CHARACTER_EVOLUTION_1409, &Self::OnEvolved); }
+void Self::Created() { OnReply(CardEvolutionCS::MESSAGE, &Self::OnEvolved); }
 
 void Self::Show(const CardPtr& card) {
     m_card = card;

@@ -17,8 +17,8 @@ const rec::List<Ability>& GetKept(const Card& card) {
 }  // namespace
 
 void XwCharacterCopyValue::Created() {
-    OnReply(ProtocolId::E_COPY_ABILITY_1426, [] { XwPopupWindow::ShowPopupWindow(Text("VALUE_COPY_DONE")); });
-    OnReply(ProtocolId::E_RESTORE_ABILITY_1427, [] { XwPopupWindow::ShowPopupWindow(Text("VALUE_RESTORE_DONE")); });
+    OnReply(BackupIndividualAbilitiesCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("VALUE_COPY_DONE")); });
+    OnReply(RestoreIndividualAbilitiesCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("VALUE_RESTORE_DONE")); });
 }
 
 void XwCharacterCopyValue::Show(const CardPtr& card) {

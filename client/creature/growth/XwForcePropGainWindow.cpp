@@ -22,7 +22,7 @@ void Add(rec::List<ItemMsg>& items, int itemId, int count) {
 void XwForcePropGainWindow::Create() { Make("Windows/ForcePropGainWindow_UI Root"); }
 
 void XwForcePropGainWindow::Created() {
-    OnReply(ProtocolId::E_BATCH_USING_ITEM_7007, &XwForcePropGainWindow::OnOpened);
+    OnReply(OpenItemBatchCS::MESSAGE, &XwForcePropGainWindow::OnOpened);
     const auto sacks = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_EFFORT_VALUE);
     for (size_t i = 0; i < sacks.size(); ++i)
         XwUIEffortValueSlot::CreateByInfo(*sacks[i], int(i), selectGrid->GetObject(),

@@ -62,8 +62,7 @@ void XwSuperTrainingWindow::Create(const CardPtr& card) {
 
 void XwSuperTrainingWindow::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwSuperTrainingWindow::ShowRows);
-    for (const int id : {ProtocolId::E_EFFORT_VALUE_ADD_1451, ProtocolId::E_EFFORT_VALUE_UNLOCK_1452,
-                         ProtocolId::E_EFFORT_VALUE_RESET_1453})
+    for (const int id : {AddBaseStatCS::MESSAGE, UnlockBaseStatCS::MESSAGE, ResetBaseStatCS::MESSAGE})
         OnReply(id, &XwSuperTrainingWindow::OnAnswer, &XwSuperTrainingWindow::ShowRows);
 }
 void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }

@@ -16,9 +16,7 @@ XW_COMPONENT(XwUICharacterBreakPanel)
 
 using Mgr = XwCharacterDataMgr;
 
-void XwUICharacterBreakPanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, &XwUICharacterBreakPanel::StarLvUp);
-}
+void XwUICharacterBreakPanel::Created() { OnReply(CardUpStarCS::MESSAGE, &XwUICharacterBreakPanel::StarLvUp); }
 
 void XwUICharacterBreakPanel::Show(const CardPtr& card) {
     constexpr float PAUSE = 0.6f;  // seconds for which a completed path stays visible

@@ -14,7 +14,7 @@ using Self = XwUICharacterImprovePanel;
 
 static CreatureFood GetFood() { return {*XwCharacterDataMgr::m_data}; }
 
-void Self::Created() { OnReply(ProtocolId::E_CHARACTER_IMPROVE_1403, &Self::OnImproved); }
+void Self::Created() { OnReply(CardStrengthenCS::MESSAGE, &Self::OnImproved); }
 
 void Self::Show(const CardPtr& card) {
     m_card = card;

@@ -26,7 +26,7 @@ Color Panel::GetStageColor(int stage) {
     return Color::Rgb(COLORS[std::clamp(stage, 1, 7) - 1]);
 }
 
-void Panel::Created() { OnReply(ProtocolId::E_CHARACTER_RESET_1410, &Panel::OnReset); }
+void Panel::Created() { OnReply(CardResetIndividualAbilityCS::MESSAGE, &Panel::OnReset); }
 
 void Panel::Show(const CardPtr& card) {
     const bool isOther = m_card != card;

@@ -149,10 +149,10 @@ std::vector<Panel::Offer> Panel::GetRecallList() const {
 void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &Panel::OnChosen);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::OnItemsUpdate);
-    OnReply(ProtocolId::E_STUDY_SKILL_1423, &Panel::OnLearned);
-    OnReply(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Panel::OnPractised);
+    OnReply(CardStudySkillCS::MESSAGE, &Panel::OnLearned);
+    OnReply(CardUpSkillsCS::MESSAGE, &Panel::OnPractised);
     OnReply(
-        ProtocolId::E_SORT_SKILL_1425, [] {}, &Panel::OnSortRefused);
+        SwapSkillOrderCS::MESSAGE, [] {}, &Panel::OnSortRefused);
 }
 
 void Panel::Show(const CardPtr& card) {

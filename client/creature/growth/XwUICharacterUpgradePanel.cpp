@@ -13,9 +13,7 @@ XW_COMPONENT(XwUICharacterUpgradePanel)
 
 using Mgr = XwCharacterDataMgr;
 
-void XwUICharacterUpgradePanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_UPGRADE_QUALITY_1404, &XwUICharacterUpgradePanel::OnUpgraded);
-}
+void XwUICharacterUpgradePanel::Created() { OnReply(CardUpQualityCS::MESSAGE, &XwUICharacterUpgradePanel::OnUpgraded); }
 
 void XwUICharacterUpgradePanel::Show(const CardPtr& card) {
     m_card = card;

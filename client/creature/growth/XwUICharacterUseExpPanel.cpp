@@ -15,8 +15,7 @@ XW_COMPONENT(XwUICharacterUseExpPanel)
 using Mgr = XwCharacterDataMgr;
 
 void XwUICharacterUseExpPanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &XwUICharacterUseExpPanel::OnEaten,
-            &XwUICharacterUseExpPanel::OnRefused);
+    OnReply(CardUpgradeCS::MESSAGE, &XwUICharacterUseExpPanel::OnEaten, &XwUICharacterUseExpPanel::OnRefused);
 }
 
 void XwUICharacterUseExpPanel::Disabled() { SendEaten(); }

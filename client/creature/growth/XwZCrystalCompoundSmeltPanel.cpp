@@ -32,9 +32,9 @@ void Panel::CloseWindow() { Destroy(GetObject()); }
 
 void Panel::Created() {
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Panel::CloseWindow);
-    OnReply(ProtocolId::E_COMPOUND_ZCrystal_251141, &Panel::OnCompounded);
-    OnReply(ProtocolId::E_SMELT_ZCrystal_251142, &Panel::OnSmelted);
-    OnReply(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, &Panel::OnAllSmelted);
+    OnReply(ZCrystalCompositeCS::MESSAGE, &Panel::OnCompounded);
+    OnReply(ZCrystalResolveCS::MESSAGE, &Panel::OnSmelted);
+    OnReply(ZCrystalSmeltCS::MESSAGE, &Panel::OnAllSmelted);
     XwCommon::ShowItem(m_dustIcon, Named::DEW_SPLINTERS);
     SetRightZCrystalItem();
 }
@@ -130,7 +130,7 @@ void XwOneKeySmeltPanel::Create() { Make("Windows/ZCrystalSmeltAll"); }
 void XwOneKeySmeltPanel::CloseWindow() { Destroy(GetObject()); }
 
 void XwOneKeySmeltPanel::Created() {
-    OnReply(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, &XwOneKeySmeltPanel::CloseWindow);
+    OnReply(ZCrystalSmeltCS::MESSAGE, &XwOneKeySmeltPanel::CloseWindow);
     for (int level = 1; level <= LEVELS; ++level) m_heaps.push_back({.level = level});
     for (const ItemPtr& stack : XwItemDataMgr::GetItemByType(XwItem::ItemType::E_ZCRYSTAL_ITEM)) {
         const auto& effect = GetEffect(stack->itemId);

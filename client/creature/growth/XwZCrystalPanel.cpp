@@ -47,8 +47,8 @@ void Panel::CloseWindow() { Destroy(GetObject()); }
 void Panel::Created() {
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Panel::CloseWindow);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Refresh);
-    OnReply(ProtocolId::E_PUT_ON_ZCrystal_251138, &Panel::OnPutOn);
-    OnReply(ProtocolId::E_UNLOAD_ZCrystal_251139, &Panel::OnTakenOff);
+    OnReply(ZCrystalPutOnCS::MESSAGE, &Panel::OnPutOn);
+    OnReply(ZCrystalUnloadCS::MESSAGE, &Panel::OnTakenOff);
     m_oldFight = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     std::vector<std::pair<int, int>> places;
     for (int colour = 1; colour <= COLOURS; ++colour)

@@ -28,8 +28,8 @@ void ZSkillWin::CreatWindow(const CardPtr& card) {
 
 void ZSkillWin::Created() {
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &ZSkillWin::CloseWin);
-    OnReply(ProtocolId::E_Z_SKILL_UPGRADE_22014, &ZSkillWin::OnUpgraded);
-    OnReply(ProtocolId::E_Z_SKILL_CHOOSEBUFF_22015, &ZSkillWin::ShowWin);
+    OnReply(ZSkillUpgradeCS::MESSAGE, &ZSkillWin::OnUpgraded);
+    OnReply(ZSkillChooseBuffCS::MESSAGE, &ZSkillWin::ShowWin);
 }
 
 int ZSkillWin::GetTarget() const { return std::min(m_card->zSkillGrade + 1, int(m_curZMoveList.size())); }

@@ -16,8 +16,10 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "activities.h"
 #include "drops_equipment_treasure.h"
 #include "gold_month_card_stamina_purchases.h"
+#include "payment_orders.h"
 #include "vip.h"
 #include "vip_levels_privileges.h"
 
@@ -174,18 +176,17 @@ void XwShop::Open(Page page) {
 }
 
 void XwShop::Created() {
-    using enum ProtocolId;
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
-    OnReply(E_CHARGING_NOTIFY_1804, &XwShop::OnPaid);
+    OnReply(MallInfoSC::MESSAGE, &XwShop::OnMall);
+    OnReply(OrderFinishSC::MESSAGE, &XwShop::OnPaid);
     OnReply(&XwShop::OnMonthCard);
-    OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::OnVip);
-    OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
-    OnReply(E_SHOP_VIP_PACKAGE_6304, &XwShop::OnRewardTaken);
+    OnReply(GetVipInfoSC::MESSAGE, &XwShop::OnVip);
+    OnReply(BuyVipGiftCS::MESSAGE, &XwShop::OnGiftBought);
+    OnReply(VipGetAwardSC::MESSAGE, &XwShop::OnRewardTaken);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
     SetActive(m_tabs[VIP], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
         HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
-    HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
+    HttpMgr::HttpCmdRequest(GetVipInfoCS{});
     ShowVip();
     ShowPage(IsDewSold() || Mall().m_goods.empty() ? DEW : GOLD);
 }
@@ -263,8 +264,8 @@ void XwShop::BuyMonthCard(const MallPageModel& card) {
 
 void XwShop::OnPaid() {
     if (GetTab() == DEW) ShowGoods(DEW);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{});
+    HttpMgr::HttpCmdRequest(GetVipInfoCS{});
 }
 void XwShop::OnMonthCard(const BugMonthCardSC& card) {
     if (card.monthCardDay > 0) ShowPage(MONTH_CARDS);

@@ -42,7 +42,7 @@ void Self::ShowQueryWindow(Callback<> confirm) {
     const auto window = Open(POWER);
     if (!window) return;
     window->m_confirmCallback = confirm;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetBugPowerInfoCS{});
 }
 void Self::ShowQueryWindow(int price, int amount, int timesLeft, Callback<> confirm, Callback<>, bool isTired) {
     const auto window = Open(isTired ? TIRED : POWER);
@@ -52,8 +52,7 @@ void Self::ShowQueryWindow(int price, int amount, int timesLeft, Callback<> conf
 }
 
 void Self::Created() {
-    using enum ProtocolId;
-    OnReply(E_CHARACTER_DATA_1400, &Self::ShowGold);
+    OnReply(CardDataSC::MESSAGE, &Self::ShowGold);
     OnReply(&Self::OnPower);
     OnReply(&Self::OnTired);
 }
@@ -86,7 +85,7 @@ void Self::OnTired(const BugFatigueSC& bought) {
 void Self::OnBuy() {
     if (m_timesLeft < 1) return SoldOut();
     if (!XwMoney::OpenRechargeDiamond(m_price)) return CloseWindow();
-    if (m_what == GOLD) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_GOLD_1224, 0);
+    if (m_what == GOLD) HttpMgr::HttpCmdWaitingRequest(BuyGoldCS{});
     else m_confirmCallback();
 }
 void Self::CloseWindow() { Destroy(GetObject()); }

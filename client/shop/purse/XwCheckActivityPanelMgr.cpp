@@ -11,6 +11,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUnasked.h"
+#include "creature_points_event.h"
 
 void XwCheckActivityPanelMgr::OpenNextActivityPanel() {
     if (!std::exchange(Instance->m_isUnderWay, true))
@@ -45,9 +46,7 @@ bool XwCheckActivityPanelMgr::OpenActivityPanel(int activityType) {
         case Data::E_VIP_GIFT: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift); return true;
         case Data::E_FLASH_COMING: return XwFlickerWin::Create();
         case Data::E_TURN_TABLE: XwUISystem::Instance->ShowUI("XwluckWheel"); return true;
-        case Data::E_LIMIT_MYTHICAL:
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0);
-            return true;
+        case Data::E_LIMIT_MYTHICAL: HttpMgr::HttpCmdWaitingRequest(CrInfoCS{}); return true;
         case Data::E_FLASH_THEME: XwFlickerThemeWindow::Create(); return true;
         case Data::E_EVERT_PACKAGE:
             if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HandleEveryGiftBtn();

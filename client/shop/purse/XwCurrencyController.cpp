@@ -25,7 +25,6 @@ using ID = XwItem::ID;
 using Self = XwCurrencyController;
 
 void Self::Created() {
-    using enum ProtocolId;
     m_self = this;
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     OnReply(&Self::OnActionPower);
@@ -40,8 +39,8 @@ void Self::Created() {
     auto& ap = *ActionPowerCntx::Instance;
     if (!ap.limit) ap.limit = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv);
     ShowAp();
-    HttpMgr::HttpCmdRequest(E_GET_AP_DATA_9101, 0);
-    HttpMgr::HttpCmdRequest(E_RECHARGE_GETTILI_MSG_7104, 0);
+    HttpMgr::HttpCmdRequest(GetActionPowerCS{});
+    HttpMgr::HttpCmdRequest(GetBugPowerInfoCS{});
 }
 
 // ---- Which currencies are shown
@@ -114,7 +113,7 @@ void Self::OnOffer(const GetBugPowerInfoSC& offer) {
 void Self::OnApBought(const BugPowerSC& bought) {
     XwPlayer::Instance->SetAp(bought.nowPower);
     // Request the next offer, since its price may be higher.
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetBugPowerInfoCS{});
 }
 
 bool Self::IsApFull() {
@@ -161,7 +160,7 @@ void Self::ShowBuyApWindow() {
     if (ap.timesLeft < 1) return XwMoney::ShowLimitReached("AP_BUY_RECHARGE_TIP");
     XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
 }
-void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PHYSICAL_MSG_7103, 0); }
+void Self::BuyApReq() { HttpMgr::HttpCmdWaitingRequest(BugPowerCS{}); }
 
 // ---- Buttons
 

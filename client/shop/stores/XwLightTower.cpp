@@ -7,15 +7,13 @@
 
 XW_COMPONENT(XwLightTower)
 
-using enum ProtocolId;
-
 void XwLightTower::Created() {
-    OnReply(E_RECHARGE_LIGHTTOWER_MSG_1181, &XwLightTower::Show);
-    OnReply(E_RECHARGE_LIGHTTOWER_MSG_1182, &XwLightTower::Show);
+    OnReply(GetLightTowerCS::MESSAGE, &XwLightTower::Show);
+    OnReply(SetLightTowerCS::MESSAGE, &XwLightTower::Show);
     m_Time->onOver = {this, &XwLightTower::Ask};
     Ask();
 }
-void XwLightTower::Ask() { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LIGHTTOWER_MSG_1181, 0); }
+void XwLightTower::Ask() { HttpMgr::HttpCmdWaitingRequest(GetLightTowerCS{}); }
 
 void XwLightTower::Show(const VorlCenterBuff& light) {
     const bool burns = light.buffTime > 0;
@@ -35,8 +33,6 @@ int XwLightTower::GetChosen() const {
     return chosen == m_lights.end() ? 1 : int(chosen - m_lights.begin()) + 1;
 }
 void XwLightTower::OnLamp() { m_Tip->SetText(Text("LIGHTTOWER_TIP_" + std::to_string(GetChosen()))); }
-void XwLightTower::OnLight() {
-    HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = GetChosen()});
-}
+void XwLightTower::OnLight() { HttpMgr::HttpCmdWaitingRequest(SetLightTowerCS{.buffId = GetChosen()}); }
 
 UI_ROUTE(OPENUI_LIGHTTOWER) { XwUISystem::Instance->ShowUI("XwLightTower"); }

@@ -1,6 +1,7 @@
 #include "XwMiracleStoreWindow.h"
 
 #include "Engine.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -52,7 +53,7 @@ void Self::MiracleStoreCreat() {
 void Self::Created() {
     OnReply(&Self::OnStore);
     OnReply(&Self::OnWheel);
-    OnReply(E_BUY_ITEM_MSG_2122, &Self::OnBought);
+    OnReply(MiracleShopBuyItemCS::MESSAGE, &Self::OnBought);
     OnReply(&Self::OnLanding);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     OnNextDay(&Self::AskAll);  // the daily limits start over
@@ -60,8 +61,8 @@ void Self::Created() {
     AskAll();
 }
 void Self::AskAll() {
-    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_2120, 0);
-    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERY_2121, 0);
+    HttpMgr::HttpCmdWaitingRequest(MiracleShopInfoCS{});
+    HttpMgr::HttpCmdWaitingRequest(MiracleLotteryItemCS{});
 }
 
 // ---- Goods
@@ -122,7 +123,7 @@ void Self::OnBought() {
 void Self::OnRefresh() {
     if (m_ins.refreshNum < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_TIP"));
     XwCommon::Ask(Text("MIRACLESTORE_REFRESH"),
-                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_MIRACLESTORE_REFRESH_2123, 0); }));
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(RefreshMiracleShopCS{}); }));
 }
 void Self::OnRule() { RuleWindow::Create(Text("MIRACLESTORE_RULE")); }
 
@@ -142,7 +143,7 @@ void Self::ShowTurns(int left) {
 void Self::OnLottery() {
     if (m_landing >= 0) return;
     if (m_lotteryCount < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_LOTTERYTIMEOUT"));
-    HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
+    HttpMgr::HttpCmdWaitingRequest(MiracleLotteryCS{});
 }
 void Self::OnLanding(const MiracleLotterySC& landing) {
     ShowTurns(landing.lotteryNum);

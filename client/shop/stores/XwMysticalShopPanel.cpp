@@ -11,7 +11,6 @@
 XW_COMPONENT(XwMysticalShopPanel)
 
 using Self = XwMysticalShopPanel;
-using enum ProtocolId;
 
 void Self::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MYSTICALSHOP, Make("Shop/MysticalShopPanel"));
@@ -33,10 +32,9 @@ void Self::Created() {
     // The server sends the new goods of both shops, whichever is open.
     if (isChampionBlack) OnReply(&Self::OnChampion);
     else OnReply(&Self::OnBlack);
-    OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);
-    OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
-    HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222,
-                                   0);
+    OnReply(BlackShopBuyItemCS::MESSAGE, &Self::OnBought);
+    OnReply(ChampionShopBuyItemCS::MESSAGE, &Self::OnBought);
+    HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? AnyRequest(ChampionShopCS{}) : BlackShopCS{});
 }
 void Self::OnGone() {
     Close();

@@ -21,12 +21,12 @@ XW_COMPONENT(XwRiskerShopWindow)
 namespace {
 
 using Vip = XwVipLocalDataMgr;
-using enum ProtocolId;
 constexpr int NONE = 0;
 
 struct Shop {
     CurShopType type;
-    int list, refresh, buy;          // message ids
+    AnyRequest list, refresh;
+    int buy;                         // message id
     int limit = NONE, price = NONE;  // daily limit and price of new goods; Vip::VipTypePermission
     const char* question = "";       // key of the question whether to pay for new goods
     const EventId<bool>* currency = nullptr;
@@ -34,20 +34,20 @@ struct Shop {
 };
 // In the order of the tabs.
 const Shop SHOPS[] = {
-    {CurShopType::E_SHOP_FRIEND, E_RISKER_SHOP_MSG_1121, E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123,
-     E_BUY_RISKER_ITEM_MSG_1122, NONE, NONE, "", &XwMacro::CST_SHOW_FRIENDSHIP_CURRENCY},
-    {CurShopType::E_SHOP_PVP, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609, E_BUY_ITEM_MSG_1610, Vip::E_ARENASHOP,
+    {CurShopType::E_SHOP_FRIEND, AdventurerShopCS{}, RefreshAdventurerShopCS{}, BuyItemCS::MESSAGE, NONE, NONE, "",
+     &XwMacro::CST_SHOW_FRIENDSHIP_CURRENCY},
+    {CurShopType::E_SHOP_PVP, ArenaShopCS{}, RefreshArenaShopCS{}, ArenaShopBuyItemCS::MESSAGE, Vip::E_ARENASHOP,
      Vip::E_ARENASHOP, "REFRESH_EXPEND_HONOR", &XwMacro::CST_SHOW_PVP_CURRENCY},
-    {CurShopType::E_SHOP_LIFE, E_GET_TWELVESTARTSHOP_1271, E_REFRESH_MSG_1272, E_BUY_STARTITEM_MSG_1273,
-     Vip::E_ZODIACSHOP, Vip::E_ZODIACSHOP, "REFRESH_EXPEND_STAR", &XwMacro::CST_SHOW_STAR_CLASTIC_CURRENCY},
-    {CurShopType::E_SHOP_VIP, E_VIP_SHOP_MSG_1231, E_UPDATE_VIP_SHOP_1233, E_BUY_VIP_ITEM_1232, Vip::E_VIPSHOP,
-     Vip::E_VIPSHOP, "REFRESH_EXPEND_CRYSTAL", nullptr, true},
-    {CurShopType::E_SHOP_GROUP, E_GET_REAL_PVP_SHOP_1612, E_REFRESH_SHOP_MSG_1613, E_BUY_ITEM_MSG_1614,
-     Vip::E_REAL_PVP_SHOP, Vip::E_ZODIACSHOP, "REFRESH_EXPEND_REAL_PVP_MEDAL", &XwMacro::CAST_SHOW_REAL_PVP_SHOP},
-    {CurShopType::E_SHOP_GULIDGX, E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1616, E_GULID_WAR_SHOP_1617,
+    {CurShopType::E_SHOP_LIFE, ZodiacShopCS{}, RefreshZodiacShopCS{}, ZodiacShopBuyItemCS::MESSAGE, Vip::E_ZODIACSHOP,
+     Vip::E_ZODIACSHOP, "REFRESH_EXPEND_STAR", &XwMacro::CST_SHOW_STAR_CLASTIC_CURRENCY},
+    {CurShopType::E_SHOP_VIP, VipShopCS{}, RefreshVipShopCS{}, VipShopBuyCS::MESSAGE, Vip::E_VIPSHOP, Vip::E_VIPSHOP,
+     "REFRESH_EXPEND_CRYSTAL", nullptr, true},
+    {CurShopType::E_SHOP_GROUP, PvpShopCS{}, RefreshPvpShopCS{}, PvpShopBuyItemCS::MESSAGE, Vip::E_REAL_PVP_SHOP,
+     Vip::E_ZODIACSHOP, "REFRESH_EXPEND_REAL_PVP_MEDAL", &XwMacro::CAST_SHOW_REAL_PVP_SHOP},
+    {CurShopType::E_SHOP_GULIDGX, HomesteadShopCS{}, RefreshHomesteadShopCS{}, HomesteadShopBuyItemCS::MESSAGE,
      Vip::E_GULID_GX_SHOP, Vip::E_GULID_GX_SHOP, "REFRESH_EXPEND_TILES", &XwMacro::CAST_SHOE_HOME},
-    {CurShopType::E_SHOP_SAFARI, E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_UPDATE_INFO_251208, E_SAFARI_BUY_INFO_251207,
-     NONE, Vip::E_SAFARI_SHOP, "SAFARI_EXPEND_COIN", &XwMacro::CAST_SHOW_SAFARI_COIN, true},
+    {CurShopType::E_SHOP_SAFARI, HuntingShopCS{}, RefreshHuntingShopCS{}, HuntingShopBuyCS::MESSAGE, NONE,
+     Vip::E_SAFARI_SHOP, "SAFARI_EXPEND_COIN", &XwMacro::CAST_SHOW_SAFARI_COIN, true},
 };
 static_assert(std::size(SHOPS) == XwRiskerShopWindow::PAGES);
 
@@ -71,13 +71,13 @@ void XwRiskerShopWindow::Open(Page page) {
 }
 
 void XwRiskerShopWindow::Created() {
-    OnReply(E_RISKER_SHOP_MSG_1121, &XwRiskerShopWindow::OnList<RISKER, AdventurerShopSC>);
-    OnReply(E_GET_HONOR_SHOP_MSG_1608, &XwRiskerShopWindow::OnList<ARENA, ArenaShopSC>);
-    OnReply(E_GET_TWELVESTARTSHOP_1271, &XwRiskerShopWindow::OnList<WILD, ZodiacShopSC>);
-    OnReply(E_VIP_SHOP_MSG_1231, &XwRiskerShopWindow::OnList<VIP, VipShopSC>);
-    OnReply(E_GET_REAL_PVP_SHOP_1612, &XwRiskerShopWindow::OnList<REAL_PVP, PvpShopSC>);
-    OnReply(E_GULID_WAR_SHOP_1615, &XwRiskerShopWindow::OnList<CONTRIBUTION, HomesteadShopSC>);
-    OnReply(E_SAFARI_GET_SHOP_INFO_251206, &XwRiskerShopWindow::OnList<SAFARI, HuntingShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<RISKER, AdventurerShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<ARENA, ArenaShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<WILD, ZodiacShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<VIP, VipShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<REAL_PVP, PvpShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<CONTRIBUTION, HomesteadShopSC>);
+    OnReply(&XwRiskerShopWindow::OnList<SAFARI, HuntingShopSC>);
     for (const Shop& shop : SHOPS) OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
     OnNextDay(&XwRiskerShopWindow::AskList);  // the daily limit starts over
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
@@ -118,7 +118,7 @@ void XwRiskerShopWindow::ShowPage(int page) {
     SetActive(m_refresh, false);
     AskList();
 }
-void XwRiskerShopWindow::AskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId(SHOPS[m_page].list), 0); }
+void XwRiskerShopWindow::AskList() { HttpMgr::HttpCmdWaitingRequest(SHOPS[m_page].list); }
 
 // ---- Goods
 
@@ -145,7 +145,7 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
 void XwRiskerShopWindow::OnTimeOver() {
     const Shop& shop = SHOPS[m_page];
     // A pending request may already bring new goods. Another refresh would then cost something.
-    if (shop.mustRequestNewGoods && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+    if (shop.mustRequestNewGoods && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(shop.refresh);
     else AskList();
 }
 
@@ -158,15 +158,13 @@ void XwRiskerShopWindow::OnRefresh() {
     const int price = Vip::VipExpendPrice(time, shop.price);
     const bool wantsBeans = shop.type == CurShopType::E_SHOP_SAFARI;
     XwMoney::AskFor(wantsBeans ? Named::ZONE_BEAN : Named::DEW, price, Text(shop.question, price),
-                    Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
+                    Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(shop.refresh); }));
 }
 
 // ---- Buying
 
 void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
-    const auto send = [&](const auto& request) {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId(SHOPS[m_page].buy), request);
-    };
+    const auto send = [](const AnyRequest& request) { HttpMgr::HttpCmdWaitingRequest(request); };
     switch (m_page) {
         case RISKER: return send(BuyItemCS{.id = goods.id, .num = amount});
         case ARENA: return send(ArenaShopBuyItemCS{.itemId = goods.itemId});

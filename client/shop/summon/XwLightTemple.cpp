@@ -58,7 +58,7 @@ static void ShowVisit(XwUIItemBaseSlot& slot, const ShowItemListModel& shown) {
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
     SetActive(m_buttons[1], Mgr::IsOffered(Style(style + 1)));
-    OnReply(ProtocolId::E_EGG_MSG_251010, &XwSummonHalf::Show);
+    OnReply(SummonActivityInfoSC::MESSAGE, &XwSummonHalf::Show);
     Show();
 }
 std::vector<ShowItemListModel> XwSummonHalf::GetShown() const {
@@ -108,13 +108,12 @@ void XwSummonHalf::OnShowAll() {
 // ---- The hall
 
 void XwLightTemple::Created() {
-    using enum ProtocolId;
-    OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowNotice);
+    OnReply(SummonActivityInfoSC::MESSAGE, &XwLightTemple::ShowNotice);
     OnReply(&XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     constexpr auto ask = [] {
-        HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
-        HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
+        HttpMgr::HttpCmdWaitingRequest(SummonActivityInfoCS{});
+        HttpMgr::HttpCmdWaitingRequest(SummonTimeLimitInfoCS{});
     };
     OnNextDay(ask);  // the limited offer may begin or end, and other rare guests may come
     ask();

@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "OpenUIStyle.h"
+#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -60,8 +61,8 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCards, QUIET);
     OnReply(&Self::OnOne);
     OnReply(&Self::OnTen);
-    OnReply(E_RECHARGE_GOOD_ONE_MSG_7301, &Self::OnThing);
-    OnReply(E_RECHARGE_GOOD_TEN_MSG_7302, &Self::OnTenThings);
+    OnReply(ItemLotteryCS::MESSAGE, &Self::OnThing);
+    OnReply(ItemLotteryTenCS::MESSAGE, &Self::OnTenThings);
 }
 void Self::OnActivity(const SummonActivityInfoSC& info) {
     m_EggsData = info;

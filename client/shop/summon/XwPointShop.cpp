@@ -13,27 +13,26 @@
 #include "XwUIItemBaseSlot.h"
 #include "creature.h"
 #include "items.h"
+#include "summons_and_draws.h"
 
 XW_COMPONENT(XwPointShop)
 XW_COMPONENT(XwPointCreature)
-
-using enum ProtocolId;
 
 static int GetPoints() { return XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_INTEGRAL); }
 
 // ---- Items
 
 void XwPointShop::Created() {
-    OnReply(E_EGGSHOP_MATCH_251001, &XwPointShop::OnThings);
-    OnReply(E_EGGSHOP_MATCH_251002, &XwPointShop::OnBought);
-    OnReply(E_EGGSHOP_MATCH_251003, &XwPointShop::OnRare);
-    OnReply(E_EGGSHOP_MATCH_251004, &XwPointShop::OnBought);
+    OnReply(PointShopCS::MESSAGE, &XwPointShop::OnThings);
+    OnReply(PointShopBuyCS::MESSAGE, &XwPointShop::OnBought);
+    OnReply(RarePointShopCS::MESSAGE, &XwPointShop::OnRare);
+    OnReply(RarePointShopBuyCS::MESSAGE, &XwPointShop::OnBought);
     m_time->onOver = {this, &XwPointShop::AskLists};
     AskLists();
 }
 void XwPointShop::AskLists() {
-    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251001, 0);
-    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251003, 0);
+    HttpMgr::HttpCmdWaitingRequest(PointShopCS{});
+    HttpMgr::HttpCmdWaitingRequest(RarePointShopCS{});
 }
 
 static void Show(XwShopGoods& cell, const ShopItem& goods) {
@@ -68,22 +67,23 @@ void XwPointShop::OnGoods(Object& touched) {
                                const auto isWanted = [&](const ShopItem& one) { return IsAsAgreed(one, wanted); };
                                if (std::ranges::none_of(isRare ? m_rare : m_things, isWanted))
                                    return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
-                               HttpMgr::HttpCmdWaitingRequest(isRare ? E_EGGSHOP_MATCH_251004 : E_EGGSHOP_MATCH_251002,
-                                                              BuyItemCS{.id = wanted.id, .num = amount});
+                               if (isRare)
+                                   HttpMgr::HttpCmdWaitingRequest(RarePointShopBuyCS{.id = wanted.id, .num = amount});
+                               else HttpMgr::HttpCmdWaitingRequest(PointShopBuyCS{.id = wanted.id, .num = amount});
                            }));
 }
 void XwPointShop::OnBought() {
     Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);
-    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251003, 0);
+    HttpMgr::HttpCmdWaitingRequest(RarePointShopCS{});
 }
 
 // ---- The creature
 
 void XwPointCreature::Created() {
-    OnReply(E_EGGSHOP_MATCH_251005, &XwPointCreature::OnOffer);
-    OnReply(E_EGGSHOP_MATCH_251006, &XwPointCreature::OnCame);
+    OnReply(PointCreatureCS::MESSAGE, &XwPointCreature::OnOffer);
+    OnReply(PointCreatureBuyCS::MESSAGE, &XwPointCreature::OnCame);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPointCreature::ShowPrice);
-    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251005, 0);
+    HttpMgr::HttpCmdWaitingRequest(PointCreatureCS{});
 }
 void XwPointCreature::OnOffer(const VipShopSC& reply) {
     if (reply.itmes.empty()) return;
@@ -99,8 +99,7 @@ void XwPointCreature::OnClickGetBtn() {
         return XwMoney::ShowMissing(XwItem::ID::E_INTEGRAL, Text("POINTS_TOO_FEW"));
     if (const std::string full = XwStoreRoomWindow::GetFullWarning(); !full.empty())
         return XwPopupWindow::ShowPopupWindow(full);
-    XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});
-                  }));
+    XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice),
+                  Callback<>(this, [this] { HttpMgr::HttpCmdWaitingRequest(PointCreatureBuyCS{.id = m_offer.id}); }));
 }
 void XwPointCreature::OnCame() { XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED")); }

@@ -10,8 +10,6 @@
 XW_COMPONENT(StageActivityWin)
 XW_COMPONENT(StageRankItem)
 
-using enum ProtocolId;
-
 static enBtnState StateOf(const StageItemInfo& reward) {
     enum { TAKEN, READY };
     return reward.isCanGet == READY   ? enBtnState::CanGet
@@ -33,7 +31,7 @@ void StageActivityWin::Created() {
     OnReply(&StageActivityWin::OnEvent);
     OnReply(&StageActivityWin::OnClaimed);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
-    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0); };
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(StageActivityInfoCS{}); };
     OnNextDay(ask);  // a new week may have begun
     ask();
 }
@@ -88,7 +86,7 @@ void StageActivityWin::OnClaimed(const GetStageRewardSC& reply) {
 
 void StageActivityWin::CloseBtnClick() {
     Close();
-    HttpMgr::HttpCmdWaitingRequest(E_STAGE_MAIN_RED_251118, 0);  // updates the red dot on the main screen
+    HttpMgr::HttpCmdWaitingRequest(StageActivityRedPointCS{});  // updates the red dot on the main screen
 }
 
 UI_ROUTE(OPENUI_STAGES) { StageActivityWin::CreateWindow(); }

@@ -10,8 +10,6 @@
 
 XW_COMPONENT(XwActivityLoopChargingPanel)
 
-using enum ProtocolId;
-
 static XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 
 Ref<XwActivityLoopChargingPanel> XwActivityLoopChargingPanel::Create() {
@@ -22,7 +20,7 @@ Ref<XwActivityLoopChargingPanel> XwActivityLoopChargingPanel::Create() {
 }
 
 void XwActivityLoopChargingPanel::Created() {
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwActivityLoopChargingPanel::Refresh);
+    OnReply(UpdateActivityStateSC::MESSAGE, &XwActivityLoopChargingPanel::Refresh);
     Refresh();
 }
 

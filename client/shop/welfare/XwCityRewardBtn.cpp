@@ -5,11 +5,12 @@
 #include "XwCountdown.h"
 #include "XwGetHeroData.h"
 #include "XwSetRedPoint.h"
+#include "feature_opening.h"
 
 XW_COMPONENT(XwCityRewardBtn)
 
 void XwCityRewardBtn::Created() {
-    OnReply(ProtocolId::E_GETHERO_STATE_MSG_6508, &XwCityRewardBtn::Refresh);
+    OnReply(HeroGetStateSC::MESSAGE, &XwCityRewardBtn::Refresh);
     m_time->onOver = Callback(this, &XwCityRewardBtn::Refresh);
     Refresh();
 }

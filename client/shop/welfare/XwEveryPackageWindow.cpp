@@ -7,6 +7,7 @@
 #include "XwPages.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
+#include "payment_orders.h"
 
 XW_COMPONENT(XwEveryPackageWindow)
 
@@ -28,8 +29,8 @@ bool XwEveryPackageWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindow
 void XwEveryPackageWindow::Created() {
     OnReply(&XwEveryPackageWindow::Show);
     OnReply(&XwEveryPackageWindow::OnCollected);
-    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0); };
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, ask);  // the purchase may have completed the day
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{}); };
+    OnReply(OrderFinishSC::MESSAGE, ask);  // the purchase may have completed the day
     OnNextDay(ask);
 }
 

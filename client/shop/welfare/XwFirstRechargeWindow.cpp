@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "Host.h"
+#include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"

@@ -1,6 +1,7 @@
 #include "XwFlickerThemeWindow.h"
 
 #include "ActivityType.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -14,6 +15,7 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "payment_orders.h"
 
 XW_COMPONENT(XwFlickerThemeWindow)
 XW_COMPONENT(XwThemeCreature)
@@ -47,12 +49,12 @@ void XwFlickerThemeWindow::Created() {
     OnReply(&XwFlickerThemeWindow::OnEvent);
     OnReply(&XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, &XwFlickerThemeWindow::Ask);  // a smaller amount is missing now
-    OnNextDay(&XwFlickerThemeWindow::Ask);                                    // a new week may have begun
+    OnReply(OrderFinishSC::MESSAGE, &XwFlickerThemeWindow::Ask);  // a smaller amount is missing now
+    OnNextDay(&XwFlickerThemeWindow::Ask);                        // a new week may have begun
     Ask();
     XwCheckActivityPanelMgr::Instance->RemoveActvityId(ActivityType::E_FLASH_THEME);  // don't open it automatically
 }
-void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0); }
+void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ThemespriteInfoCS{}); }
 
 void XwFlickerThemeWindow::OnEvent(const ThemespriteInfoSC& event) {
     m_event = event;

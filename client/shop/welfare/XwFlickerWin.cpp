@@ -1,5 +1,6 @@
 #include "XwFlickerWin.h"
 
+#include "ProtocolId.h"
 #include "Transfer.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -37,7 +38,7 @@ void XwFlickerData::Set(const AccPaGetEventSC& event) {
 double XwFlickerData::GetLeft() const { return std::max(0.0, m_end - Time::Real()); }
 
 void XwFlickerBtn::Created() {
-    OnReply(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, &XwFlickerBtn::Refresh);
+    OnReply(AccPaGetEventSC::MESSAGE, &XwFlickerBtn::Refresh);
     m_time->onOver = Callback(this, &XwFlickerBtn::Refresh);
     Refresh();
 }
@@ -57,8 +58,8 @@ bool XwFlickerWin::Create() {
 }
 
 void XwFlickerWin::Created() {
-    OnReply(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, &XwFlickerWin::ShowAgain);
-    OnReply(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111, &XwFlickerWin::OnClaimed);
+    OnReply(AccPaGetEventSC::MESSAGE, &XwFlickerWin::ShowAgain);
+    OnReply(AccPayGetAwardSC::MESSAGE, &XwFlickerWin::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerWin::OnNewCreatures);
     m_time->SetLeft(XwFlickerData::Instance->GetLeft());
     m_time->onOver = Callback<>(this, [this] { Close(); });

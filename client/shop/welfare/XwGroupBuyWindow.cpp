@@ -11,8 +11,6 @@
 
 XW_COMPONENT(XwGroupBuyWindow)
 
-using enum ProtocolId;
-
 namespace {
 enum Bag { NOT_BOUGHT, BOUGHT, TAKEN };
 }
@@ -21,8 +19,8 @@ void XwGroupBuyWindow::Create() { Make("Windows/GroupBuyWindow"); }
 
 void XwGroupBuyWindow::Created() {
     OnReply(&XwGroupBuyWindow::OnOffer);
-    OnReply(E_GROUP_BUY_7168, &XwGroupBuyWindow::Ask);
-    OnReply(E_GROUP_BUY_7169, &XwGroupBuyWindow::Ask);
+    OnReply(GetGroupGiftCS::MESSAGE, &XwGroupBuyWindow::Ask);
+    OnReply(GetStageGiftSC::MESSAGE, &XwGroupBuyWindow::Ask);
     OnNextDay(&XwGroupBuyWindow::Ask);  // a new week may have begun
     m_stages->onChoose = [this](int stage) { ShowStage(stage); };
     Ask();
@@ -48,7 +46,7 @@ void XwGroupBuyWindow::ShowBag() {
         bag.onClick = Callback<>(this, &XwGroupBuyWindow::Buy);
     } else {
         bag.state = m_data.state == BOUGHT ? enBtnState::CanGet : enBtnState::HaveGet;
-        bag.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7168, 0); });
+        bag.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(GetGroupGiftCS{}); });
     }
     m_bag->Show(bag);
 }

@@ -13,8 +13,6 @@
 XW_COMPONENT(XwOnLineRewardBtn)
 XW_COMPONENT(XwOnLineRewardWindow)
 
-using enum ProtocolId;
-
 // ---- The button
 
 int XwOnLineRewardBtn::GetLeft() const { return m_time->GetLeft(); }
@@ -34,7 +32,7 @@ void XwOnLineRewardBtn::Created() {
     ShowButton(false);
     Ask();
 }
-void XwOnLineRewardBtn::Ask() { HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_INFO_6305, 0); }
+void XwOnLineRewardBtn::Ask() { HttpMgr::HttpCmdWaitingRequest(OnlineGiftInfoCS{}); }
 
 void XwOnLineRewardBtn::OnState(const OnlineGiftInfoSC& state) {
     m_CurrentOnlineInfo = state;

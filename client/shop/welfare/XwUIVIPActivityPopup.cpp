@@ -19,8 +19,6 @@
 XW_COMPONENT(XwUIVIPActivityPopup)
 XW_COMPONENT(UIActivityBtn)
 
-using enum ProtocolId;
-
 namespace {
 
 using Data = XwLocalActivityDataMgr;
@@ -83,10 +81,10 @@ void XwUIVIPActivityPopup::F_Create(int activityId) {
 }
 
 void XwUIVIPActivityPopup::Created() {
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6503, &XwUIVIPActivityPopup::ShowTabs);
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIVIPActivityPopup::ShowTabs);
-    for (const ProtocolId claimed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_VIPGIFT_Get_7166})
-        OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
+    OnReply(UpdateActivityStateSC::MESSAGE, &XwUIVIPActivityPopup::ShowTabs);
+    OnReply(GetActivityStateSC::MESSAGE, &XwUIVIPActivityPopup::ShowTabs);
+    for (const int claimed : {GetActivityAwardCS::MESSAGE, ReceiveVipGiftCS::MESSAGE})
+        OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{}); });
 }
 void XwUIVIPActivityPopup::ShowIfLocked() const {
     const auto activity = Data::Instance->GetActivity(m_shown);

@@ -20,7 +20,6 @@ XW_COMPONENT(XwWeal)
 XW_COMPONENT(XwWealTab)
 
 using enum ActivityType;
-using enum ProtocolId;
 
 namespace {
 
@@ -42,21 +41,21 @@ bool HasReward(const Activity& activity) {
 void XwWeal::CreatWindow() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_WEAL, Make("Windows/XwWeal")); }
 
 void XwWeal::Created() {
-    OnReply(E_RECHARGE_REGN_MSG_6301, &XwWeal::SetActivityRedPoint);
-    OnReply(E_RECHARGE_REGN_MSG_6302, &XwWeal::SetActivityRedPoint);
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwWeal::ShowPage);
-    for (const ProtocolId changed :
-         {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160, E_RECHARGE_ACTIVITYING_MSG_6509})
+    OnReply(GetLoginCountSC::MESSAGE, &XwWeal::SetActivityRedPoint);
+    OnReply(GetLoginAwardSC::MESSAGE, &XwWeal::SetActivityRedPoint);
+    OnReply(GetActivityStateSC::MESSAGE, &XwWeal::ShowPage);
+    for (const int changed :
+         {GetActivityAwardCS::MESSAGE, IntegrationExchangeSC::MESSAGE, ActivityExtActionCS::MESSAGE})
         OnReply(changed, &XwWeal::AskStates);
     OnReply(&XwWeal::OnPrivilege);
-    OnReply(E_NOVICE_GETREWARD_7164, &XwWeal::OnPrivilegeTaken);
+    OnReply(GetPrivilegeGiftCS::MESSAGE, &XwWeal::OnPrivilegeTaken);
     m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
     SetWealBtns();
     ShowPage();
     AskStates();
-    HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0);
+    HttpMgr::HttpCmdRequest(ZqflDisposerInfoCS{});
 }
-void XwWeal::AskStates() { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
+void XwWeal::AskStates() { HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{}); }
 
 // ---- Tabs: daily sign-in, the newcomers' bag if it is on sale, and the activities. The month cards share one.
 
@@ -185,7 +184,7 @@ void XwWeal::SetPrivilegeWindow() {
         });
     } else {
         gift.state = m_privilege.isGetReward == BOUGHT ? enBtnState::CanGet : enBtnState::HaveGet;
-        gift.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(E_NOVICE_GETREWARD_7164, 0); });
+        gift.onClick = Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(GetPrivilegeGiftCS{}); });
     }
     m_privilegeGift->Show(gift);
 }
@@ -196,7 +195,7 @@ void XwWeal::OnPrivilegeTaken() {
 }
 // If the player has bought the bag but not collected it, the server sends it by mail.
 void XwWeal::OnPrivilegeOver() {
-    HttpMgr::HttpCmdRequest(E_NONICE_SENDMAIL_7163, false);
+    HttpMgr::HttpCmdRequest(PrivilegeOverCS{});
     OnPrivilegeTaken();
 }
 

@@ -67,13 +67,12 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
 // ---- The hall
 
 void UnionHallWindow::Created() {
-    using enum ProtocolId;
-    for (const ProtocolId message :
-         {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
+    for (const int message : {AllianceInfoCS::MESSAGE, AllianceMemberSC::MESSAGE, ChangeAllianceIconCS::MESSAGE,
+                              SetAllianceNoticeCS::MESSAGE})
         OnReply(message, &UnionHallWindow::Show);
-    OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
-    OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("GUILD_SIGN_CHANGED")); });
-    OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("GUILD_NOTICE_WRITTEN")); });
+    OnReply(AllianceOperationCS::MESSAGE, &UnionHallWindow::OnHandled);
+    OnReply(ChangeAllianceIconCS::MESSAGE, [] { Popup(Text("GUILD_SIGN_CHANGED")); });
+    OnReply(SetAllianceNoticeCS::MESSAGE, [] { Popup(Text("GUILD_NOTICE_WRITTEN")); });
 }
 void UnionHallWindow::Enabled() { Logic::Instance->Request(); }
 
@@ -156,8 +155,8 @@ void XwGuildTransfer::Create(const AllianceMember& member) {
     window.Show(member);
 }
 void XwGuildTransfer::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9008, &XwGuildTransfer::CloseWindow);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9004, &XwGuildTransfer::OnMembers);
+    OnReply(AllianceOperationCS::MESSAGE, &XwGuildTransfer::CloseWindow);
+    OnReply(AllianceMemberSC::MESSAGE, &XwGuildTransfer::OnMembers);
 }
 void XwGuildTransfer::OnMembers() {
     const auto* member = FindRow(Logic::Instance->m_guild.memberList, &AllianceMember::id, m_member.id);
@@ -204,7 +203,7 @@ void XwGuildChangXY::Create(const std::string& notice) {
     if (const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGuildChangXY"))
         made->Get<XwGuildChangXY>()->m_input->SetText(notice);
 }
-void XwGuildChangXY::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9010, &XwGuildChangXY::CloseWindow); }
+void XwGuildChangXY::Created() { OnReply(SetAllianceNoticeCS::MESSAGE, &XwGuildChangXY::CloseWindow); }
 void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
 bool XwGuildChangXY::CheckNoticeLength(const std::string& notice) {
     constexpr int MAX_LINE_FEEDS = 2;

@@ -19,16 +19,15 @@ std::string GetName(int type) { return Text("UNION_TIP" + std::to_string(44 + ty
 }  // namespace
 
 void UnionPrayPanel::Created() {
-    using enum ProtocolId;
-    OnReply(E_UNION_PRAY_MSG_9033, &UnionPrayPanel::OnPrayed);
-    OnReply(E_UNION_PRAY_MSG_9034,
+    OnReply(AllianceBlessInfoCS::MESSAGE, &UnionPrayPanel::OnPrayed);
+    OnReply(AllianceBlessOnceCS::MESSAGE,
             [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_BURNS")); });
-    OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
+    OnReply(AllianceBlessOnceCS::MESSAGE, &UnionPrayPanel::OnPrayed);
     OnReply(&UnionPrayPanel::OnTaken);
     OnNextDay(&UnionPrayPanel::Enabled);  // the lanterns start over
     ShowKinds();
 }
-void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }
+void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(AllianceBlessInfoCS{}); }
 
 void UnionPrayPanel::ShowKinds() {
     m_kinds->Fill<Object>("Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,

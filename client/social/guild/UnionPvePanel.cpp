@@ -57,7 +57,7 @@ void UnionPvePanel::Created() {
     OnReply(&UnionPvePanel::Show);
     Messenger::AddListener(XwMacro::Msg_Update_Union_Pve_Data, this, &UnionPvePanel::UnionPveBtnListen);
 }
-void UnionPvePanel::UnionPveBtnListen() { HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_OPEN_PVE_MSG_9037, 0); }
+void UnionPvePanel::UnionPveBtnListen() { HttpMgr::HttpCmdRequest(AllianceDungeonOpenCS{}); }
 void UnionPvePanel::Show(AllianceDungeonOpenSC list) {
     m_bosses = std::move(list.allianceDungeonInfo);
     std::ranges::stable_sort(m_bosses, {}, &AllianceDungeonInfo::dungeonId);
@@ -109,10 +109,9 @@ void UnionPveInstanceWindow::CloseWindow() {
 }
 
 void UnionPveInstanceWindow::Created() {
-    using enum ProtocolId;
-    OnReply(E_UNION_OPEN_PVE_ITEM_9038, &UnionPveInstanceWindow::Show);
-    OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
-    OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::Show);
+    OnReply(AllianceDungeonBossCS::MESSAGE, &UnionPveInstanceWindow::Show);
+    OnReply(RefreshAllianceDungeonProCS::MESSAGE, &UnionPveInstanceWindow::Show);
+    OnReply(AllianceDungeonProRefreshCS::MESSAGE, &UnionPveInstanceWindow::Show);
     OnReply(&UnionPveInstanceWindow::OnBought);
     OnNextDay(&UnionPveInstanceWindow::Request);  // there are new tries
 }

@@ -15,10 +15,9 @@ constexpr auto KIND = XwVipLocalDataMgr::E_EXP_UNION_SHOP;
 }  // namespace
 
 void UnionShoppingWindow::Created() {
-    using enum ProtocolId;
     OnReply(&UnionShoppingWindow::ReceiveItem);
-    OnReply(E_UNION_SHOPPING_REFRESH_9044, &UnionShoppingWindow::Request);
-    OnReply(E_UNION_SHOPPING_PURCHASE_9045, &UnionShoppingWindow::OnBought);
+    OnReply(RefreshAllianceShopCS::MESSAGE, &UnionShoppingWindow::Request);
+    OnReply(AllianceShopBuyItemCS::MESSAGE, &UnionShoppingWindow::OnBought);
     OnNextDay(&UnionShoppingWindow::Request);  // refreshes are available again
     m_time->onOver = {this, &UnionShoppingWindow::Request};
 }
@@ -28,7 +27,7 @@ void UnionShoppingWindow::Enabled() {
 }
 void UnionShoppingWindow::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_GX_SHOP, false); }
 
-void UnionShoppingWindow::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_9043, 0); }
+void UnionShoppingWindow::Request() { HttpMgr::HttpCmdWaitingRequest(AllianceShopCS{}); }
 void UnionShoppingWindow::ReceiveItem(const AllianceShopSC& list) {
     m_refreshed = list.refreshTimes;
     m_refreshTimesLabel->SetText(Text("REFRESH_NUM", XwVipLocalDataMgr::GetLimit(KIND) - m_refreshed));
@@ -45,7 +44,7 @@ void UnionShoppingWindow::RefreshListen() {
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_refreshed + 1, KIND);
     if (m_refreshed < XwVipLocalDataMgr::GetLimit(KIND))
         return XwMoney::AskForDiamond(price, Text("REFRESH_EXPEND_CRYSTAL", price), Callback<>(this, [] {
-                                          HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_REFRESH_9044, 0);
+                                          HttpMgr::HttpCmdWaitingRequest(RefreshAllianceShopCS{});
                                       }));
     XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
 }

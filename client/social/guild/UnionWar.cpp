@@ -46,8 +46,8 @@ std::string UnionWar::GetChances() {
 }
 
 void UnionWar::Request() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251110, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);
+    HttpMgr::HttpCmdRequest(GuildWarPointInfoCS{});
+    HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
 }
 
 bool UnionWar::MayFight(int pointId) {

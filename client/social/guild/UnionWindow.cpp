@@ -43,11 +43,10 @@ void UnionItem::Show(const AllianceRanking& guild) {
 }
 
 void UnionWindow::Created() {
-    using enum ProtocolId;
-    OnReply(E_RECHARGE_GUILD_MSG_9003, &UnionWindow::OnPage);
-    OnReply(E_RECHARGE_GUILD_MSG_9015, &UnionWindow::OnFound);
-    OnReply(E_RECHARGE_GUILD_MSG_9005, &UnionWindow::OnApplied);
-    OnReply(E_RECHARGE_GUILD_MSG_9014, &UnionWindow::OnApplied);
+    OnReply(AllianceJoinListCS::MESSAGE, &UnionWindow::OnPage);
+    OnReply(AllianceSearchCS::MESSAGE, &UnionWindow::OnFound);
+    OnReply(ApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
+    OnReply(CancelApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
 }
 
 // ---- The list
@@ -115,13 +114,12 @@ void UnionWindow::OnApply(Object& button) {
     const int most = GetFounding().m_applyGuild;
     if (m_list.hasApply >= most) return Popup(Text("GUILD_APPLIED_ENOUGH", most));
     if (XwPlayer::Instance->m_lv < guild.applyLimit) return Popup(Text("GUILD_LEVEL_TOO_LOW", guild.applyLimit));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = guild.id});
+    HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceCS{.allianceId = guild.id});
 }
 void UnionWindow::OnWithdraw(Object& button) {
     const int id = m_list.alliances.at(size_t(button.GetAbove<UnionItem>()->m_place)).id;
     XwCommon::Ask(Text("GUILD_WITHDRAW_ASK"), Callback<>(this, [id] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9014,
-                                                     ApplyForAllianceCS{.allianceId = id});
+                      HttpMgr::HttpCmdWaitingRequest(CancelApplyForAllianceCS{.allianceId = id});
                   }));
 }
 void UnionWindow::OnApplied(const ApplyForAllianceSC& reply) {
@@ -146,7 +144,7 @@ void XwGuildMakeRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildMake"); }
 void XwGuildMakeRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildMakeRun::OnName() { m_notice->Focus(); }
 void XwGuildMakeRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9001, &XwGuildMakeRun::CloseWindow);
+    OnReply(CreateAllianceCS::MESSAGE, &XwGuildMakeRun::CloseWindow);
     const XwEstablishGuildData needs = GetFounding();
     m_level->SetText(Text("GUILD_FOUND_FROM_LEVEL", needs.m_playerLv));
     XwCommon::ShowPrice(m_price, needs.m_costNumber, XwPlayer::Instance->m_crystal);

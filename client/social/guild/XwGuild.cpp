@@ -1,6 +1,7 @@
 #include "XwGuild.h"
 
 #include "OpenUIStyle.h"
+#include "ProtocolId.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
 #include "UnionShoppingWindow.h"
@@ -47,8 +48,8 @@ void UnionShoppingWindow::Create() { OpenOwn(XwGuild::SHOP); }
 
 void XwGuild::Created() {
     using enum ProtocolId;
-    for (const ProtocolId news :
-         {E_RECHARGE_GUILD_MSG_9000, E_RECHARGE_GUILD_MSG_9001, E_RECHARGE_GUILD_MSG_9008, E_RECHARGE_GUILD_MSG_9016})
+    for (const int news : {int(E_RECHARGE_GUILD_MSG_9000), CreateAllianceCS::MESSAGE, AllianceOperationCS::MESSAGE,
+                           AllianceNoticeSC::MESSAGE})
         OnReply(news, &XwGuild::Show);
     Show();
 }

@@ -6,7 +6,7 @@
 XW_COMPONENT(XwGuildActivities)
 
 void XwGuildActivities::Created() { OnReply(&XwGuildActivities::Show); }
-void XwGuildActivities::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0); }
+void XwGuildActivities::Enabled() { HttpMgr::HttpCmdRequest(PlayerAllianceTreeInfoCS{}); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     const int stage = int(XwGuildFruittreeRun::GetStage(tree));
     m_tree->SetSpriteName(Format("tree_{0}", stage));

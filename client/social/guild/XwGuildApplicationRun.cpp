@@ -15,17 +15,16 @@ void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
 
 void XwGuildApplicationRun::Created() {
     OnReply(&XwGuildApplicationRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered,
-            &XwGuildApplicationRun::OnAnswered);
+    OnReply(ApplyForAllianceRetCS::MESSAGE, &XwGuildApplicationRun::OnAnswered, &XwGuildApplicationRun::OnAnswered);
     OnReply(&XwGuildApplicationRun::OnNotice);
-    OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
+    OnReply(ApplyRequireSetCS::MESSAGE, &XwGuildApplicationRun::ShowNeededLevel);
     SetActive(m_levelButtons, UnionDataLogic::IsPresident());
     m_currNeedApplyLv = UnionDataLogic::Instance->m_guild.requireLevel;
     ShowNeededLevel();
     Request();
 }
 
-void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9007, 0); }
+void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceListCS{}); }
 // The server repeats a notice if its reply may be lost. Requesting the list for each repetition would never end.
 void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == int(m_items.size())) return;

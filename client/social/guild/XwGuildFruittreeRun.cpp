@@ -40,20 +40,19 @@ GulidFruitTree XwGuildFruittreeRun::GetStage(const PlayerAllianceTreeInfoSC& inf
 }
 
 void XwGuildFruittreeRun::Created() {
-    using enum ProtocolId;
     OnReply(&XwGuildFruittreeRun::SetUIData);
-    OnReply(E_RECHARGE_GUILD_MSG_9017, &XwGuildFruittreeRun::OnCared);
-    OnReply(E_RECHARGE_GUILD_MSG_9018, &XwGuildFruittreeRun::Request);
-    OnReply(E_RECHARGE_GUILD_MSG_9020, &XwGuildFruittreeRun::Request);
+    OnReply(AllianceWateringCS::MESSAGE, &XwGuildFruittreeRun::OnCared);
+    OnReply(AllianceTreePickCS::MESSAGE, &XwGuildFruittreeRun::Request);
+    OnReply(AllianceTreeReplantCS::MESSAGE, &XwGuildFruittreeRun::Request);
     const XwFruitTreeData care = GetCare();
     m_waterPrice->SetText(std::to_string(care.m_waterPropNumber));
     m_fertilizePrice->SetText(std::to_string(care.m_fertilizerPropNumber));
 }
 void XwGuildFruittreeRun::Enabled() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0);
+    HttpMgr::HttpCmdWaitingRequest(PlayerAllianceTreeInfoCS{});
     StartRoutine(&XwGuildFruittreeRun::Watch);
 }
-void XwGuildFruittreeRun::Request() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0); }
+void XwGuildFruittreeRun::Request() { HttpMgr::HttpCmdRequest(PlayerAllianceTreeInfoCS{}); }
 Routine XwGuildFruittreeRun::Watch() {
     for (int second = 1;; ++second) {
         co_await RealSeconds(1);
@@ -134,12 +133,12 @@ void XwGuildFruittreeRun::OnCared() {
 
 void XwGuildFruittreeRun::OnPick() {
     if (m_info.pickedTimes <= 0) return Popup(Text("GUILD_TREE_EMPTY"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);
+    HttpMgr::HttpCmdWaitingRequest(AllianceTreePickCS{});
 }
 void XwGuildFruittreeRun::OnRipen() {
     if (GetTree(m_info.treeLevel).m_fruitTreeMatureFrequency - m_info.maturityNum <= 0)
         return Popup(Text("GUILD_TREE_AGAIN_TOMORROW"));
     XwCommon::Ask(Text("GUILD_TREE_AGAIN_ASK"),
-                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9020, 0); }));
+                  Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(AllianceTreeReplantCS{}); }));
 }
 void XwGuildFruittreeRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_TREE_RULE"); }

@@ -10,7 +10,7 @@ void XwGuildGxRankRun::Created() {
     OnNextDay(&XwGuildGxRankRun::Request);  // the recent contributions start over every week
     Request();
 }
-void XwGuildGxRankRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9023, 0); }
+void XwGuildGxRankRun::Request() { HttpMgr::HttpCmdWaitingRequest(GetAllianceContributionRankCS{}); }
 void XwGuildGxRankRun::OnRanks(GetAllianceContributionRankSC ranks) {
     m_GuildGxRankData = std::move(ranks);
     ShowList();

@@ -12,7 +12,7 @@ void XwGuildLogsRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildLogs"); }
 void XwGuildLogsRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildLogsRun::Created() {
     OnReply(&XwGuildLogsRun::Show);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9013, 0);
+    HttpMgr::HttpCmdWaitingRequest(AllianceLogListCS{});
 }
 
 void XwGuildLogsRun::Show(const AllianceLogListSC& log) {

@@ -20,7 +20,7 @@ int64_t& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardia
 
 void XwGuildPutPetRun::Created() {
     OnReply(&XwGuildPutPetRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9024, &XwGuildPutPetRun::OnSubmitted);
+    OnReply(SubmitGuardianCardCS::MESSAGE, &XwGuildPutPetRun::OnSubmitted);
     Request();
 }
 void XwGuildPutPetRun::Request() { HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{}); }

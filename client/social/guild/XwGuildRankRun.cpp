@@ -10,7 +10,7 @@ XW_COMPONENT(XwGuildRankRun)
 
 void XwGuildRankRun::Created() {
     OnReply(&XwGuildRankRun::Show);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9012, 0);
+    HttpMgr::HttpCmdWaitingRequest(AllianceRankingCS{});
 }
 // For members, a list of this server begins with their own guild. If it is ranked, it also appears at its rank.
 static bool BeginsWithOwn(const AllianceRankingInfo& list) {

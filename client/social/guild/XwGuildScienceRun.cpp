@@ -79,10 +79,10 @@ std::string InsertValue(const std::string& describe, const std::string& value) {
 
 void XwGuildScienceRun::Created() {
     OnReply(&XwGuildScienceRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9031, &XwGuildScienceRun::OnRaised);
+    OnReply(UnlockAllianceTecCS::MESSAGE, &XwGuildScienceRun::OnRaised);
     if (!GetSciences().empty()) m_chosen = GetSciences().front().m_scienceId;
 }
-void XwGuildScienceRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9030, 0); }
+void XwGuildScienceRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(AllianceTecInfoCS{}); }
 
 int XwGuildScienceRun::GetLevel(int scienceId) const {
     const auto item = FindRow(m_info.tecs, &AllianceTecItem::tecId, scienceId);

@@ -44,8 +44,8 @@ void ShowElements(const Ref<KitGrid>& grid, int study) {
 
 // ---- All books
 
-void XwGuildStudyRun::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028, &XwGuildStudyRun::Show); }
-void XwGuildStudyRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0); }
+void XwGuildStudyRun::Created() { OnReply(AllianceResearchInfoSC::MESSAGE, &XwGuildStudyRun::Show); }
+void XwGuildStudyRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(AllianceResearchInfoCS{}); }
 void XwGuildStudyRun::Show() {
     auto& studies = UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs;
     std::ranges::stable_sort(studies, {}, &AllianceResearchAttr::attrId);
@@ -86,8 +86,8 @@ void XwGuildStudyUpElfRun::Create(int studyId) {
     window.Show();
 }
 void XwGuildStudyUpElfRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028, &XwGuildStudyUpElfRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9029, &XwGuildStudyUpElfRun::OnGiven);
+    OnReply(AllianceResearchInfoSC::MESSAGE, &XwGuildStudyUpElfRun::Show);
+    OnReply(UpgradeAllianceResearchAttrCS::MESSAGE, &XwGuildStudyUpElfRun::OnGiven);
     m_picker->onChange = [this] { ShowWorth(); };
 }
 void XwGuildStudyUpElfRun::CloseWindow() { XwUISystem::Instance->ClosePopUpWindow(NAME); }
@@ -157,5 +157,5 @@ void XwGuildStudyUpElfRun::OnGive() {
 void XwGuildStudyUpElfRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(Text("GUILD_STUDY_GIVEN", m_given.exp, m_given.contribution));
     m_picker->RemoveAccepted();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0);
+    HttpMgr::HttpCmdRequest(AllianceResearchInfoCS{});
 }

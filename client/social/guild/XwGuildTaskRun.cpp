@@ -19,12 +19,12 @@ XW_COMPONENT(XwGuildTaskRun)
 
 void XwGuildTaskRun::Created() {
     OnReply(&XwGuildTaskRun::Show);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9026, &XwGuildTaskRun::OnGiven);
+    OnReply(SubmitAllianceTaskSC::MESSAGE, &XwGuildTaskRun::OnGiven);
     OnNextDay(&XwGuildTaskRun::Request);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwGuildTaskRun::ShowWanted);
     Request();
 }
-void XwGuildTaskRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9027, 0); }
+void XwGuildTaskRun::Request() { HttpMgr::HttpCmdWaitingRequest(GetAllianceTaskInfoCS{}); }
 
 void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     m_model = XwTaskDataMgr::GetTaskItemInfo(info.taskId);

@@ -85,8 +85,8 @@ void XwGulidWarGo::CreatWindow(const Ref<Object>& parent, int pointId) {
 }
 void XwGulidWarGo::CloseWindow() { Destroy(GetObject()); }
 void XwGulidWarGo::Created() {
-    OnReply(ProtocolId::E_GULID_WAR_251112, &XwGulidWarGo::Show);
-    OnReply(ProtocolId::E_GULID_WAR_251111, &XwGulidWarGo::Show);
+    OnReply(GuildWarRankInfoSC::MESSAGE, &XwGulidWarGo::Show);
+    OnReply(GetGuildWarRemainSC::MESSAGE, &XwGulidWarGo::Show);
     SetActive(m_guildWarGoBtn, UnionDataLogic::IsJoinUnion());
     SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     InvokeReal(&XwGulidWarGo::ShowTime, 0, 1);
@@ -125,9 +125,8 @@ void XwGulidWarHall::CreatWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CITY_WAR, ResourceMgr::CreateUiPrefab("XwGulidWarHall"));
 }
 void XwGulidWarHall::Created() {
-    using enum ProtocolId;
-    OnReply(E_GULID_WAR_251111, &XwGulidWarHall::ShowPoints);
-    OnReply(E_GULID_WAR_251112, &XwGulidWarHall::ShowPoints);
+    OnReply(GetGuildWarRemainSC::MESSAGE, &XwGulidWarHall::ShowPoints);
+    OnReply(GuildWarRankInfoSC::MESSAGE, &XwGulidWarHall::ShowPoints);
     OnReply(&XwGulidWarHall::OnTaken);
     Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_FORMATION, this, &XwGulidWarHall::OnTeamChosen);
 }
@@ -140,8 +139,7 @@ Routine XwGulidWarHall::Watch() {
     for (int second = 1;; ++second) {
         ShowTime();
         co_await RealSeconds(1);
-        if (UnionDataLogic::IsWarOpen() && second % REFRESH_EVERY == 0)
-            HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);
+        if (UnionDataLogic::IsWarOpen() && second % REFRESH_EVERY == 0) HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
     }
 }
 void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
@@ -214,7 +212,7 @@ void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
     Popup(Text(hasItems ? "GUILD_WAR_CREDIT_AND_ITEMS" : "GUILD_WAR_CREDIT_GAINED", reply.credit));
     // Requests the state of all rewards again, since another place may be selected by now.
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251111, 0);
+    HttpMgr::HttpCmdWaitingRequest(GetGuildWarRemainCS{});
 }
 void XwGulidWarHall::OnTiers() { XwRewardShow::Create(m_pointId); }
 void XwGulidWarHall::OnDeeds() {
@@ -242,8 +240,8 @@ void XwGulidWarGxAll::Created() {
     SetActive(m_enterGulidBtn, !UnionDataLogic::IsJoinUnion());
     if (UnionDataLogic::IsJoinUnion()) {
         // The hall below requests the guilds' ranks regularly.
-        OnReply(ProtocolId::E_GULID_WAR_251112, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251113, 0); });
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);
+        OnReply(GuildWarRankInfoSC::MESSAGE, [] { HttpMgr::HttpCmdRequest(GuildWarPersonRankInfoCS{}); });
+        return HttpMgr::HttpCmdWaitingRequest(GuildWarPersonRankInfoCS{});
     }
     m_noDataTip->Get<KitLabel>()->SetText(Text("GUILD_WAR_CREDIT_IN_GUILD"));
     SetActive(m_noDataTip, true);

@@ -64,7 +64,7 @@ void XwUnionSkill::Created() {
 }
 void XwUnionSkill::Enabled() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, true);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9047, 0);
+    HttpMgr::HttpCmdWaitingRequest(GuildTrickInfoCS{});
 }
 void XwUnionSkill::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, false); }
 
@@ -162,7 +162,7 @@ void XwUnionSkill::OnRule() { XwTeamRuleWin::CreateWin("GUILD_SKILL_RULE"); }
 
 // ---- The sum
 
-void XwUnionSkill::OnAll() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9050, 0); }
+void XwUnionSkill::OnAll() { HttpMgr::HttpCmdWaitingRequest(GuildTrickAttrCS{}); }
 void XwUnionSkill::OnSum(const GuildTrickAttrSC& sum) { XwUnionSkillSum::Create(sum); }
 
 void XwUnionSkillSum::Create(const GuildTrickAttrSC& sum) {

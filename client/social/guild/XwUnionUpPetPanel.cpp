@@ -33,12 +33,12 @@ bool IsTrainingAtHome(int64_t id) {
 
 void XwUnionUpPetPanel::Created() {
     OnReply(&XwUnionUpPetPanel::SetWebData);
-    OnReply(ProtocolId::E_UNION_SKILL_9052, &XwUnionUpPetPanel::OnGiven);
+    OnReply(GuildPetDonateCS::MESSAGE, &XwUnionUpPetPanel::OnGiven);
     OnNextDay(&XwUnionUpPetPanel::Enabled);  // other elements are wanted then
     m_picker->onChange = [this] { ShowWorth(); };
     m_picker->mayPick = [this](const Card&) { return HasRoom(); };
 }
-void XwUnionUpPetPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9051, 0); }
+void XwUnionUpPetPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(GuildPetElementCS{}); }
 
 void XwUnionUpPetPanel::SetWebData(const GuildPetElementSC& terms) {
     m_terms = terms;

@@ -54,7 +54,7 @@ REPLIES(guild_fights) {
     OnReply(
         [](const StartGuildWarSC& reply) {
             UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
-            XwBattleManager::OnServerAgreed(ProtocolId::E_GUILD_POINT_251114);
+            XwBattleManager::OnServerAgreed(StartGuildWarCS::MESSAGE);
         },
         &XwBattleManager::Refused);
     Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, Callback<int>(this, [](int isOpen) {

@@ -3,6 +3,7 @@
 #include "GuildNotice.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
@@ -22,7 +23,7 @@ void OnGuildWar(GuildWarPointInfoSC war) {
     Guild().m_war = std::move(war);
     if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
     Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, Guild().m_war.surplusTime);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251111, 0);
+    HttpMgr::HttpCmdRequest(GetGuildWarRemainCS{});
 }
 
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
