@@ -5,7 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "Fights.h"
+#include "LiveFights.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "personality_badges_system_activation.h"

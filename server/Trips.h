@@ -1,4 +1,4 @@
-// Parties for the valley for two: two players, or a player and a bot. handlers/team.cpp implements how they meet,
+// Parties for the valley for two: two players, or a player and a bot. handlers/trips.cpp implements how they meet,
 // handlers/valley.cpp the valley.
 #pragma once
 #include "Parties.h"

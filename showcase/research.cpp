@@ -1,5 +1,5 @@
 // The research window, page by page.
-#include "Peak.h"
+#include "Roof.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -18,11 +18,11 @@ constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
 
 void Open(Show& show, int page, int64_t id = 0) {
     show.player.Get<TalentsSC>().talents = {{1, 4}, {2, 3}, {3, 1}, {4, 2}};
-    Peak& peak = show.player.Get<Peak>();
-    peak.level = 12;
-    peak.exp = 430;
-    peak.points = {{1, 3}, {2, 5}};
-    peak.rewards = {0};
+    Roof& roof = show.player.Get<Roof>();
+    roof.level = 12;
+    roof.exp = 430;
+    roof.points = {{1, 3}, {2, 5}};
+    roof.rewards = {0};
     MakeAdvancedPlayer(show);
     XwUIResearch::OpenPage(page, id);
     show.Frames(2);

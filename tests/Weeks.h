@@ -9,6 +9,7 @@
 
 #include "BattleSim.h"
 #include "Battles.h"
+#include "CatchingZone.h"
 #include "DialogueMgr.h"
 #include "Drops.h"
 #include "FakeClock.h"
@@ -16,7 +17,6 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
-#include "Hunt.h"
 #include "Messenger.h"
 #include "PriceType.h"
 #include "SystemType.h"
@@ -288,7 +288,7 @@ struct Weeks : Daytime, FightingGame {
         std::map<int, int> homes{{0, 0}};
         for (const auto& wild : scene.m_AppearPetList) {
             const auto enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
-            if (!enemy || wild.m_areaId == Hunt::ZONE || !IsOpen(server.player, wild.m_areaId)) continue;
+            if (!enemy || wild.m_areaId == CatchingZone::ZONE || !IsOpen(server.player, wild.m_areaId)) continue;
             if (FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family)
                 homes[wild.m_areaId] += FindRow(scene.m_XwGameTime->m_WeatherAppearWeight,
                                                 &XwLocalWeatherAppearWeight::m_appearWeightId, wild.m_appearWeight)
@@ -301,7 +301,7 @@ struct Weeks : Daytime, FightingGame {
         constexpr int MAX_PER_SPECIES = 3;
         Go(area ? area : area = ChooseArea());
         constexpr int ZONE_BELL_USE_TYPE = 6;  // use type of bells that only work in the catching zone
-        const bool isHunt = area == Hunt::ZONE;
+        const bool isHunt = area == CatchingZone::ZONE;
         std::vector<int> grass;
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
             if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);

@@ -51,7 +51,7 @@ void CatchInTheZone(Weeks& w) {
     if (w.day % 2) return;
     if (!w.me.CountItem(Named::ZONE_TICKET) && w.me.CountItem(Player::CRYSTAL) > 300)
         w.Ask(HuntingTicketBuyCS{.id = Named::ZONE_TICKET, .num = 1});
-    if (w.me.CountItem(Named::ZONE_TICKET)) w.LookInGrass(6, Hunt::ZONE);
+    if (w.me.CountItem(Named::ZONE_TICKET)) w.LookInGrass(6, CatchingZone::ZONE);
     w.Ask(ExitHuntingCS{});
     w.Ask(EnterSceneCS{});
     w.Shop<HuntingShopCS, HuntingShopSC, HuntingShopBuyCS>(Named::ZONE_BEAN, 3);

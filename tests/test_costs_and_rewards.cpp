@@ -23,7 +23,7 @@
 #include "Lures.h"
 #include "OldDoor.h"
 #include "Payments.h"
-#include "Peak.h"
+#include "Roof.h"
 #include "SampleHouse.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -827,7 +827,7 @@ const Deal DEALS[] = {
      }},
     {"a reward on the roof", GETS,
      [](Owner& o) {
-         o.player.Get<Peak>().level = 100;
+         o.player.Get<Roof>().level = 100;
          return PeakRewardCS{.index = 0};
      }},
     {"other points on the roof", PAYS, [](Owner&) { return PeakRestCS{}; }},

@@ -7,9 +7,9 @@
 #include "Keys.h"
 #include "KitWidgets.h"
 #include "Limits.h"
-#include "Peak.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
+#include "Roof.h"
 #include "SampleHousehold.h"
 #include "SystemType.h"
 #include "Tasks.h"
@@ -802,13 +802,13 @@ TEST("On the roof, which follows the last level, food gives levels, and levels g
     CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
-    game.me.Get<Peak>().level = 30;  // the next meal makes the player the first
+    game.me.Get<Roof>().level = 30;  // the next meal makes the player the first
     game.TapText("Peak_Eat");
     game.TapItem(SUNRISE_CAKE);
     game.TapText("Peak_Eat_Done");
     game.ExpectShown(Text("Peak_My_Rank", 1));
 
-    game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // one cake below the highest level
+    game.me.Get<Roof>() = {.level = 49, .exp = 48'000};  // one cake below the highest level
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
         XwUIResearch::OpenPage(page);
         game.Settle();
@@ -828,7 +828,7 @@ TEST("A title of the roof can be worn once its level is reached") {
     Research game(XwUIResearch::PEAK);
     game.TapText("Peak_Tab_Titles");
     game.ExpectTextShown("Peak_Title_Locked");
-    game.me.Get<Peak>().level = 10;
+    game.me.Get<Roof>().level = 10;
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) {
         XwUIResearch::OpenPage(page);
         game.Settle();

@@ -16,9 +16,9 @@
 #include "OldDoor.h"
 #include "Passwords.h"
 #include "Payments.h"
-#include "Peak.h"
 #include "PlayTime.h"
 #include "Pvp.h"
+#include "Roof.h"
 #include "Spending.h"
 #include "TestClient.h"
 #include "Trips.h"
@@ -78,7 +78,7 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
 
     Saved own = keptPlayer.Save(), shared = kept.FeatureData::Save();
     server.GetEnterRecords();  // reads most of the data
-    Read<Battles, GuildDay, PlayTime, OldDoor, Peak, PvpSeasons, Resident, Runaway, Spending, Valley, World>(player);
+    Read<Battles, GuildDay, PlayTime, OldDoor, PvpSeasons, Resident, Roof, Runaway, Spending, Valley, World>(player);
     Read<Guilds, LoginData, Payments>(server);
     CHECK(IsPassword("rye", server.Get<LoginData>().passwords.at("mai")));
     for (auto now = player.Save(); const auto& [part, saved] : own) CHECK(HasAllSaved(now[part], saved), part);

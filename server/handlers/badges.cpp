@@ -3,7 +3,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
-#include "Peak.h"
+#include "Roof.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -32,7 +32,7 @@ int Measure(Player& player, const XwBadgeConditionInfo& condition) {
     const auto& wins = player.Get<Battles>().wins;
     int count = 0;
     switch (condition.m_unLockType) {
-        case ROOF: return player.Get<Peak>().level;
+        case ROOF: return player.Get<Roof>().level;
         case BELL_KEEPER: return wins.contains(condition.m_unLockArges_2);
         case FIGHTS_WON:
             for (const auto& [npc, times] : wins) count += times;

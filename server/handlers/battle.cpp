@@ -3,21 +3,21 @@
 
 #include "Activities.h"
 #include "Battles.h"
+#include "CatchingZone.h"
 #include "Chapters.h"
+#include "CombinedMoves.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "FightExperience.h"
+#include "FourMasters.h"
 #include "Guilds.h"
-#include "Hunt.h"
 #include "ItemType.h"
 #include "Lures.h"
 #include "NpcType.h"
-#include "Pairs.h"
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "PvpKind.h"
-#include "Raids.h"
 #include "Rarities.h"
 #include "Router.h"
 #include "SceneType.h"
@@ -286,7 +286,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
         return session.Error("它已经走了。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
     if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
-    if (!Raids::Begin(session, person->m_id)) return;
+    if (!FourMasters::Begin(session, person->m_id)) return;
     RegenEnergy(session);
     // Fights against an NPC on the way are free until the first win.
     const bool isFree =
@@ -306,7 +306,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
     const int area = session.player.Get<World>().area;
     const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
-    if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
+    if (!row || row->m_belongCheckPoint != area || CatchingZone::IsOver(session.player)) return {};
     std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
     const int weather = GetWeather(session.server, area);
@@ -316,8 +316,8 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
         // player is looking for; and of the last one again.
         constexpr int USUAL = 4, BOOSTED = 32, SOUGHT = 12, AGAIN = 2;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
-        if (!isHere || (isRare && !Hunt::CanBeMet(session.player, wild))) continue;
+        const bool isRare = isHere && area == CatchingZone::ZONE && CatchingZone::IsRare(wild.m_id);
+        if (!isHere || (isRare && !CatchingZone::CanBeMet(session.player, wild))) continue;
         const auto enemy = FindEnemy(wild.m_id);
         const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
         const int chance = isBoosted                                                   ? BOOSTED

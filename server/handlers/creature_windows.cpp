@@ -1,4 +1,5 @@
 // Requests from the windows of creatures: names, locks, rests, summoning, bonds, and room for more creatures.
+#include "Awakening.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Names.h"
@@ -6,7 +7,6 @@
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "Waking.h"
 #include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"

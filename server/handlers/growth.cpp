@@ -1,6 +1,7 @@
 // How creatures are developed: quality, stars, individual values, moves, training, base stats.
 #include <numeric>
 
+#include "Awakening.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -11,7 +12,6 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "Waking.h"
 #include "backpack_and_item_use.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"

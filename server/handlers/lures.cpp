@@ -2,10 +2,10 @@
 // them all. The rarer ones don't follow a call.
 #include "Lures.h"
 
+#include "CatchingZone.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "Hunt.h"
 #include "Incense.h"
 #include "PlayerLevels.h"
 #include "Router.h"
@@ -42,7 +42,7 @@ void Done(Session& session, Option option) {
     session.Push(Describe(session.player, session.player.Get<Lure>(), option));
 }
 rec::List<Enemy> GetPresent(Player& player) {
-    if (Hunt::IsOver(player)) return {};
+    if (CatchingZone::IsOver(player)) return {};
     rec::List<Enemy> present = player.Get<Lure>().enemies;
     std::erase_if(present, [](const Enemy& enemy) { return enemy.state != Lure::THERE; });
     return present;
@@ -61,7 +61,7 @@ bool Pay(Session& session, int thing, int price, int tired) {
 // Fills the free places. Creatures that are still there stay.
 void Burn(Session& session, const IncenseUsingItemCS& request) {
     Lure& lure = session.player.Get<Lure>();
-    if (Hunt::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
+    if (CatchingZone::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
     rec::List<Enemy> enemies = GetPresent(session.player);
     if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
     if (request.itemId && (request.itemId != Named::LURE_INCENSE || !session.player.CountItem(Named::LURE_INCENSE)))
@@ -136,7 +136,7 @@ void CallAll(Session& session) {
         JoinTeam(session, caught);
         lure.SetState(enemy.id, Lure::CAUGHT);
     }
-    Hunt::ScoreCaught(player, coming);
+    CatchingZone::ScoreCaught(player, coming);
     Done(session, CHANGED);
 }
 

@@ -1,8 +1,8 @@
 // Fights of two against two. Invited players have to accept; bots join at once.
 #include "Bots.h"
 #include "ChatLink.h"
-#include "Fights.h"
 #include "Letters.h"
+#include "LiveFights.h"
 #include "Parties.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"

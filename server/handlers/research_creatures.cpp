@@ -1,4 +1,5 @@
 // The creature pages of the research window: reset, new personality, merging, assembling from pieces, collections.
+#include "Awakening.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -8,7 +9,6 @@
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "Waking.h"
 #include "chests_and_item_exchange.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
@@ -74,7 +74,7 @@ std::map<int, int> GetWorth(Player& player, const Card& card) {
         if (step.m_conditionId == GetSpecies(card).m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
     AddStars(player, card, spent);
-    for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
+    for (const ItemMsg& item : GetAwakeningCost(card)) spent[item.itemId] += item.itemCount;
     return spent;
 }
 CardResetSC GetReset(Player& player, const Card& card, const Card& first) {

@@ -5,10 +5,10 @@
 #include "Drops.h"
 #include "ItemType.h"
 #include "Limits.h"
-#include "Peak.h"
 #include "PlayerLevels.h"
 #include "RedPointKind.h"
 #include "RedPoints.h"
+#include "Roof.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -228,43 +228,43 @@ bool IsSpecial(int type) {
     const auto row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
     return row && row->m_valueType == SPECIAL;
 }
-PeakLevelChangeData Describe(const Peak& peak) {
-    PeakLevelChangeData data{.level = peak.level, .exp = peak.exp};
+PeakLevelChangeData Describe(const Roof& roof) {
+    PeakLevelChangeData data{.level = roof.level, .exp = roof.exp};
     for (const auto& step : Property().m_XwTopUpgradeAttribute)
-        if (step.m_level <= peak.level) {
+        if (step.m_level <= roof.level) {
             data.point += step.m_commonAttribute;
             if (step.m_level % 10 == 0) ++data.spoint;
         }
-    for (const auto& [type, points] : peak.points) {
+    for (const auto& [type, points] : roof.points) {
         const bool isSpecial = IsSpecial(type);
         (isSpecial ? data.spoint : data.point) -= points;
         data.addPower += points * TEAM * (isSpecial ? STATS : 1);
     }
     int tier = 0;
     for (const auto& reward : Property().m_XwTopLevelReward) {
-        const bool isTaken = std::ranges::count(peak.rewards, tier++) > 0;
+        const bool isTaken = std::ranges::count(roof.rewards, tier++) > 0;
         data.rewardGetState.push_back(isTaken                                     ? CLAIMED
-                                      : peak.level >= reward.m_correspondingLevel ? CLAIMABLE
+                                      : roof.level >= reward.m_correspondingLevel ? CLAIMABLE
                                                                                   : TOO_HIGH);
     }
     return data;
 }
 const RedPoint s_roof(WAITS_ROOF, [](Session& session) {
-    return std::ranges::count(Describe(session.player.Get<Peak>()).rewardGetState, int(CLAIMABLE)) > 0;
+    return std::ranges::count(Describe(session.player.Get<Roof>()).rewardGetState, int(CLAIMABLE)) > 0;
 });
 PeakLevelSC DescribeAll(Session& session) {
     Player& player = session.player;
-    const Peak& peak = player.Get<Peak>();
-    PeakLevelSC all{.changeData = Describe(peak), .rankInfos = RankingsOneTypeListInfo{}};
+    const Roof& roof = player.Get<Roof>();
+    PeakLevelSC all{.changeData = Describe(roof), .rankInfos = RankingsOneTypeListInfo{}};
     for (const auto& row : Property().m_XwTopAttributeOnline) {
-        const auto points = peak.points.find(row.m_typeNum);
+        const auto points = roof.points.find(row.m_typeNum);
         all.peakElement.push_back(
-            {.typeNum = row.m_typeNum, .pointNum = points == peak.points.end() ? 0 : points->second});
+            {.typeNum = row.m_typeNum, .pointNum = points == roof.points.end() ? 0 : points->second});
     }
     const auto describe = [](Player& climber) {
         const int worn = GetWornBadge(climber);  // may be a badge from elsewhere
         return RankingsItem{.pinfo = climber.Summary(),
-                            .rankScore = climber.Get<Peak>().level,
+                            .rankScore = climber.Get<Roof>().level,
                             .rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0};
     };
     rec::List<RankingsItem> climbers = {describe(player)};
@@ -272,7 +272,7 @@ PeakLevelSC DescribeAll(Session& session) {
         if (const int level = int(std::ceil(GetDiligence(person) * (person.level - 10) / 2)); level > 0)
             climbers.push_back({.pinfo = Summary(person), .rankScore = level, .rankScore1 = GetTitle(level)});
     for (Player* other : session.server.GetPlayers())
-        if (other != &player && other->info.id && other->Get<Peak>().level > 1) climbers.push_back(describe(*other));
+        if (other != &player && other->info.id && other->Get<Roof>().level > 1) climbers.push_back(describe(*other));
     std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);
     int rank = 0;
     for (RankingsItem& climber : climbers) climber.ranking = ++rank;
@@ -312,7 +312,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
         if (knack.skillId <= std::ssize(STAT_OF_KNACK))
             sum.Add(STAT_OF_KNACK[knack.skillId - 1], float(3 * knack.grade), false);
 
-    for (const auto& [type, points] : player.Get<Peak>().points)
+    for (const auto& [type, points] : player.Get<Roof>().points)
         for (int stat = 1; stat <= STATS; ++stat)
             if (stat == type || IsSpecial(type)) sum.Add(stat, float(points) * STAT_PER_POINT[stat - 1], false);
 });
@@ -369,26 +369,26 @@ void LearnTalent(Session& session, const TalentsCS& request) {
 // ---- The roof
 
 void TakeBackPoints(Session& session) {
-    Peak& peak = session.player.Get<Peak>();
+    Roof& roof = session.player.Get<Roof>();
     for (const auto& band : Property().m_XwTopResetCrystalList)
-        if (peak.level >= band.m_levelOffline && peak.level <= band.m_levelOnline &&
+        if (roof.level >= band.m_levelOffline && roof.level <= band.m_levelOnline &&
             !session.Pay(Player::CRYSTAL, band.m_consumeCrystal))
             return;
-    peak.points.clear();
+    roof.points.clear();
     StrengthenAll(session);
-    session.Reply(PeakRestSC{.changeData = Describe(peak)});
+    session.Reply(PeakRestSC{.changeData = Describe(roof)});
 }
 void TakeReward(Session& session, const PeakRewardCS& request) {
-    Peak& peak = session.player.Get<Peak>();
-    const auto states = Describe(peak).rewardGetState;
+    Roof& roof = session.player.Get<Roof>();
+    const auto states = Describe(roof).rewardGetState;
     if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
         return session.Error("还没爬到。");
-    peak.rewards.push_back(request.index);
+    roof.rewards.push_back(request.index);
     session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
-    session.Reply(PeakRewardSC{.changeData = Describe(peak)});
+    session.Reply(PeakRewardSC{.changeData = Describe(roof)});
 }
 void AddPoints(Session& session, const AddPointCS& request) {
-    Peak changed = session.player.Get<Peak>();
+    Roof changed = session.player.Get<Roof>();
     for (const PeakElement& element : request.peakElement) {
         const auto row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
         int& points = changed.points[element.typeNum];
@@ -398,12 +398,12 @@ void AddPoints(Session& session, const AddPointCS& request) {
     }
     const PeakLevelChangeData data = Describe(changed);
     if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
-    session.player.Get<Peak>() = changed;
+    session.player.Get<Roof>() = changed;
     StrengthenAll(session);
     session.Reply(AddPointSC{.changeData = data});
 }
 void ClimbOn(Session& session, const PeakUpCS& request) {
-    Peak& peak = session.player.Get<Peak>();
+    Roof& roof = session.player.Get<Roof>();
     const auto& steps = Property().m_XwTopUpgradeAttribute;
     for (const auto& food : request.usingItems) {
         const auto item = FindItem(food.itemId);
@@ -412,19 +412,19 @@ void ClimbOn(Session& session, const PeakUpCS& request) {
                                : rec::List<ItemMsg>();
         if (gives.empty()) return session.Error("这个上不了屋顶。");
         if (!session.Pay({{food.itemId, 1}}, food.num)) return;
-        peak.exp += gives[0].itemCount * food.num;
+        roof.exp += gives[0].itemCount * food.num;
     }
-    for (auto step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
-         step && peak.exp >= step->m_requiredExperience;
-         step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
-        if (peak.level >= std::ssize(steps)) {
-            peak.exp = step->m_requiredExperience;
+    for (auto step = FindRow(steps, &XwTopUpgradeAttribute::m_level, roof.level);
+         step && roof.exp >= step->m_requiredExperience;
+         step = FindRow(steps, &XwTopUpgradeAttribute::m_level, roof.level)) {
+        if (roof.level >= std::ssize(steps)) {
+            roof.exp = step->m_requiredExperience;
             break;
         }
-        peak.exp -= step->m_requiredExperience;
-        ++peak.level;
+        roof.exp -= step->m_requiredExperience;
+        ++roof.level;
     }
-    session.Reply(PeakUpSC{.changeData = Describe(peak)});
+    session.Reply(PeakUpSC{.changeData = Describe(roof)});
 }
 
 }  // namespace

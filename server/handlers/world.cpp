@@ -2,11 +2,11 @@
 #include "World.h"
 
 #include "Bots.h"
+#include "CatchingZone.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
 #include "Homes.h"
-#include "Hunt.h"
 #include "Limits.h"
 #include "RandomStream.h"
 #include "Rarities.h"
@@ -344,7 +344,9 @@ void EnterArea(Session& session, const EnterSceneCS& request) {
     // Players who are in a closed area already may leave it in any direction.
     if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
         return session.Error("那边的路还没通。");
-    if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::EnterCatchingZone(session)) return;
+    if (area == CatchingZone::ZONE && session.player.Get<World>().area != area &&
+        !CatchingZone::EnterCatchingZone(session))
+        return;
     Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
     session.Reply();
     SendScene(session);

@@ -1,4 +1,4 @@
-// Pairs of creatures from two families that share a move, see handlers/pairs.cpp.
+// Pairs of creatures from two families that share a move, see handlers/combined_moves.cpp.
 #pragma once
 #include "Player.h"
 

@@ -1,6 +1,5 @@
-#include "Hunt.h"
-
 #include "Bots.h"
+#include "CatchingZone.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Lures.h"
@@ -32,13 +31,14 @@ struct Visit {
 constexpr int FOUND = 1, FOUND_RARE = 3;  // points for the weekly ranking
 
 const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
-bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
+bool IsThere(Player& player) { return player.Get<World>().area == CatchingZone::ZONE; }
 
 std::optional<MythicalAppearSC> ListRare(Session& session) {
     if (!IsThere(session.player)) return {};
     MythicalAppearSC rare;
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::CanBeMet(session.player, wild))
+        if (wild.m_areaId == CatchingZone::ZONE && CatchingZone::IsRare(wild.m_id) &&
+            CatchingZone::CanBeMet(session.player, wild))
             rare.enemyIdList.push_back(wild.m_id);
     return rare;
 }
@@ -71,7 +71,7 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
         visit.fought += MIN_FIGHT_TIME;
         session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     }
-    const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
+    const bool isRare = std::ranges::any_of(battle.enemies, &CatchingZone::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);
     RemoveUsedItems(session, report.usedItem);
@@ -84,7 +84,7 @@ bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
 
 }  // namespace
 
-bool Hunt::EnterCatchingZone(Session& session) {
+bool CatchingZone::EnterCatchingZone(Session& session) {
     // Give the zone's bells before taking the price, because after a payment lack of room would refuse the whole
     // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), SHOWN_ELSEWHERE);
@@ -93,22 +93,22 @@ bool Hunt::EnterCatchingZone(Session& session) {
     visit = {.until = Clock::UnixMs() + VISIT_LENGTH, .fought = visit.fought};
     return true;
 }
-bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
-void Hunt::ScoreCaught(Player& player, const rec::List<Enemy>& called) {
+bool CatchingZone::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
+void CatchingZone::ScoreCaught(Player& player, const rec::List<Enemy>& called) {
     if (!IsThere(player)) return;
     for (const Enemy& enemy : called) Score(player, HUNT, true, IsRare(enemy.enemyId) ? FOUND_RARE : FOUND);
 }
-bool Hunt::IsRare(int enemy) {
+bool CatchingZone::IsRare(int enemy) {
     constexpr int RARE = 6;
     const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
     return row && row->m_type == RARE;
 }
-bool Hunt::CanBeMet(Player& player, const XwLocalAppearPet& wild) {
+bool CatchingZone::CanBeMet(Player& player, const XwLocalAppearPet& wild) {
     constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // each rare creature is out in one hour of three, on average
     return player.Get<Visit>().isCalled || SeededRandom(wild.m_id, Clock::UnixMs() / HOUR, LUCK, ONE_IN) == 0;
 }
 
-SERVER_HANDLERS(hunt) {
+SERVER_HANDLERS(catching_zone) {
     router.AfterRequest(&WatchTime);
     router.PushOnChange<MythicalAppearSC>(&ListRare);
     router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, &EndFight);

@@ -1,5 +1,7 @@
 // Pairs for the valley for two: two players, or a player and a bot. Bots come when they are invited, and are always
 // ready.
+#include "Trips.h"
+
 #include "Bots.h"
 #include "ChatLink.h"
 #include "Clock.h"
@@ -8,7 +10,6 @@
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Router.h"
-#include "Trips.h"
 #include "World.h"
 #include "friends.h"
 #include "named_places.h"
@@ -405,7 +406,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
 
 }  // namespace
 
-SERVER_HANDLERS(team) {
+SERVER_HANDLERS(trips) {
     router.OnNewDay(&BeginDay);
     router.OnNewHour(&AskAlong);
     router.PushOnChange<TeamHasInvitedSC>(&DescribeInvitation);

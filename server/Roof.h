@@ -5,7 +5,7 @@
 
 #include "FeatureData.h"
 
-struct Peak {
+struct Roof {
     int level = 1, exp = 0;
     std::map<int, int> points;  // by attribute
     std::vector<int> rewards;   // claimed tiers

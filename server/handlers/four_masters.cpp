@@ -1,9 +1,9 @@
 // The masters, of whom one is at home each day.
 #include "Battles.h"
 #include "Days.h"
+#include "FourMasters.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
-#include "Raids.h"
 #include "Router.h"
 #include "Tables.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -43,7 +43,7 @@ bool MayFight(Session& session) {  // the daily limit is for all masters togethe
 
 }  // namespace
 
-bool Raids::Begin(Session& session, int person) {
+bool FourMasters::Begin(Session& session, int person) {
     const auto isHis = [=](const XwLocalFourKingInfo& master) {
         return std::ranges::count(master.m_levelList, person);
     };
@@ -68,7 +68,7 @@ bool Raids::Begin(Session& session, int person) {
     return true;
 }
 
-SERVER_HANDLERS(trials) {
+SERVER_HANDLERS(four_masters) {
     router.OnNewDay([](Session& session, int) { session.player.Get<Masters>() = {}; });
     router.On<GetQuadrelRaidInfoSC>([](Session& session) { session.Reply(DescribeRaid(session.player)); });
     router.On<RefreshQuadrelRaidCS>([](Session& session) {

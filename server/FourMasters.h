@@ -2,7 +2,7 @@
 #pragma once
 #include "Session.h"
 
-namespace Raids {
+namespace FourMasters {
 // Counts a fight with a master and takes its price, or refuses the request. No-op for other NPCs, returns true.
 bool Begin(Session& session, int person);
-}  // namespace Raids
+}  // namespace FourMasters

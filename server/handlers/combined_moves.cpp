@@ -1,7 +1,6 @@
 // Combined moves: if the player has creatures of both families of a pair, these deal more damage with the element of
 // its move. The bonus grows with fights together and with what the player spends on the pair.
-#include "Pairs.h"
-
+#include "CombinedMoves.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -63,7 +62,7 @@ void RaisePairFriendship(Player& player) {
     }
 }
 
-SERVER_HANDLERS(pairs) {
+SERVER_HANDLERS(combined_moves) {
     router.PushOnChange<CombineSkillInfosSC>([](Session& session) {
         auto& pairs = GetPairs(session.player);
         for (const auto& pair : Skills().m_combineSkillList)

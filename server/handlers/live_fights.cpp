@@ -5,7 +5,7 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Drops.h"
-#include "Fights.h"
+#include "LiveFights.h"
 #include "Router.h"
 #include "Tables.h"
 #include "backpack_and_item_use.h"
@@ -459,7 +459,7 @@ bool CallOffFight(Server& server, int playerId) {
     return true;
 }
 
-SERVER_HANDLERS(battle_online) {
+SERVER_HANDLERS(live_fights) {
     router.OnLeaveFight(&LeaveFight);
     router.OnFight<PVPGetBattleCS>([](Session& session) {
         Fight* fight = FindFight(session);

@@ -1,5 +1,5 @@
 // Awakening of creatures: with breakfasts that they like, or with others of their family. There is a second awakening.
-#include "Waking.h"
+#include "Awakening.h"
 
 #include "CreatureFood.h"
 #include "CreatureRemoval.h"
@@ -66,7 +66,7 @@ std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card,
 
 }  // namespace
 
-rec::List<ItemMsg> GetWakingCost(const Card& card) {
+rec::List<ItemMsg> GetAwakeningCost(const Card& card) {
     const auto species = FindSpecies(card.cardId);
     if (!species) return {};
     int experience = card.awakenExp;
@@ -94,7 +94,7 @@ rec::List<ItemMsg> GetWakingCost(const Card& card) {
     return cost;
 }
 
-SERVER_HANDLERS(waking) {
+SERVER_HANDLERS(awakening) {
     router.On<CardAwakenCS>([](Session& session, const CardAwakenCS& request) {
         Card* card = FindOwnCard(session, request.awakenCardId);
         if (!card) return;

@@ -32,7 +32,7 @@ struct SentHome {
 
 }  // namespace
 
-SERVER_HANDLERS(going_home) {
+SERVER_HANDLERS(releasing) {
     router.OnNewDay([](Session& session, int) { session.player.Get<SentHome>().today = 0; });
     router.On<CardAwakenRecommendCS>([](Session& session) {
         session.Reply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = GetWanted(),
