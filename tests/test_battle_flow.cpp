@@ -309,6 +309,18 @@ TEST("Abilities act at every moment of a fight") {
     }
 }
 
+TEST("The countdown of PerishSong names the side, since both may have the same creature") {
+    const Tables tables;
+    Card card = SampleCreature(BURRBALL, 30);
+    card.skills = {{.skillId = 400100200, .pp = 9, .using_ = true}};
+    BattleSim sim({card}, {card}, 1);
+    sim.Run();
+    for (const char* side : {"BATTLE_YOURS", "BATTLE_THEIRS"}) {
+        const std::string line = Text("BATTLE_DLG_BUFFER_21", XwCharacterDataMgr::GetNameByCard(card), 1, Text(side));
+        CHECK(std::ranges::any_of(sim.log, [&](const std::string& entry) { return entry.ends_with(line); }), side);
+    }
+}
+
 TEST("After a double knockout, the first new creature's ability also acts on the second") {
     const Tables tables;
     auto own = Team(LEAFWRAP, 30, 3);

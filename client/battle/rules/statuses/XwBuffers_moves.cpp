@@ -124,9 +124,11 @@ void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
 void XwPerishSongBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_20"); }
 void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     const int left = m_durationTurn - m_turnCount;
+    const bool isOwn = m_owner->m_eCamp == XwCharacterEntity::CampType::E_PLAYER;
     DelayNextTurn();
     if (left < 1) m_owner->SetCurrHp(0, true, true);
-    else TipAt(m_owner, "BATTLE_DLG_BUFFER_21", m_owner, left);
+    else  // names the side, since both may have the same creature
+        TipAt(m_owner, "BATTLE_DLG_BUFFER_21", m_owner, left, Text(isOwn ? "BATTLE_YOURS" : "BATTLE_THEIRS"));
 }
 
 // ---- Yawn: the creature falls asleep at the end
