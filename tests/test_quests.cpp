@@ -588,7 +588,7 @@ TEST("Fights, meals, purchases and the like count for daily tasks") {
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 3);
 }
 
-TEST("Sweeping a beaten opponent counts for tasks that ask for fights in that area") {
+TEST("A sweep counts for tasks about fights where the opponent lives, not where the player is") {
     constexpr int IN_THE_FIELDS = 200200012;
     const FakeClock morning(DateTime(2026, 5, 1, 9));
     Game game;
@@ -600,11 +600,15 @@ TEST("Sweeping a beaten opponent counts for tasks that ask for fights in that ar
         game.Poll();
     }
     const int there = XwTaskDataMgr::GetTaskItemInfo(IN_THE_FIELDS)->questBlockId;
-    const int person = XwSceneDataMgr::GetChapterNpcList(there).at(0)->m_id;
-    game.server.player.Get<Battles>().wins[person] = 1;
-    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = person, .n = 3});
-    game.Settle();
-    CHECK_EQ(XwTaskController::GetTaskDataById(IN_THE_FIELDS)->progress, 3);
+    const auto sweep = [&](int person) {
+        game.server.player.Get<Battles>().wins[person] = 1;
+        HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = person, .n = 1});
+        game.Settle();
+        return XwTaskController::GetTaskDataById(IN_THE_FIELDS)->progress;
+    };
+    CHECK_EQ(sweep(XwSceneDataMgr::GetChapterNpcList(there).at(0)->m_id), 1);
+    game.server.player.Get<World>().area = there;
+    CHECK_EQ(sweep(Named::A_DOU), 1);
 }
 
 TEST("The button of every small task leads to a place or opens a window") {

@@ -368,11 +368,11 @@ void FinishBounty(Session& session) {
 
 void CountTask(Player& player, int kind, int what, int count, int where) {
     player.Get<Tasks>().done[kind] += count;
-    const int here = player.Get<World>().area;
+    if (!where) where = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
         const int place = task.type == MAIN ? 0 : int(quest.questBlockId);
-        if (place && place != here && place != where) return false;
+        if (place && place != where) return false;
         return SetProgress(task, task.progress + count);
     });
 }
