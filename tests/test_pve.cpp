@@ -36,6 +36,7 @@
 #include "XwDupMgr.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
@@ -726,6 +727,8 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.Settle();
     game.TapAt("Marks/*");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 2000);  // one tap opens the chests of both areas
+    game.Wait(1);
+    game.ExpectShown(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 2000");  // together, not one by one
     CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
     // Sweeps of this NPC are limited per day. More of them cost dew.

@@ -226,13 +226,8 @@ void Window::ShowChests() {
 void Window::OnChest(int place) {
     const auto& chest = GetRewards(m_areaId)->m_resetItemList[size_t(place)];
     const auto state = GetState(m_areaId, place);
-    if (state == XwCommonRewardWindow::CanReceive) return TakeChests();
+    if (state == XwCommonRewardWindow::CanReceive)  // the server opens all others that are earned, too
+        return HttpMgr::HttpCmdWaitingRequest(ReceiveChapterRewardCS{.chapterId = m_areaId, .step = place + 1});
     XwCommonRewardWindow::Create(chest.m_rewardDropId, Text("PVE_CHEST"), Text("PVE_CHEST_STARS", chest.m_needStars),
                                  state);
-}
-void Window::TakeChests() {  // those of all areas
-    for (const Chapter& chapter : XwInstanceDataMgr::m_pbChapterList.chapters)
-        for (const int place : {0, 1, 2})
-            if (GetState(chapter.id, place) == XwCommonRewardWindow::CanReceive)
-                HttpMgr::HttpCmdWaitingRequest(ReceiveChapterRewardCS{.chapterId = chapter.id, .step = place + 1});
 }

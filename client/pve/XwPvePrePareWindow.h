@@ -36,7 +36,6 @@ private:
     int GetSweepsLeft() const;
     void ShowChests();
     void OnChest(int place);
-    void TakeChests();
     void OnChapters();
 
     static inline Ref<XwPvePrePareWindow> m_self;

@@ -74,24 +74,32 @@ GetChaptersSC Describe(Session& session) {
     return all;
 }
 
-void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
-    const auto& areas = Scene().m_VNAreaInfoList;
-    const auto area = std::ranges::find(areas, request.chapterId, &XwLocalVNAreaInfo::m_id);
-    const auto& lists = Scene().m_areaRewardList;
-    const auto list = area == areas.end()
-                          ? lists.end()
-                          : std::ranges::find(lists, area->m_AreaRewardId, &XwLocalVNAreaRewardInfo::m_areaRewardId);
-    const auto place = size_t(request.step) - 1;
-    if (list == lists.end() || place >= list->m_resetItemList.size()) return session.Error("这里没有箱子。");
+// Adds a chest's contents to `reward`. Returns null, or the reason why the player can't open the chest.
+const char* OpenChest(Session& session, int areaId, size_t place, rec::List<ItemMsg>& reward) {
+    const auto area = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, areaId);
+    const auto list =
+        area ? FindRow(Scene().m_areaRewardList, &XwLocalVNAreaRewardInfo::m_areaRewardId, area->m_AreaRewardId)
+             : nullptr;
+    if (!list || place >= list->m_resetItemList.size()) return "这里没有箱子。";
     int stars = 0;
     for (const XwLocalNpc& person : Scene().m_NpcList)
-        if (person.m_areaId == request.chapterId && person.m_type == NpcType::NpcType_Battle)
+        if (person.m_areaId == areaId && person.m_type == NpcType::NpcType_Battle)
             stars += CountStars(session.player, person.m_id);
-    if (stars < list->m_resetItemList[place].m_needStars) return session.Error("星还差几颗。");
-    int& taken = session.player.Get<ChapterProgress>().chests[request.chapterId];
-    if (taken & 1 << place) return session.Error("箱子空了。");
+    if (stars < list->m_resetItemList[place].m_needStars) return "星还差几颗。";
+    int& taken = session.player.Get<ChapterProgress>().chests[areaId];
+    if (taken & 1 << place) return "箱子空了。";
     taken |= 1 << place;
-    const auto reward = RollDrop(session.server, list->m_resetItemList[place].m_rewardDropId);
+    AddItems(reward, RollDrop(session.server, list->m_resetItemList[place].m_rewardDropId));
+    return nullptr;
+}
+// Also opens all other chests that the player has earned. The client shows received items one by one, which would take
+// long if each chest were opened by a request of its own.
+void OpenChests(Session& session, const ReceiveChapterRewardCS& request) {
+    rec::List<ItemMsg> reward;
+    if (const char* reason = OpenChest(session, request.chapterId, size_t(request.step) - 1, reward))
+        return session.Error(reason);
+    for (const XwLocalVNAreaInfo& area : Scene().m_VNAreaInfoList)
+        for (const size_t place : {0, 1, 2}) OpenChest(session, area.m_id, place, reward);
     session.Give(reward);
     session.Reply(ReceiveChapterRewardSC());  // Give has sent the contents already
 }
@@ -156,7 +164,7 @@ SERVER_HANDLERS(chapters) {
         progress.sweeps = 0;
     });
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
-    router.On<ReceiveChapterRewardCS>(&OpenChest);
+    router.On<ReceiveChapterRewardCS>(&OpenChests);
     router.On<BuyLevelAttackTimesCS>(&BuyMore);
     router.On<WipeInfoCS>(
         [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps}); });
