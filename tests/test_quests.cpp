@@ -11,6 +11,7 @@
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OnReply.h"
 #include "PixelSceneMgr.h"
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
@@ -26,6 +27,7 @@
 #include "XwMainPlayerController.h"
 #include "XwMainTaskPanel.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwQuarterlyPass.h"
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
@@ -35,6 +37,7 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
+#include "XwUserDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature_growth.h"
@@ -45,6 +48,7 @@
 #include "named_people.h"
 #include "named_places.h"
 #include "named_tasks.h"
+#include "player_account.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "quest_table.h"
@@ -319,10 +323,15 @@ TEST("A new level is announced as soon as no other window is open") {
     game.skipsSyncCheck = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(1000);
+    constexpr int GUILD_BONUS = 7;
+    const int maxAp = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv) + GUILD_BONUS;
+    const GetActionPowerSC energy{.maxPower = maxAp};
+    Replies::Dispatch(Replies::HTTP, {.msgType = GetActionPowerSC::MESSAGE, .cmd = rec::Encode(energy)});
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
     game.TapAt("CloseButton");
     game.Wait(1);
+    game.ExpectShown(std::to_string(maxAp));
     game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Panel/Now/Opened");
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
