@@ -1,5 +1,6 @@
-// The message ids. Each record is sent with an id, which determines its type. Some ids have two names for the same
-// message. Only 10001 means different messages on the login server and on the fight server.
+// The message ids. Each record is sent with an id, which determines its type. Code names the record instead of the id,
+// as in GetMailCS::MESSAGE, unless several messages have that record or the message has none. Some ids have two names
+// for the same message. Only 1000 and 10001 mean different messages for the fight server.
 #pragma once
 #include "Enum.h"
 
