@@ -88,7 +88,7 @@ TEST("While the player is asked about a rare creature in tall grass, nothing els
     Touch::Up(stick);
     XwSceneMgr::EncounterRate = usual;
     Destroy(creature);  // it has left
-    game.Frames(2);
+    game.Wait(0.3f);
     CHECK(!game.ShowsText("CONFIRM"));
 }
 

@@ -11,6 +11,7 @@
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
 #include "XwAtlasResMgr.h"
+#include "XwBigQueryWindow.h"
 #include "XwCheckPointTips.h"
 #include "XwComeResourceWindow.h"
 #include "XwComeUpTipsWindow.h"
@@ -230,6 +231,16 @@ TEST("Waiting windows and fades end by themselves") {
     CHECK(Shows<XwFadeInOutWindow>());
     Window::Wait(0.2f);
     CHECK(!Shows<XwFadeInOutWindow>());
+}
+
+TEST("A question with a long text closes once its asker is destroyed, even if it was still opening") {
+    Window stage;
+    Object& asker = Object::Create("asker");
+    XwBigQueryWindow::ShowQueryWindow("", "a long walk?", "", "", Callback<>(&asker, [] {}), {});
+    Window::Wait(0.02f);
+    Destroy(asker);
+    Window::Wait(0.5f);
+    CHECK(!Shows<XwBigQueryWindow>());
 }
 
 TEST("A press while the screen is locked takes effect after the lock, released or not") {

@@ -116,8 +116,7 @@ void XwQueryWindow::SetScale(float scale) {
 }
 
 void XwQueryWindow::Update() {
-    const UserData& now = m_userData;
-    if (m_state != CLOSING && !now.m_isOneBtn && now.m_confirmCallback.IsGone()) return Withdraw(now.m_confirmCallback);
+    if (!m_userData.m_isOneBtn && m_userData.m_confirmCallback.IsGone()) Answer({});
     const float passed = Time::UnscaledDelta();
     switch (m_state) {
         case GROWING:
