@@ -4,11 +4,11 @@
 //     RED_POINT(GuildWar) { return ...; }         // for <RedDot when="GuildWar"/> in any template, see XwRedDot.h
 //     RED_POINT(GuildBtn) { return ...; }         // the name of a main screen button, which has a dot already
 //
-// A red dot on the main screen means that there is something worth collecting or doing now, within one or two taps. It
-// isn't meant for trifles, for things that the player hasn't looked at yet, nor for upgrades that are always possible.
-// Once the player has opened the button, its dot stays off until more is waiting there than they left behind, or until
-// the next login or day; buttons of gifts are an exception (XwHudButton.h). A condition may return how many things are
-// waiting; `true` counts as one.
+// A red dot on the main screen means that there is something worth collecting or doing now, within one or two taps, or
+// a letter to read. It isn't meant for trifles, for other things that the player hasn't looked at yet, nor for upgrades
+// that are always possible. Once the player has opened the button, its dot stays off until more is waiting there than
+// they left behind, or until the next login or day; buttons of gifts are an exception (XwHudButton.h). A condition may
+// return how many things are waiting; `true` counts as one.
 #pragma once
 #include <string>
 #include <string_view>

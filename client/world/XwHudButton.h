@@ -2,7 +2,7 @@
 // feature has registered (XwUIDataMgr.h). With an activity, it is visible only while that runs on the server. The
 // feature controls its red dot by the button's name (XwSetRedPoint.h). With a `feature`, the button is gray until the
 // player has reached the level at which it opens; a tap then says so. With gifts="1", its red dot stays on until all is
-// collected, not only until the player has looked, and the button that unfolds its panel is marked, too.
+// collected or read, not only until the player has looked, and the button that unfolds its panel is marked, too.
 //     <HudButton name="ShopMallBtn" icon="mall" text="#HUD_MALL" window="XwShop"/>
 //     <HudButton name="GroupBuyBtn" icon="group_buy" place="OPENUI_GROUP_BUY" activity="E_GROUDBUYING"/>
 //     <HudButton name="GuildBtn" icon="guild" text="#HUD_GUILD" place="OPENUI_GH" feature="E_GUILD"/>
