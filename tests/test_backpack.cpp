@@ -27,6 +27,7 @@
 #include "XwPetStoneWindows.h"
 #include "XwPropertyStones.h"
 #include "XwProtocol.h"
+#include "XwSetRedPoint.h"
 #include "XwShowBoxReward.h"
 #include "XwSkillDataMgr.h"
 #include "XwUISystem.h"
@@ -162,12 +163,15 @@ TEST("Medicine heals only creatures that need it, and refills only the selected 
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), 1);
 }
 
-TEST("A chest gives its contents; one with a choice needs exactly the allowed number of picks") {
-    Bag game({{.itemId = Named::APPRENTICE_PACK, .itemCount = 1}});
+TEST("A chest has a red dot until it is opened; one with a choice needs exactly the allowed number of picks") {
+    Bag game({{.itemId = Named::APPRENTICE_PACK, .itemCount = 1}, {.itemId = Named::LOUD_HORN, .itemCount = 1}});
+    CHECK(XwSetRedPoint::IsOn("BagBtn"));
     game.OpenBag();
+    game.TapAt("UIBackpackSlot(Clone)/*/NewSprite");
     game.TapText("OPEN");
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 10);
     CHECK_EQ(game.server.player.CountItem(Named::APPRENTICE_PACK), 0);
+    CHECK(!XwSetRedPoint::IsOn("BagBtn"));
 
     game.server.player.AddItem({.itemId = Named::SPRING_BASKET, .itemCount = 3});
     game.Enter();

@@ -6,6 +6,7 @@
 #include "XwItemAttrShowPanel.h"
 #include "XwItemDataMgr.h"
 #include "XwPopupWindow.h"
+#include "XwSetRedPoint.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -39,6 +40,10 @@ std::vector<ItemPtr> GetItems(int kind) {
             items.push_back(item);
     std::ranges::stable_sort(items, IsSortedBefore);
     return items;
+}
+
+bool IsClosedChest(const ItemPtr& item) {
+    return item->itemCount > 0 && XwItemDataMgr::CheckIfCanUse(XwItemDataMgr::GetItemType(item->itemId));
 }
 
 }  // namespace
@@ -86,6 +91,7 @@ Ref<Object> XwBackpackWindow::MakeSlot(Object& row, int index) {
     const ItemPtr item = index < int(PresentList.size()) ? PresentList[index] : nullptr;
     const auto slot = XwUIBackpackSlot::Create(item, index, row, {this, &XwBackpackWindow::ShowItemAttr});
     if (item && item == m_shown) slot->Select();
+    if (item) slot->HideIsNewSprite(!IsClosedChest(item));
     return slot->GetObject();
 }
 
@@ -99,3 +105,4 @@ UI_ROUTE(OPENUI_BAG) {
     if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
     else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
 }
+RED_POINT(BagBtn) { return int(std::ranges::count_if(XwItemDataMgr::GetPbItemList(), &IsClosedChest)); }
