@@ -1,6 +1,5 @@
 // Awakening of creatures: with breakfasts that they like, or with others of their family. There is a second awakening.
-#include "Awakening.h"
-
+#include "AwakeningLevels.h"
 #include "CreatureFood.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"

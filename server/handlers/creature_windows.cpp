@@ -1,5 +1,5 @@
 // Requests from the windows of creatures: names, locks, rests, summoning, bonds, and room for more creatures.
-#include "Awakening.h"
+#include "AwakeningLevels.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Names.h"

@@ -1,7 +1,7 @@
 // How creatures are developed: quality, stars, individual values, moves, training, base stats.
 #include <numeric>
 
-#include "Awakening.h"
+#include "AwakeningLevels.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"

@@ -1,5 +1,5 @@
 // The creature pages of the research window: reset, new personality, merging, assembling from pieces, collections.
-#include "Awakening.h"
+#include "AwakeningLevels.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
