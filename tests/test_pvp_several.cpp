@@ -14,6 +14,7 @@
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "WeatherMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
@@ -38,6 +39,7 @@ class FightRecorder : public Component {
 public:
     std::vector<PVPRoundActionsSC> actions;
     std::vector<uint64_t> turns;  // hash of the state at the end of each turn
+    std::vector<std::string> report;
     bool isOver = false;
 
 protected:
@@ -45,12 +47,14 @@ protected:
         OnFightMessage(&FightRecorder::OnActions);
         Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &FightRecorder::OnTurnEnd);
         Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &FightRecorder::OnFinished);
+        Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_DIALOG, this, &FightRecorder::OnLine);
     }
 
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
     void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
     void OnFinished(bool) { isOver = true; }
+    void OnLine(const std::string& line, const Ref<XwCharacterEntity>&) { report.push_back(line); }
     XW_TEMPLATE(FightRecorder, Component)
 };
 XW_COMPONENT(FightRecorder)
@@ -494,6 +498,26 @@ TEST("A fainted creature is out of the next turn, whenever a client receives the
     }
     constexpr float PAUSE = 30;  // seconds, longer than a turn
     CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, PAUSE));
+}
+
+TEST("The countdown of PerishSong counts the teammate's creature as one of the player's side") {
+    constexpr int SONG = XwSkillInfo::SkillId::PerishSong;
+    SeveralPlayersFight game;
+    auto info = Describe(XwInstanceType::E_PVP_MULTY, 1);
+    info.m_teamPVpPlayerList = {{}, {}};
+    PVPRoundActionsSC moves, end;
+    moves.actions = {{.type = XwBattleActionType::USE_SKILL, .actionBattleIndex = 1, .skillId = SONG}};
+    for (int seat = 1; seat <= 4; ++seat) {
+        PVPPlayer player = game.Make(900000 + seat, {0});
+        player.defCards[0].skills = {{.skillId = SONG, .level = 1, .pp = 9, .using_ = true}};
+        info.m_teamPVpPlayerList[seat > 2].players.push_back(player);
+        moves.actions[0].targetBattleIndexes.push_back(seat);
+        end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
+    }
+    game.Replay<XwTeamPvpEntityMgr>(info, {moves, end, moves, end, moves, end, moves, end});
+    const std::string name = XwCharacterDataMgr::GetNameByCard(info.m_teamPVpPlayerList[0].players[0].defCards[0]);
+    for (const char* side : {"BATTLE_YOURS", "BATTLE_THEIRS"})
+        CHECK_EQ(std::ranges::count(game.log->report, Text("BATTLE_DLG_BUFFER_21", name, 1, Text(side))), 2, side);
 }
 
 TEST("Creatures that have used up their moves struggle, so that fights of several end") {

@@ -124,7 +124,8 @@ void XwFateAddHpBuffer::DoBufferActionRoundEnd(int) {
 void XwPerishSongBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_20"); }
 void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     const int left = m_durationTurn - m_turnCount;
-    const bool isOwn = m_owner->m_eCamp == XwCharacterEntity::CampType::E_PLAYER;
+    const auto own = XwBattleDataMgr::GetSelfPlayerEntity();
+    const bool isOwn = own && own->IsWith(*m_owner->m_playerEntity);
     DelayNextTurn();
     if (left < 1) m_owner->SetCurrHp(0, true, true);
     else  // names the side, since both may have the same creature
