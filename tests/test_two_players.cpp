@@ -22,6 +22,7 @@
 #include "Messenger.h"
 #include "NpcType.h"
 #include "OnReply.h"
+#include "Port.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "SecondClient.h"
@@ -1635,12 +1636,13 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
 
 TEST("Another server at a friend's address isn't used unless the player agrees") {
     Game game;
-    auto server = std::make_unique<TestServer>(Server::Options{.isOpen = true});
-    const int port = server->GetPort();
-    std::string address = "localhost:" + std::to_string(port);
+    const Port port(0, true);  // stays reserved until the second server uses it
+    const Server::Options options{.port = port.GetNumber(), .isOpen = true};
+    auto server = std::make_unique<TestServer>(options);
+    std::string address = "localhost:" + std::to_string(options.port);
     CHECK(ConnectToFriend(address));
     server.reset();
-    server = std::make_unique<TestServer>(Server::Options{.port = port, .isOpen = true});
+    server = std::make_unique<TestServer>(options);
     CHECK(std::freopen("/dev/null", "r", stdin));  // nobody answers the question
     CHECK(!ConnectToFriend(address));
     CHECK_EQ(XwUserAccount::friendsServer, "");
