@@ -6,6 +6,7 @@
 #include "DialogueMgr.h"
 #include "FakeClock.h"
 #include "Fighter.h"
+#include "GuildScience.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
@@ -42,13 +43,13 @@
 #include "battle_pass.h"
 #include "creature_growth.h"
 #include "game_session.h"
+#include "guild_science.h"
 #include "item_shops.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "named_tasks.h"
-#include "player_account.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
 #include "quest_table.h"
@@ -323,15 +324,14 @@ TEST("A new level is announced as soon as no other window is open") {
     game.skipsSyncCheck = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(1000);
-    constexpr int GUILD_BONUS = 7;
-    const int maxAp = XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv) + GUILD_BONUS;
-    const GetActionPowerSC energy{.maxPower = maxAp};
-    Replies::Dispatch(Replies::HTTP, {.msgType = GetActionPowerSC::MESSAGE, .cmd = rec::Encode(energy)});
+    const AllianceTecInfoSC sciences{.tecs = {{.tecId = int(GuildScience::TEA), .level = 3}}};
+    Replies::Dispatch(Replies::HTTP, {.msgType = AllianceTecInfoSC::MESSAGE, .cmd = rec::Encode(sciences)});
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
     game.TapAt("CloseButton");
     game.Wait(1);
-    game.ExpectShown(std::to_string(maxAp));
+    constexpr int GUILD_BONUS = 6;
+    game.ExpectShown(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv) + GUILD_BONUS));
     game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Panel/Now/Opened");
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));

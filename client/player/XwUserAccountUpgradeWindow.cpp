@@ -1,10 +1,10 @@
 #include "XwUserAccountUpgradeWindow.h"
 
 #include "Touch.h"
+#include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"
-#include "XwCurrencyController.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -13,6 +13,8 @@
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUIResearch.h"
 #include "XwUnasked.h"
+#include "XwUserDataMgr.h"
+#include "elf_center_guild_science_fruit_tree.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
@@ -52,8 +54,9 @@ void XwUserAccountUpgradeWindow::Show() {
     const int level = XwPlayer::Instance->m_lv;
     m_oldPlayerLvLabel->SetText(std::to_string(m_before));
     m_currPlayerLvLabel->SetText(std::to_string(level));
-    m_oldMaxApLabel->SetText(std::to_string(XwCurrencyController::GetMaxAp(m_before)));
-    m_newMaxApLabel->SetText(std::to_string(XwCurrencyController::GetMaxAp(level)));
+    const int guildBonus = UnionDataLogic::GetScience(GuildScience::TEA).m_spirit;
+    m_oldMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(m_before) + guildBonus));
+    m_newMaxApLabel->SetText(std::to_string(XwUserDataMgr::GetCurrLvMaxAp(level) + guildBonus));
     ShowTired();
 
     const auto showIcons = [](const Ref<KitGrid>& grid, const char* look, const std::vector<int>& types) {

@@ -101,7 +101,6 @@ void Self::OnActionPower(const GetActionPowerSC& reply) {
     constexpr int GRACE = 5;  // seconds, so that the client doesn't add the point before the server does
     auto& ap = *ActionPowerCntx::Instance;
     ap.limit = reply.maxPower;
-    ap.guildBonus = ap.limit - XwUserDataMgr::GetCurrLvMaxAp(XwPlayer::Instance->m_lv);
     ap.next = reply.countTime > 0 ? Time::Real() + reply.countTime + GRACE : 0;  // 0: at the maximum
     ShowAp();
 }
@@ -121,8 +120,6 @@ bool Self::IsApFull() {
     const int limit = ActionPowerCntx::Instance->limit;
     return limit && XwPlayer::Instance->m_ap >= limit;
 }
-
-int Self::GetMaxAp(int level) { return XwUserDataMgr::GetCurrLvMaxAp(level) + ActionPowerCntx::Instance->guildBonus; }
 
 void Self::OnCurrency(int itemId) {
     if (itemId == ID::E_ACTION_POWER) ShowAp();

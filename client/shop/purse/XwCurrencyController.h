@@ -12,9 +12,8 @@ class XwCurrencyController : public Component {
 public:
     static inline Ref<XwCurrencyController> m_self;  // null outside the world
     static Ref<XwCurrencyController> GetInstance() { return m_self; }
-    static bool IsApFull();          // whether action points are at the maximum, so that no more are restored
-    static int GetMaxAp(int level);  // maximum of action points at that level, with the guild's bonus
-    void ShowBuyApWindow();          // sells action points, unless the daily limit is reached
+    static bool IsApFull();  // whether action points are at the maximum, so that no more are restored
+    void ShowBuyApWindow();  // sells action points, unless the daily limit is reached
 
 protected:
     void Created() override;
@@ -24,7 +23,6 @@ private:
     struct ActionPowerCntx : XwSingleton<ActionPowerCntx> {
         double next = 0;  // real time of the next point; 0 if unknown or at the maximum
         int limit = 0, price = 0, amount = 0, timesLeft = 0;
-        int guildBonus = 0;  // part of `limit`
     };
     void ListenToWindows();
     void HidePanel(bool hide);
