@@ -192,6 +192,14 @@ TEST("A chest has a red dot until it is opened; one with a choice needs exactly 
     CHECK_EQ(game.server.player.CountItem(Named::SPRING_BASKET), 1);
     game.TapAt("Reward/CloseButton");
     CHECK(!game.Visible("Reward"));
+
+    XwSetRedPoint::OnOpened("BagBtn");  // the player leaves the last one closed
+    CHECK(!XwSetRedPoint::IsOn("BagBtn"));
+    const ItemMsg another{.itemId = Named::SPRING_BASKET, .itemCount = 1};
+    game.server.player.AddItem(another);
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {another}});
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("BagBtn"));
 }
 
 TEST("An item's details lie above the rewards window; going to the item's source closes both") {

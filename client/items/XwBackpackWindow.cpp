@@ -105,4 +105,9 @@ UI_ROUTE(OPENUI_BAG) {
     if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
     else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
 }
-RED_POINT(BagBtn) { return int(std::ranges::count_if(XwItemDataMgr::GetPbItemList(), &IsClosedChest)); }
+RED_POINT(BagBtn) {
+    int closed = 0;
+    for (const ItemPtr& item : XwItemDataMgr::GetPbItemList())
+        if (IsClosedChest(item)) closed += item->itemCount;
+    return closed;
+}
