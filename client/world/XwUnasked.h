@@ -16,6 +16,9 @@ public:
     static void OpenAfterTalk(const Callback<>& open);
     static void OpenNext();      // called by the main screen in every frame
     static bool IsOpenOrNext();  // whether one is open or, since the player is free, about to open
+    // Whether there is no talk, battle or scene, and nothing in front of the map: no window, no lock, no pending
+    // request.
+    static bool IsPlayerFree();
     static bool IsIdle() { return !Instance->m_isOpen && Instance->m_waiting.empty(); }  // tutorials wait for this
 
 private:
