@@ -11,7 +11,8 @@ public:
     TrackedList() = default;
     TrackedList(rec::List<T> items) : m_items(std::move(items)) {}
     TrackedList(std::initializer_list<T> items) : m_items(items) {}
-    TrackedList(const TrackedList&) = default;  // also used instead of a move, which would change `other` unnoticed
+    // Copies have to be of type rec::List: the Transaction would write to a local TrackedList after its end.
+    TrackedList(const TrackedList&) = delete;
     TrackedList& operator=(const TrackedList& other) {
         Own() = other.m_items;
         return *this;

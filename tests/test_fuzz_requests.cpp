@@ -75,7 +75,7 @@ struct RequestFuzz {
         std::string body = dice.Make(*type);
         if (dice.Roll(40) == 0) body = dice.Damage(body);
 
-        const auto items = other.items;
+        const rec::List<ItemMsg> items = other.items;
         const size_t cards = other.cards.size();
         bool isRefused = false, isOut = id == LoginSC::MESSAGE;
         for (const Frames::Record& reply : Ask(client, id, body)) {

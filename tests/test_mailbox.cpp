@@ -113,6 +113,18 @@ TEST("Taking all mails brings their items and creatures but keeps the letters; t
     game.ExpectTextShown("MAILBOX_UNREAD_ASK");
 }
 
+TEST("Taking all mails is refused if the bag has no room for any of them, and they stay") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    Player& player = server.player;
+    player.AddItem({.itemId = Named::COLD_TEA, .itemCount = player.CountRoom(Named::COLD_TEA)});
+    const rec::List<MailMsg> waiting(3, Mail(31, "a title that is too long to be stored inside of the string"));
+    player.mails = waiting;
+    client.Ask(GetAllMainExtCS{});
+    CHECK(player.mails == waiting);
+}
+
 TEST("Mails with items last for thirty days on which the player comes, however long they are away between them") {
     constexpr int DAYS = 30, ABSENCE = 60;
     DateTime now(2026, 6, 29, 9);

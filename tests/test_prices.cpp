@@ -113,7 +113,7 @@ TEST("In every shop, players pay the price in the list, a lower one at once, and
         GiveMoneyFor(player, shop.shop);
         std::vector<Offer> offers;
         const auto ask = [&](const AnyRequest& request) {  // returns what the player has paid
-            const auto before = player.items;
+            const rec::List<ItemMsg> before = player.items;
             for (const Frames::Record& reply : client.Ask(request))
                 if (reply.msgId == (shop.list ? shop.list : shop.look.msgId)) offers = shop.read(reply.body);
             std::vector<int> paid;
@@ -160,7 +160,7 @@ TEST("In every tab of the shop, players pay the total that is shown for two piec
         CHECK_EQ(getTotal(), isSingle ? single : 2 * single, name);
         const int total = getTotal();
         int paid = 0;
-        const auto before = player.items;
+        const rec::List<ItemMsg> before = player.items;
         game.TapAt("Detail/*/BuyBtn");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
         for (const ItemMsg& item : before) {

@@ -152,7 +152,7 @@ TEST("Released creatures leave items; locked ones and a whole team can't be rele
 
     const int64_t first = game.Id(8), second = game.Id(9);
     const size_t owned = game.me.cards.size();
-    const auto before = game.me.items;
+    const rec::List<ItemMsg> before = game.me.items;
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
     release({8, 9});
     game.ExpectTextShown("RESOLVE_NOTHING_LEFT");  // the second one would leave none
@@ -546,7 +546,7 @@ TEST("The list of species collections opens at a complete one; its creatures and
 
 TEST("A complete collection opens its chest once, and enough pieces call a creature") {
     Research game(XwUIResearch::SYNTHESIS);
-    const auto bag = game.me.items;
+    const rec::List<ItemMsg> bag = game.me.items;
     game.TapText("Synthesis_Collections");
     game.Settle();
     game.TapAt("Chest");

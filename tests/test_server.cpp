@@ -420,7 +420,7 @@ struct FightRequestTest : RequestTest {
         player.Get<World>().area = Named::SOFT_SLOPE;
     }
     bool IsRefused(const AnyRequest& request) {
-        const auto before = player.items;
+        const rec::List<ItemMsg> before = player.items;
         Ask(request);
         return !Refusal().empty() && player.items == before;
     }
@@ -770,7 +770,7 @@ TEST("Buying goods that the shop has replaced buys nothing, and shows the new on
     asker.Ask(BlackShopCS{});
     const ShopItem seen = asker.Get<BlackShopSC>().itmes[0];
     Clock::Set(DateTime(2026, 5, 1, 16, 0));
-    const auto before = player.items;
+    const rec::List<ItemMsg> before = player.items;
     const auto buy = [&](int id) { asker.Ask(BlackShopBuyItemCS{.id = id}); };
     buy(seen.id);
     const ShopItem fresh = asker.Get<BlackShopSC>().itmes[0];

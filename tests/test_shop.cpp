@@ -722,7 +722,7 @@ TEST("A stall that stays open shows its new goods as soon as they replace the ol
     game.Settle();
     FakeClock::Set(morning.AddSeconds(6 * 3600 + 1));
     game.Poll();
-    const auto before = game.server.player.items;
+    const rec::List<ItemMsg> before = game.server.player.items;
     game.TapAt("Detail/*/BuyBtn");
     game.TapText("CONFIRM");
     CHECK(!(game.server.player.items == before));  // the server refuses to sell old goods

@@ -454,7 +454,7 @@ TEST("On the peak, two players send in one team after the other, and one of them
         game.TapText("PVP_SEARCH");
     };
     Clock::Set(Clock::UtcNow());
-    const auto lineUps = two.own.formations;
+    const rec::List<Formation> lineUps = two.own.formations;
     search(two.game);
     CHECK(two.own.formations == lineUps);
     two.other.Do(search);

@@ -118,12 +118,13 @@ SERVER_HANDLERS(letters) {
         session.Reply(GetMailExtSC{});
     });
     router.On<GetAllMainExtCS>([](Session& session) {
-        auto mails = std::exchange(session.player.mails, {});
+        rec::List<MailMsg> mails = session.player.mails;
+        session.player.mails.clear();
         const auto isKnown = [&](const MailMsg& mail) { return !IsNews(session.player, mail); };
         // Mails stay without their rewards, since the player may not have read them. Taking all again removes them.
         bool isTaken =
             std::ranges::none_of(mails, [&](const auto& mail) { return isKnown(mail) && !HasNoReward(mail); });
-        if (isTaken) std::erase_if(mails.Own(), isKnown);
+        if (isTaken) std::erase_if(mails, isKnown);
         for (MailMsg& mail : mails) {
             if (!HasNoReward(mail) && Fits(session.player, mail)) {
                 Deliver(session, mail);
