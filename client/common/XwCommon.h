@@ -53,16 +53,9 @@ public:
     static void SetAllSpriteGray(const Ref<Object>& object, const std::string& exclude = "") {
         SetGray(object, exclude, true);  // all sprites below `object`, except those named `exclude`
     }
-    static void ResetAllSpriteGray(const Ref<Object>& object, const std::string& exclude = "") {
-        SetGray(object, exclude, false);
-    }
 
     // ---- Objects, and the log
     static int DestroyAllChildren(const Ref<Object>& object);  // returns their number
-    template <class T>
-    static Refs<T> GetChildAllCompement(const Ref<Object>& parent) {
-        return parent ? parent->GetOfChildren<T>(true) : Refs<T>();
-    }
     // Changes layer and tag of the whole subtree, including hidden objects, except those named `exception`. SetLayer()
     // doesn't change tags.
     static void ChangedAllChildrenLayer(const Ref<Object>& root, int layer, const std::string& tag,
@@ -71,6 +64,15 @@ public:
     // Enables or disables touches for everything below `object`.
     static void F_SetColliderState(const Ref<Object>& object, bool enable);
     static void DebugForEditor(const std::string& info);
+
+    // Unused: never called, but part of the game's design.
+    static void ResetAllSpriteGray(const Ref<Object>& object, const std::string& exclude = "") {
+        SetGray(object, exclude, false);
+    }
+    template <class T>
+    static Refs<T> GetChildAllCompement(const Ref<Object>& parent) {
+        return parent ? parent->GetOfChildren<T>(true) : Refs<T>();
+    }
 
 private:
     static void SetGray(const Ref<Object>& object, const std::string& exclude, bool gray);

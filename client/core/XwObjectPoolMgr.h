@@ -11,6 +11,8 @@ public:
     static Ref<Object> GetObject(ObjectPoolType poolType, std::string_view resName = {});
     static Refs<Object> GetObjectList(ObjectPoolType poolType, int getCount);  // hidden; may be fewer than `getCount`
     static void ClearPool(ObjectPoolType poolType, int count = 0);             // keeps `count` objects
+    static void CheckReachMax();                                               // keeps at most 20 objects of each type
+
+    // Unused: never called, but part of the game's design.
     static void ClearAllPool();
-    static void CheckReachMax();  // keeps at most 20 objects of each type
 };

@@ -30,7 +30,8 @@ public:
         objects.clear();
     }
 
-    // These two are thread-safe.
-    static std::string GetMD5(std::string_view text);  // compatible with the servers; see the source
+    static std::string GetMD5(std::string_view text);  // thread-safe; compatible with the servers, see the source
+
+    // Unused: never called, but part of the game's design.
     static int64_t GetDecompressedFileSize(const std::string& zipPath, const std::string& password = "");
 };

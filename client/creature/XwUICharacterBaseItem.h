@@ -20,12 +20,14 @@ public:
     // If it's empty, ids are -1 and all other values 0.
     int64_t GetItemSerId() const;
     int GetCardId() const;
-    int GetClassId() const;  // a species can only be called if the player has none of its class
     int GetLv() const;
     int GetStarLv() const;
     int GetAwakeLv() const;
     int GetImproveLv() const;
     int GetQuality() const;  // of the species, not of this creature
+
+    // Unused: never called, but part of the game's design.
+    int GetClassId() const;  // a species can only be called if the player has none of its class
     int GetRare() const;
     int GetAttrType() const;  // XwCharacterDataMgr::AttrType
 };

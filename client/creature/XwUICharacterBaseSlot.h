@@ -42,18 +42,12 @@ public:
     void HideNameLabel(bool hide);
     void HideLvLabel(bool hide);
     void HideStars(bool hide);
-    void HideAdvance(bool hide);  // the awakening level
-    void HideImproveLv(bool hide);
     void HideRankIcon(bool hide);
-    void HideTypeSprite(bool hide);
-    void HideQualityFrame(bool hide);  // the step within the quality
     void HideIsNewSprite(bool hide);
     void HideMaskSprite(bool hide);
     void HideAll();  // name, level, stars, rank, status and background; another creature shows the last two again
-    void ActiveIconSet(bool active);  // until another creature is shown
     // Showing another creature resets these, except for GrayIcon, GreyIconSet and SetTranslucent.
     void SetLvLabelText(int lv);
-    void UpdateLvLabelText();
     void SetStatusSprite(const std::string& spriteName);  // "" for none
     void GrayIcon(bool isGray);
     void GreyIconSet(bool grey);                 // shows the dark cover
@@ -65,6 +59,14 @@ public:
 
     Callback<const CardPtr&, XwUICharacterBaseSlot&> m_OnClickCallback;  // for taps, unless the slot is empty
     SlotType m_eSlotType = SlotType::E_TYPE_NONE;
+
+    // Unused: never called, but part of the game's design.
+    void HideAdvance(bool hide);  // the awakening level
+    void HideImproveLv(bool hide);
+    void HideTypeSprite(bool hide);
+    void HideQualityFrame(bool hide);  // the step within the quality
+    void ActiveIconSet(bool active);   // until another creature is shown
+    void UpdateLvLabelText();
 
 protected:
     void Clicked() override;

@@ -13,8 +13,10 @@ public:
     static Slot CreateEmpty(const Ref<Object>& parent = {});
 
     void ActiveMaskSpr(bool active);
-    bool IsMaskSprEnabled() const;
     void ActiveCheckSpr(bool active);
+
+    // Unused: never called, but part of the game's design.
+    bool IsMaskSprEnabled() const;
     bool IsCheck() const;
 
 private:
@@ -25,8 +27,10 @@ private:
 // In the player's collection. Opens the creature.
 class XwUICharacterCollectedSlot : public XwUICharacterBaseSlot {
 public:
-    void SetPortrait(int index);  // number of the form in its line of evolution, from 1
     Ref<Object> m_redPoint;
+
+    // Unused: never called, but part of the game's design.
+    void SetPortrait(int index);  // number of the form in its line of evolution, from 1
 
 protected:
     void Init() override;
@@ -52,6 +56,7 @@ private:
 // A place in the exchange for shining creatures. Opens the picker for it.
 class XwUICharacterShinningExcSlot : public XwUICharacterBaseSlot {
 public:
+    // Unused: never called, but part of the game's design.
     static Ref<XwUICharacterShinningExcSlot> CreateSlot(const Ref<Object>& parent, Vec3 position);
 
 protected:
@@ -62,6 +67,7 @@ protected:
 // A creature in that picker.
 class XwUICharacterShinningMatSlot : public XwUICharacterBaseSlot {
 public:
+    // Unused: never called, but part of the game's design.
     static Ref<XwUICharacterShinningMatSlot> CreateSlot(const Ref<Object>& parent, const CardPtr& card);
 
 protected:

@@ -12,7 +12,6 @@
 class Errands : public XwSingleton<Errands> {
 public:
     static bool GetIsSendTask(int64_t serId);  // whether the creature is away
-    static float GetSendData();                // factor for the required strength, by player level
     static std::vector<int> GetSendSkillList(RowPtr<XwLocalCharacterInfo> species, const Card* card);  // the talents
     static RowPtr<XwSendData> GetRow(int errand);  // null if unknown
     static std::string Describe(int talent);       // "" if unknown
@@ -30,4 +29,7 @@ public:
     // Return times in Time::Real(): of each creature by serial id, and of each party.
     std::map<int64_t, double> m_sendCards;
     std::vector<double> m_ends;
+
+    // Unused: never called, but part of the game's design.
+    static float GetSendData();  // factor for the required strength, by player level
 };

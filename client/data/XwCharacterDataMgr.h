@@ -76,12 +76,10 @@ public:
     static void RemovePbCard(int64_t id);            // after the server has removed it
     static void SetPbCardRecover(const Card& card);  // restores health and uses of moves, cures ailments
     static int GetRemainPetRecoverTimes();           // negative if more were bought
-    static Cards GetPetRankList();                   // those with m_rare 2 or higher
     static void ClearServerData();                   // when the player leaves
 
     // Apply replies. Listeners are called for each change, while the rest of the list hasn't been applied yet.
     static void SetPbCharacterList(const std::vector<Card>& cards);  // adds and updates
-    static void UpdatePbCharacterList(const Card& card);             // updates
     static void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
     static void UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds);
 
@@ -97,7 +95,6 @@ public:
         Equipment CurEquipment;
     };
     static std::vector<IntersifyData> GetAllEquipment();
-    static RowPtr<Equipment> GetCharacterEquipData(int64_t id);
     static RowPtr<XwLocalItemInfo> GetCardTakeExpendItemInfo(const Card& card);      // the fruit that it carries
     static RowPtr<XwLocalItemInfo> GetCharacterEquipmentItemInfo(const Card& card);  // the item that it carries
 
@@ -140,9 +137,7 @@ public:
 
     // Components of the stats. `type` is a PBCardAblityType.
     static int GetPersonalAbilityVal(const std::vector<Ability>& list, int type);
-    static int GetPbCardAblity(const Card& card, int type);       // individual value
-    static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
-    static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
+    static int GetPbCardAblity(const Card& card, int type);  // individual value
     static int GetAbilityByHardValue(int effortValue, int type);
     // Some creatures have base values of their own, which replace those of `base`.
     static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);
@@ -152,7 +147,6 @@ public:
     static RowPtr<XwAbilityOldtData> GetOldLocalAbility(int cardId);  // from before the last change of the tables
     static int GetOldLocalAbilityTotal(const Card& card);
     static std::array<float, 6> GetCardPStonePropertyList(const Card& card);  // bonuses from its stones
-    static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
     static bool IsActiveSuperPStoneCondition(const XwLocalSuperPetStoneCondition& condition, const Card& card);
     // Equipment: a value after strengthening, and the amount by which strengthening has increased it.
     static float GetEquipmentAbilityValue(float base, float increaseRate, int improveLv);
@@ -191,9 +185,6 @@ public:
     static Cards SortCardListByModel(const Cards& cards, bool reverse = false);
     static Cards SortCardListByPetRank(const Cards& cards);
     static Cards SortByValue(const Cards& cards);  // for creatures to give up: the least rare and least raised first
-    static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
-    static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
-    static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
 
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
@@ -216,7 +207,6 @@ public:
     // yet.
     static constexpr int UNKNOWN_PET = 999999;
     static std::vector<int> GetPetModeEvolutionList(int petId);  // in the order of the table, without branches
-    static std::vector<int> GetPetModeNameList(int petId);       // at most three
     static std::vector<int> F_GetAllPetModeNameList(int petId);
     // For a branch form, this includes the forms before the branch.
     static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);
@@ -227,13 +217,10 @@ public:
 
     // ---- Awakening
     static RowPtr<XwLocalCharacterAwakeCondition> GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
-    static std::string GetAwakeCondition(const Card& card);
     static int GetCardMaxAwakeLv(int petId, bool awakenAgain);
     static RowPtr<XwLocalAwakenAgainConditonInfo> GetAwakenAgainCondition(const Card& card);
-    static RowPtr<XwLocalAwakenStageList> GetStageAddData(const Card& card, bool isNextAwake);
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
-    static RowPtr<XwLocalAwakenRankShowAbility> GetAwakeRankAbility(int petRank);
     // Breakfasts for awakening. `element` is a species' m_elementType1, `rarity` its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
     // Breakfasts of other elements.
@@ -256,9 +243,6 @@ public:
     static RowPtr<XwLocalCharacterResetInfo> GetCurrCharacterMaxResetInfo(const Card& card);
 
     // ---- Stars
-    static RowPtr<LocalStarConditionInfo> GetStarConditionInfo(int id);
-    static RowPtr<LocalStarContentInfo> GetStarContentInfo(int id);
-    static RowPtr<LocalStarLvAbilityInfo> GetStarLvAbilityInfo(int id);
     static RowPtr<LocalStarLevelCostInfo> GetStarLvCostInfo(int id);
     static RowPtr<LocalStarLvUnlockInfo> GetStarLvUnlockInfo(int id);
     static RowPtr<LocalStarContentInfo> GetLocalStarContentInfo(const Card& card) {
@@ -283,10 +267,8 @@ public:
     static GrowSkills GetLockGrowSkillList(int group, int lv);
     static GrowSkills GetUnLockGrowSkillList(int group, int lv);
     static GrowSkills GetUnLockCardLevelUpSkillList(int oldLv, const Card& card);  // learned after `oldLv`
-    static RowPtr<XwLocalCharacterGrowSkillInfo> GetGrowSkillBySkillId(int group, int skillId);
     static bool GetGrowSkillForCardId(const Species& species, int skillId);
     static StudySkills GetStudySkillList(int group, int lv = CST_MAX_LV * 100);
-    static bool GetStudySkillForCardId(const Species& species, int skillId);
     static std::vector<int> GetCardIdList(int skillId);                     // species that can be taught the move
     static std::vector<Skill> SortSkill(const std::vector<Skill>& skills);  // the moves for battle, in order
     static bool IsSkillPPMax(const Card& card);
@@ -331,8 +313,6 @@ public:
     static std::string GetPetRankName(const XwLocalEnemyInfo& enemy);
     static std::string GetPetRankNameByLocalInfo(const Species& species);
     static std::string GetAttrTypeSpriteName(int attrType);
-    static std::string GetAttrTypeText(int attrType);
-    static int GetSex(const Card& card);  // SexType
     static void SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex);
     static void SetElementSet(const Ref<KitSprite>& sprite, const Ref<KitLabel>& label, int element);
     static void SetElementSet(const Ref<Object>& badge, int element);
@@ -341,6 +321,29 @@ public:
     static void SetHpSlider(const Ref<KitProgress>& bar, float share);
     static void SetSmallHpSlider(const Ref<KitProgress>& bar, float share);
     static float F_GetScaleByCardIdAndUI(int petId, enScaleUI place);
+
+    // Unused: never called, but part of the game's design.
+    static Cards GetPetRankList();                        // those with m_rare 2 or higher
+    static void UpdatePbCharacterList(const Card& card);  // no-op if the player doesn't have the creature
+    static RowPtr<Equipment> GetCharacterEquipData(int64_t id);
+    // `type` is a PBCardAblityType.
+    static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
+    static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
+    static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
+    static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
+    static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
+    static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
+    static std::vector<int> GetPetModeNameList(int petId);  // the evolution line, at most three forms
+    static std::string GetAwakeCondition(const Card& card);
+    static RowPtr<XwLocalAwakenStageList> GetStageAddData(const Card& card, bool isNextAwake);
+    static RowPtr<XwLocalAwakenRankShowAbility> GetAwakeRankAbility(int petRank);
+    static RowPtr<LocalStarConditionInfo> GetStarConditionInfo(int id);
+    static RowPtr<LocalStarContentInfo> GetStarContentInfo(int id);
+    static RowPtr<LocalStarLvAbilityInfo> GetStarLvAbilityInfo(int id);
+    static RowPtr<XwLocalCharacterGrowSkillInfo> GetGrowSkillBySkillId(int group, int skillId);
+    static bool GetStudySkillForCardId(const Species& species, int skillId);
+    static std::string GetAttrTypeText(int attrType);
+    static int GetSex(const Card& card);  // SexType
 
 private:
     void AnnounceBond(int groupId);

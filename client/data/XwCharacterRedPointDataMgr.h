@@ -5,7 +5,6 @@
 
 class XwCharacterRedPointDataMgr {
 public:
-    static bool CheckSpriteBtnRedPoint();                       // for any creature of the main team
     static bool CheckChooseCardItemRedPoint(const Card& card);  // any of the next four
     static bool CheckUpgradeQualityRedPoint(const Card& card);
     static bool CheckCanEvolution(const Card& card);
@@ -17,8 +16,11 @@ public:
     static bool CanUpgradeMove(const Card& card, const Skill& skill);
 
     static bool IsMaxStar(const Card& card);
-    static bool HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition);
     // For awakenings that consume creatures of the same species.
-    static bool CanSynthesis(const Card& matchCard, const XwLocalCharacterAwakeCondition& condition);
     static std::vector<CardPtr> GetExpendAwakeCard(const Card& card);
+
+    // Unused: never called, but part of the game's design.
+    static bool CheckSpriteBtnRedPoint();  // for any creature of the main team
+    static bool HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition);
+    static bool CanSynthesis(const Card& matchCard, const XwLocalCharacterAwakeCondition& condition);
 };

@@ -45,6 +45,7 @@ struct XwItem {
         FastBall, LevelBall, DuskBall, MoonBall, HeavyBall, CherishBall, DiveBall, NestBall, ParkBall, HealBall,
         PremierBall, NetBall, LuxuryBall, LoveBall, Max);
 
+    // Unused: never called, but part of the game's design.
     static constexpr bool IsHeroPiece(int id) {
         return id >= ID::E_PHYSICAL_HERO_PIECE && id <= ID::E_ALMIGHTY_HERO_PIECE;
     }

@@ -47,11 +47,7 @@ public:
     static bool IsSpriteBall(int id) { return GetItemType(id) == XwItem::ItemType::E_PETBALL; }
     static bool IsStudyBoxItem(int id) { return GetItemType(id) == XwItem::ItemType::E_STUDY_MACHINE; }
     static bool IsCard(int id) { return GetItemType(id) == XwItem::ItemType::E_CARD; }
-    static bool IsZCrystalItem(int id) { return GetItemType(id) == XwItem::ItemType::E_ZCRYSTAL_ITEM; }
-    static bool IsPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_P_STONE; }
-    static bool IsSuperPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_SUPER_PSTONE; }
     static bool IsEquipment(int id) { return GetItemType(id) == XwItem::ItemType::E_EQUIPMENT; }
-    static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
     static bool IsExpendItem(int id);              // food, fruit, chests, buns
     static bool IsMaterialType(int id);            // for training and tasks
     static bool IsOtherItem(int id);               // not a bell, book or set dew, and neither of the two above
@@ -96,7 +92,6 @@ public:
 
     // ---- Stones that creatures wear, by item id
     static RowPtr<XwLocalPetStoneInfo> GetLocalPetStoneInfo(int itemId);
-    static RowPtr<XwLocalPetStoneAbility> GetLocalPetStoneAbility(int itemId);
     static std::vector<const XwLocalSuperPetStoneAbility*> GetSuperPetStoneAbilityList(int itemId, int strengthenLv);
     static std::vector<const XwLocalSuperPetStoneCondition*> GetSuperPetStoneConditionList(int itemId,
                                                                                            int strengthenLv);
@@ -111,6 +106,13 @@ public:
     static void UpdateDynamicChestList(const ChestListSC& chests);
     static void RemovePbItem(const ItemPtr& item);  // when it was used up in battle
     static void ClearPbItemList();                  // when returning to the login screen
+
+    // Unused: never called, but part of the game's design.
+    static bool IsZCrystalItem(int id) { return GetItemType(id) == XwItem::ItemType::E_ZCRYSTAL_ITEM; }
+    static bool IsPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_P_STONE; }
+    static bool IsSuperPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_SUPER_PSTONE; }
+    static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
+    static RowPtr<XwLocalPetStoneAbility> GetLocalPetStoneAbility(int itemId);
 
 private:
     struct DynamicChest;

@@ -35,5 +35,7 @@ public:
 
     // Gifts for time online, in ascending order.
     static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
+
+    // Unused: never called, but part of the game's design.
     static RowPtr<XwLocalOnLineReward> GetOnlineRewardByOnLineTime(int minutes);
 };

@@ -19,13 +19,11 @@ public:
     static RowPtr<XwBadgeConditionInfo> GetBadgeConditionInfo(int conditionId);
     static RowPtr<XwMountConditionInfo> GetMountConditionInfo(int id);
     static RowPtr<XwLocalTypeValueInfo> GetLocalTypeValueInfo(int type);
-    static std::string GetTitleResName(int titleId);  // name of a sprite; "" if unknown
 
     // ---- Mounts that are available in the game
     static std::vector<const XwMountInfo*> MountLocalInfos();
     static RowPtr<XwMountInfo> GetLocalMountInfo(int id);
     static RowPtr<XwMountAttributeInfo> GetMountAttrByLevel(int id, int level);
-    static std::vector<const XwMountAttributeInfo*> GetMountAttrInfosById(int id);
     static std::vector<const XwMountAttributeInfo*> GetMountAttrStageData(int id, int stage);
 
     // ---- The player's mounts, and those with a red dot
@@ -37,6 +35,10 @@ public:
     static bool ShowMountRedPoint() { return !Instance->m_mountRedPointList.empty(); }
 
     TitleInfoSyncS m_titles;  // the player's titles, including the current one
+
+    // Unused: never called, but part of the game's design.
+    static std::string GetTitleResName(int titleId);  // name of a sprite; "" if unknown
+    static std::vector<const XwMountAttributeInfo*> GetMountAttrInfosById(int id);
 
 private:
     std::vector<Mount> m_serverMountData;

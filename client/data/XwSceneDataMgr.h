@@ -38,27 +38,17 @@ public:
     static RowPtr<XwLocalVNAreaInfo> GetAreaInfo(int areaId);
     static RowPtr<XwLocalVNAreaInfo> GetAreaInfo(const std::string& areaId);
     static RowPtr<XwLocalVNAreaInfo> GetCheckPointInfo(const std::string& areaName);
-    static int GetAreaInfoId(const std::string& areaName);
     static RowPtr<XwLocalVNAreaInfo> GetCurrentAreaInfo();  // of the place within the map where the player is
     static bool IsCurAreaType(int type);
     static bool IsCurScene(int sceneId);
     static int GetAreaType(int areaId);  // -1 if unknown
     static bool CheckAreaTypeIfTown(int areaId);
     static bool CheckAreaTypeIfSociaty(int areaId);
-    static bool CheckCheckPointInScene(int checkPointId);
-    static bool IsExistArea(int areaId) { return bool(GetAreaInfo(areaId)); }
-    static int IsExistSpePet(int areaId);
-    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1 if unknown
-    static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
     static const rec::List<XwLocalVNAreaInfo>& GetAllCheckPointInfo();
     static std::vector<const XwLocalVNAreaInfo*> GetVnAreaList(int worldId);
-    static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
     // The area and its rooms, whose maps are loaded together.
     static std::vector<std::string> GetAllAreasByMainAreaId(int mainAreaId);
-    static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
     static RowPtr<XwLocalVNAreaInfo> GetSceneManCheckPoint(int sceneId);  // its area on the world map
-    static int GetAtlasRewardId();
-    static bool IsCurrSceneHideGrasses();
 
     // ---- Conditions for areas
     static RowPtr<XwLocalUnLockCondition> GetUnLockCondition(int conditionId);
@@ -72,10 +62,8 @@ public:
     static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
     static RowPtr<XwLocalNpc> GetNpcInfo(int npcId);
     static std::vector<const XwLocalNpc*> GetSceneNpcInfo(int sceneId);
-    static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
     static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // NPCs of the area who fight, by id
     static void SortNpc(std::vector<const XwLocalNpc*>& npcs);
-    static bool IsInNpcList(int npcId);  // false for champions
     static const rec::List<int32_t>* GetNpcPetList(int petListId);
 
     // ---- Ways between areas
@@ -86,9 +74,6 @@ public:
 
     // ---- Rewards
     static RowPtr<XwLocalVNAreaRewardInfo> GetAreaRewardInfo(int rewardId);
-    static int GetDexReward(int progress);
-    static int GetMaxDexCount();
-    static int GetMaxDexReward();
 
     // ---- Wild creatures and their grass
     static const rec::List<XwLocalAppearPet>& GetAllAppearPetList();
@@ -97,16 +82,9 @@ public:
     static RowPtr<XwLocalAppearPet> GetAppearSpecialPet(int enemyId);
     static RowPtr<XwLocalVNAreaInfo> GetEnemyAppearArea(int enemyId);
     static int GetEnemyGrassId(int enemyId);  // -1 if it lives in no grass
-    static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
     static std::vector<int> GetSafariAllMythical();
     static RowPtr<XwLocalWeatherAppearWeight> GetAppearWeightById(int weightId);
     static RowPtr<XwLocalVnGrassInfo> GetGrassInfo(int grassId);
-    static RowPtr<XwLocalVNAreaInfo> GetCheckPointInfoByGrassId(int grassId);
-
-    // ---- Invading creatures
-    static std::vector<int> GetLocalPetBreakEnemyList();
-    static int GetPetInBreakUnLockNeedLv(int inbreakId);
-    static RowPtr<XwLocalPetBreakRewardLitInfo> GetVorlBreakChipMaxInfo();
 
     // ---- Barriers. Functions return what the player lacks to pass, as a text, or "".
     static RowPtr<XwLocalBarrierInfo> GetBarrierInfo(int barrierId);
@@ -117,7 +95,6 @@ public:
     static std::string IsCurrAreaSurfingUnlocked();
 
     // ---- Treasure, pick-ups, clock, looks
-    static int GetTreasureOneKeyCost(int itemId);
     static RowPtr<XwLocalTreasureCntx::EventInfo> GetTreasureEventInfo(int eventId);
     static RowPtr<XwLocalTreasureCntx::AreaInfo> GetTreasureArea(int pointId);  // the area around a digging point
     static int GetMapIdByTreasurePoint(int pointId);
@@ -146,7 +123,6 @@ public:
     void GetRecordSceneIdList(const std::string& ids);
     bool IsSought(int petId) const;  // whether the player is looking for a creature of this species
     bool CheckReceiveAreaReward(int sceneId) const;
-    bool CheckRecordScene(int checkPointId) const;
     bool IsBarrierUnlock(int barrierId) const;
     void AddUnlockBarrier(int barrierId);
     static bool IsInMythicalAppearList(int enemyId);
@@ -176,6 +152,31 @@ public:
     static inline bool isShowAll = true;                  // whether other players are shown
     static inline rec::List<int32_t> UnCatchPetList;      // creatures of a lure that have disappeared
     static inline rec::List<int32_t> MythicalAppearList;  // rare creatures in the catching zone
+
+    // Unused: never called, but part of the game's design.
+    static int GetAreaInfoId(const std::string& areaName);
+    static bool CheckCheckPointInScene(int checkPointId);
+    static bool IsExistArea(int areaId) { return bool(GetAreaInfo(areaId)); }
+    static int IsExistSpePet(int areaId);
+    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1 if unknown
+    static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
+    static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
+    static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
+    static int GetAtlasRewardId();
+    static bool IsCurrSceneHideGrasses();
+    static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
+    static bool IsInNpcList(int npcId);  // false for champions
+    static int GetDexReward(int progress);
+    static int GetMaxDexCount();
+    static int GetMaxDexReward();
+    static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
+    static RowPtr<XwLocalVNAreaInfo> GetCheckPointInfoByGrassId(int grassId);
+    static int GetTreasureOneKeyCost(int itemId);
+    bool CheckRecordScene(int checkPointId) const;
+    // Invading creatures
+    static std::vector<int> GetLocalPetBreakEnemyList();
+    static int GetPetInBreakUnLockNeedLv(int inbreakId);
+    static RowPtr<XwLocalPetBreakRewardLitInfo> GetVorlBreakChipMaxInfo();
 
 private:
     void OnScene(const SceneSC& scene);

@@ -20,9 +20,8 @@ public:
     static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfo(int skillId);
     static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfoByMachine(int itemId);  // the move that the item teaches
     static RowPtr<XwCharacterProfSkillInfo> GetProfSkillInfo(int skillId);
-    static RowPtr<XwLocalPassiveSkillInfo> GetPassiveSkillInfo(int skillId);  // a permanent ability
-    static int GetSkillLv(int skillId, const Card& card);                     // 0 if it doesn't know the move
-    static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
+    static RowPtr<XwLocalPassiveSkillInfo> GetPassiveSkillInfo(int skillId);          // a permanent ability
+    static int GetSkillLv(int skillId, const Card& card);                             // 0 if it doesn't know the move
     static RowPtr<XwLocalSkillUpgradeCondInfo> GetSkillUpgradeCondInfo(int skillLv);  // for the next level
     static bool IsBestLevel(int skillLv);
     static float GetPractice(int skillId, const Card& card);  // factor for the move's power
@@ -31,8 +30,6 @@ public:
     // ---- Moves that two species share
     static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfo(int petId);
     static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfoByGroupId(int groupId);
-    static RowPtr<XwLocalActiveSkillInfo> GetCsActiveSkillInfo(int petId);
-    static std::string GetCombinationSkillIcon(int groupId);
 
     // ---- Great moves
     static RowPtr<XwLocalZMoveInfo> GetZSkillInfo(int skillId, int grade);
@@ -40,10 +37,15 @@ public:
 
     // ---- Statuses
     static RowPtr<XwLocalBuffInfo> GetBuffInfo(int buffId);
-    static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 
     // ---- Moves and statuses that some fights exclude
     static bool IsSkillNotSupportInRealPvp(int skillId);
     static bool IsSkillNotSupportInGuildWar(int skillId);
     static bool IsBuffNotSupportInGuildWar(int buffType);
+
+    // Unused: never called, but part of the game's design.
+    static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
+    static RowPtr<XwLocalActiveSkillInfo> GetCsActiveSkillInfo(int petId);  // the species' combined move
+    static std::string GetCombinationSkillIcon(int groupId);
+    static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 };

@@ -10,5 +10,7 @@ public:
     static std::vector<const XwLocalStoryChatInfo*> GetContentList(int chatId);
 
     static std::string GetContent(int chatId);  // only this line; the last one if several have the same id
-    static int GetStroyChatType(int chatId);    // 0 if unknown
+
+    // Unused: never called, but part of the game's design.
+    static int GetStroyChatType(int chatId);  // 0 if unknown
 };

@@ -16,7 +16,9 @@ public:
     static RowPtr<XwLocalAchievementInfo> GetAchievementInfo(int achIndex);  // the last step if the index is too high
 
     static int GetRewardFinishCount();                         // notices per day
-    static int GetTaskNpcIdByGatherId(int gatherId);           // NPC who wants what can be gathered there; 0 if none
     static int GetConditionType(const XwLocalTaskInfo& task);  // 23 for "QuestType_23"; 0 if none
+
+    // Unused: never called, but part of the game's design.
+    static int GetTaskNpcIdByGatherId(int gatherId);  // NPC who wants what can be gathered there; 0 if none
     static bool IsMythicalAnimalTask(const XwLocalTaskInfo& task);
 };

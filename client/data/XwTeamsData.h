@@ -56,22 +56,18 @@ public:
     enum RemovalResult { WOULD_BE_EMPTY = -1, NOT_IN_TEAM = 0, SENT = 1 };
     // Removes them from the main team, unless it would be empty.
     static RemovalResult TakeOffPveTeam(const Cards& cards);
-    static bool CheckIfCanModifyPvpFormation();  // if not, shows why
 
     // ---- Queries
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
     static Cards GetSimuPvpCardList() { return Instance->m_pvpTeamInfo.GetCardList(); }
     static Cards GetRealPvpTeamCardList() { return Instance->m_realPvpTeamInfo.GetCardList(); }
     static Cards GetRoadMuseumPvpTeamCardList() { return Instance->m_roadMuseumPvpTeamInfo.GetCardList(); }
-    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
     static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
-    static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
     static Cards GetCardList(const Formation& formation);
     static int GetTeamsCombatPower(int teamType);  // as edited
     static bool IsPveFormationUsable();            // whether any creature can still fight
     static bool IsPveTeamDown();                   // whether there are creatures, but none can fight
-    static bool IsPveFormationDataLegal();         // whether no creature has more experience than its level allows
     static bool IsPveExistSkill(int skillId);
     static TeamInfo* GetTeam(int teamType);  // null for types that only have a string
 
@@ -86,6 +82,12 @@ public:
     std::vector<Card> m_oldCardList;
     static void SetOldTeamCardList(const Cards& cards);
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }
+
+    // Unused: never called, but part of the game's design.
+    static bool CheckIfCanModifyPvpFormation();  // if not, shows why
+    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
+    static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
+    static bool IsPveFormationDataLegal();  // whether no creature has more experience than its level allows
 
 private:
     std::map<Formationtype, Formationinfo> m_formations;

@@ -13,8 +13,6 @@ public:
     // ---- By player level; -1 if there is no such level
     static int GetLvNeedExp(int lv);  // experience from this level to the next
     static int GetCurrLvMaxAp(int lv);
-    static int GetMaxMaxAp(int lv);
-    static int GetAddingApPerLv(int lv);
     static int GetApRecoverTime(int lv);  // seconds; for unknown levels as for level 1
 
     // ---- Stamina
@@ -25,8 +23,6 @@ public:
     // ---- Rows by id; null if unknown
     static RowPtr<XwGameDataValue> GetGameDataValueInfo(int id);
     static RowPtr<XwlocalTitleInfo> GetTitleInfoById(int titleId);
-    static RowPtr<XwLocalRoyalDataInfo> GetRoyalInfoById(int level);
-    static RowPtr<XwLocalRoyalDataInfo> GetRoyalSDInfoById(int level);  // for fights with rules of their own
     static RowPtr<XwPetCenterBuff> GetPetCenterBuff(int buffId);
     static int GetBillboardCondQestId();                     // the task that opens the notice board
     static bool IsGuildWarNotSupportItemAndAbility(int id);  // in the current battle
@@ -35,4 +31,10 @@ public:
     static bool IsConfirmPrivacy();  // the account that is logged in
     static bool IsConfirmPrivacy(const std::string& userId);
     static void SavePrivacyConfirm();
+
+    // Unused: never called, but part of the game's design.
+    static int GetMaxMaxAp(int lv);  // -1 if there is no such level, also in the next one
+    static int GetAddingApPerLv(int lv);
+    static RowPtr<XwLocalRoyalDataInfo> GetRoyalInfoById(int level);
+    static RowPtr<XwLocalRoyalDataInfo> GetRoyalSDInfoById(int level);  // for fights with rules of their own
 };

@@ -22,13 +22,11 @@ public:
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures per day
     static int GetVnResetTimes(int vipLv);     // arena resets per day
     static int GetChamFastSkillVipNeed();      // VIP level that allows champion sweeps
-    static int GetHomeLandWaterTime();         // at the player's VIP level
 
     // ---- `vipType` is a VipTypePermission. Functions return -1 if there is no such row or column.
     static int RefreshNum(int privilegeId, int vipType);  // allowed number of times
     static int GetLimit(int vipType);                     // the same for the player
     static int VipExpendPrice(int num, int vipType);      // price of the num-th time, starting at 1
-    static int VipExpendId(int num, int vipType);         // item that pays for it; for tasks, the price itself
 
     // ---- By column: price of the num-th time on a day, starting at 1. After the last row, the price doesn't change.
     static int GetPrice(int num, int32_t XwLocalVipTimeToPriceData::*price);
@@ -39,4 +37,8 @@ public:
     // purchase.
     static int GetCostCryStalCount(int buyTimes);
     static int GetBuyGoldNum(int buyTimes);
+
+    // Unused: never called, but part of the game's design.
+    static int GetHomeLandWaterTime();             // at the player's VIP level
+    static int VipExpendId(int num, int vipType);  // item that pays for the num-th time; for tasks, the price itself
 };

@@ -45,21 +45,23 @@ public:
     static void EnterCustomerService();
 
     // ---- Other functions of the host, which some channels require games to use
-    static void SdkQuickLogin();
-    static void SdkSwitchAccount();
     static void TencentLogin(bool isQQ);
     static std::string GetSubPlatform();
-    static int SdkGetSplashType();
     static void OpenUrl(const std::string& url);
+
+    // Requests an order from the game server, then starts the host's payment.
+    static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
+
+    // Unused: never called, but part of the game's design.
+    static void SdkQuickLogin();
+    static void SdkSwitchAccount();
+    static int SdkGetSplashType();
     static void SdkStatisticsStartLevel(const std::string& level);
     static void SdkStatisticsPassLevel(const std::string& level);
     static void SdkStatisticsFailLevel(const std::string& level);
     static void SdkStatisticsProfileSignIn(const std::string& channel, const std::string& userId);
     static void SdkStatisticsPlayerLv(int level);
     static void SdkStatisticsCustomEvent(const std::string& eventId, const std::string& param);
-
-    // Requests an order from the game server, then starts the host's payment.
-    static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
 
 protected:
     void Created() override;

@@ -23,9 +23,11 @@ public:
 
     static void EnterCustomerService();
     static void SetCustomerServiceRP(int count);  // number of unread replies
-    static bool HaveCustomerServiceRP() { return m_customerServiceRedPointNum > 0; }
 
     static inline std::string m_staAdultState = "-1";  // sent by the host's login
     static inline int m_customerServiceRedPointNum = 0;
     static inline std::string m_serviceContent;  // how to reach the customer service
+
+    // Unused: never called, but part of the game's design.
+    static bool HaveCustomerServiceRP() { return m_customerServiceRedPointNum > 0; }
 };

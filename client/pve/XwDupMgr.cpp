@@ -236,8 +236,7 @@ Routine XwDupMgr::TeamerChatShow() {
 
 void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
-    if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
-        HttpMgr::HttpCmdRequest(DoubleZoneFinishRewardCS{}, true);
+    if (m_totalBoss > 0 && CountKilled() >= m_totalBoss) HttpMgr::HttpCmdRequest(DoubleZoneFinishRewardCS{}, true);
     else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::Leave});
 }
 void XwDupMgr::Leave() {

@@ -14,7 +14,6 @@ public:
     void LeaveEntry();  // closes the entry window if Jump() has opened it
 
     void CloseUI() override;  // closes the entry window, "XwEnterWinPVE"
-    static void CloseBzUi();  // shows the entry window again
 
     // ---- Raids on the four masters
     static void InitDateHttp();          // requests the current state
@@ -25,6 +24,9 @@ public:
     int GetFreeRaidsLeft() const;        // today
     int GetRaidPrice() const;            // of the next raid, in dew; 0 if free
     int GetRefreshPrice() const;         // of the next change, in dew
+
+    // Unused: never called, but part of the game's design.
+    static void CloseBzUi();  // shows the entry window again
 
 private:
     bool m_isJump = false;

@@ -35,11 +35,9 @@ public:
     static Tasks GetCityShowAllTask();            // for the main screen
     static std::vector<Tasks> GetAreaTaskDataList();  // area tasks, grouped by area
     static Tasks GetAreaTaskByAreaId(int areaId);
-    static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
-    static bool IsDone(int taskId);         // whether its target is reached, even if it isn't handed in yet
-    static bool IsHandedIn(int taskId);     // always false for main, side and world tasks: they are forgotten then
+    static bool IsDone(int taskId);      // whether its target is reached, even if it isn't handed in yet
+    static bool IsHandedIn(int taskId);  // always false for main, side and world tasks: they are forgotten then
     static bool CheckMainTaskFinish(int taskId);  // whether the story has gone past this main task
-    static bool IsShowBackCityBtn();              // whether the current main task can be handed in
     static bool IsGatherItemInCurrMainTask(int gatherId);
 
     // ---- Rewards for completing several tasks
@@ -66,13 +64,17 @@ public:
 
     // ---- Where the button of a task leads
     static bool JumpToTaskTarget(const XwLocalTaskInfo& task);  // true if the player is on the way, or for team windows
-    static bool ChechJump(const XwLocalTaskInfo& task);         // whether its button leads anywhere
 
     static inline int m_lastHandIn = 0;             // id of the task that was handed in last
     static inline int m_LastLv = 0;                 // the player's level before the last hand-in
     int taskCount = 0, taskIndex = 0;               // daily tasks handed in; rewards collected for that
     int achCount = 0, achIndex = 0;                 // achievement points; rewards collected for them
     int rewardTaskDoneCount = 0, refreshCount = 0;  // notices completed, and refreshes of the board, today
+
+    // Unused: never called, but part of the game's design.
+    static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
+    static bool IsShowBackCityBtn();        // whether the current main task can be handed in
+    static bool ChechJump(const XwLocalTaskInfo& task);  // whether the task's button leads anywhere
 
 private:
     friend XwSingleton;

@@ -12,10 +12,12 @@ public:
                                           Callback<XwUIVNItem&> onClick = {}, enStateType type = VN);
 
     void F_SetItem(const CardPtr& card, enStateType type = VN);
-    enStateType F_GetType() const { return m_Type; }
     void F_SetSelect(bool on);
     void F_SetBattle(const CardPtr& card);  // shows the label for its state; null hides it
     Callback<XwUIVNItem&> m_OnClickVN;      // also called for empty places
+
+    // Unused: never called, but part of the game's design.
+    enStateType F_GetType() const { return m_Type; }
 
 protected:
     void ClickHandler() override { m_OnClickVN(*this); }

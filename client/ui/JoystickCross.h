@@ -40,8 +40,10 @@ public:
     void StopHolding();             // as if the finger had been lifted
     std::string ForbidJosystick();  // locks it and returns the key
     void ActivizeJosystick(const std::string& key);
-    void ReleasePressState(bool forbid);  // locks or unlocks it, regardless of keys
     void SetJoystickSize(int newRadius);
+
+    // Unused: never called, but part of the game's design.
+    void ReleasePressState(bool forbid);  // locks or unlocks it, regardless of keys
 
 protected:
     void Created() override;

@@ -5,6 +5,7 @@
 #include "KitTween.h"
 
 struct PanelTweenAlpha {
+    // Unused: never called, but part of the game's design.
     static void AlphaTo(const Ref<Object>& object, float to, float time, Callback<> finished = {}) {
         const auto panel = object ? object->Get<KitPanel>() : nullptr;
         if (!panel) return;

@@ -17,8 +17,6 @@ public:
     }
     static Ref<Object> CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos = {},
                                  Vec3 localScale = {1, 1, 1});
-    // Uses only the last part of the name, below Effects/.
-    static Ref<Object> CreateEffectPrefab(const std::string& effectName);
     static Ref<Object> LoadCommonEffect(const std::string& effectId) { return Make("Effects/Common/" + effectId); }
 
     // The picture or sprite sheet of a creature, person or mount. If it is missing: a placeholder for creatures,
@@ -32,4 +30,7 @@ public:
 
     static void FindOutSideTemplates();  // uses downloaded templates instead of the package's, if there are any
     static void DeleteOutSideBundle();   // deletes downloaded bundles and templates
+
+    // Unused: never called, but part of the game's design.
+    static Ref<Object> CreateEffectPrefab(const std::string& effectName);  // only uses the name's last part
 };

@@ -7,8 +7,9 @@ class XwAtlasResMgr {
 public:
     static std::string GetItemAtlas() { return "ItemAtlas_01"; }                  // entries are icon numbers
     static std::string GetCharacterPortraitAtlas(const std::string& spriteName);  // entries are model names
-    // The version of an atlas with words in the player's language; `atlas` itself if there is none.
-    static std::string GetMultiLangTextAtlas(const std::string& atlas);
     static void LoadAllAtlasRes();           // reloads them after files have been updated
     static void DeleteAllExternalAtlases();  // deletes downloaded atlases
+
+    // Unused: never called, but part of the game's design.
+    static std::string GetMultiLangTextAtlas(const std::string& atlas);  // in the player's language, or `atlas` itself
 };

@@ -35,13 +35,15 @@ public:
     static void Withdraw(const Callback<>& confirmCallback);  // the same, but only for this question
     static bool IsAsking(const Callback<>& confirmCallback);  // also if news cover the question
     static bool IsOpen();                                     // whether it shows anything, even news
-    static void ResetContentPos();
     // Enter doesn't confirm the current question, and Escape doesn't decline it if that has an effect.
     static void NeedsTouch();
 
     void OnConfirm();
     void OnCancel();
     void OnValueChange();
+
+    // Unused: never called, but part of the game's design.
+    static void ResetContentPos();
 
 protected:
     void Created() override;

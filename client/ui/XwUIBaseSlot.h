@@ -10,15 +10,17 @@ class XwUIBaseSlot : public KitTouched {
 public:
     virtual bool IsEmpty() const = 0;
     void Lock() { m_lock = true; }  // a locked slot can only be clicked
-    void Unlock() { m_lock = false; }
     bool isLock() const { return m_lock; }
     void SetLongPressable(bool enable) { m_longPressable = enable; }
-    bool GetLongPressable() const { return m_longPressable; }
 
     bool isInvisible = false;        // ignores touches
     bool mCannotReplace = false;     // nothing can be dropped on it
     bool m_isEmptyCanClick = false;  // can be clicked while empty, unless locked
     int m_slotIndex = 0;             // index in the list of its owner
+
+    // Unused: never called, but part of the game's design.
+    void Unlock() { m_lock = false; }
+    bool GetLongPressable() const { return m_longPressable; }
 
 protected:
     virtual void Init() {}    // called once, before the slot shows anything

@@ -16,7 +16,6 @@ public:
     // Puts a window on top. A window with the same id is closed first. Returns false if `window` is null.
     static bool CreateWindow(XwWindowID wndID, const Ref<Object>& window);
     static void CloseWindow(XwWindowID wndID);
-    static void DestroyWindowOnly(XwWindowID wndID);  // doesn't show the window below, and sends no events
     static Ref<XwUIWindowMgr> SharedInstance() { return m_self; }
 
     bool IsEmpty() const { return m_wndStack.empty(); }
@@ -34,6 +33,9 @@ public:
     Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;
     static inline XwWindowID m_staCurrWindowId = XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX if none
+
+    // Unused: never called, but part of the game's design.
+    static void DestroyWindowOnly(XwWindowID wndID);  // doesn't show the window below, and sends no events
 
 protected:
     void Created() override;

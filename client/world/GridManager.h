@@ -17,5 +17,7 @@ public:
     static std::vector<NodeItem> FindPathByIndex(int startRow, int startCol, int targetRow, int targetCol,
                                                  PixelSceneDataMgr::AStarIgnoreType ignore,
                                                  const Ref<XwCharacterControllerBase>& who);
+
+    // Unused: never called, but part of the game's design.
     static Vec3 GetGridRealPosition(int row, int col) { return {float(col), -float(row), 0}; }  // upper left corner
 };

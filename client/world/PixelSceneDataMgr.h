@@ -65,7 +65,6 @@ public:
         std::vector<TilePos> people;
     };
     Obstacles GetObstacles(AStarIgnoreType ignore, const Ref<XwCharacterControllerBase>& who, bool isPathFinding) const;
-    bool IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except = {}) const;
     bool IsWaterTile(int row, int col) const;
     bool IsSurfingPointTile(int row, int col) const;
     PXDirection GetTileJumpingDiretion(int row, int col) const;  // E_NULL if there is no ledge
@@ -91,8 +90,6 @@ public:
     // A map that is smaller than the view is centred. On larger ones, the camera may go beyond the top and both sides,
     // where the background continues, so that the boards and buttons of the main screen never cover the player.
     Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
-    RowPtr<PixelMapObjectInfo> GetCameraPoint() const;  // initial position
-    TilePos GetCameraPoint(int row, int col) const;     // nearest tile on which it may be centred
     PixelMapTileBaseInfo GetCameraBorderTopLeft() const;
     PixelMapTileBaseInfo GetCameraBorderBottomRight() const;
 
@@ -102,6 +99,11 @@ public:
     RowPtr<PixelMapObjectInfo> GetCurrTreasurePointInfo(int digPointId) const;
     XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
     std::vector<std::shared_ptr<XwSceneNpcInfo>> m_currNpcList;
+
+    // Unused: never called, but part of the game's design.
+    bool IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except = {}) const;
+    RowPtr<PixelMapObjectInfo> GetCameraPoint() const;  // initial position of the camera
+    TilePos GetCameraPoint(int row, int col) const;     // nearest tile on which it may be centred
 
 private:
     bool LoadWorld(int mapId);

@@ -41,7 +41,6 @@ public:
     void SetCurrDirection(PXDirection direction) { m_currDirection = direction; }
     void ReverseDirection();
     void ResetCurrDirection() { m_currDirection = m_bornDirection; }
-    PosType GetCurrPosType() const { return m_currPosType; }
     bool IsSurfing() const { return m_isSurfing; }
 
     // ---- Walking. `finish` is called once, whatever ends the walk, and at once if there is no path
@@ -63,7 +62,6 @@ public:
 
     // ---- Appearance
     void CreateAvatar(const std::string& modelName, ResFrameType frames);  // keeps the old picture if it is missing
-    void UpdateAvatar(const std::string& modelName) { CreateAvatar(modelName, m_frameType); }
     virtual bool ChangeAvatar(const std::string& /*modelName*/) { return true; }
     virtual void ChangeName(const std::string& name);
     virtual bool ResetPosition() { return true; }
@@ -74,7 +72,6 @@ public:
     void PlayIdleAnimation(PXDirection direction);
     void PlayMoveAnimation(PXDirection direction);
     void PlayJumpingAnimation(PXDirection direction, JumpingType type);
-    void SetMeshColor(Color color);
     void ActiveShadow(bool active);
     const Ref<XwShowNameController>& GetNameController() const { return m_titleController; }
 
@@ -82,6 +79,11 @@ public:
     void SetFollower(const Ref<XwFollowerController>& follower);  // destroys the previous one
     const Ref<XwFollowerController>& GetFollower() const { return m_petController; }
     void ActiveFollower(bool active);
+
+    // Unused: never called, but part of the game's design.
+    PosType GetCurrPosType() const { return m_currPosType; }
+    void UpdateAvatar(const std::string& modelName) { CreateAvatar(modelName, m_frameType); }
+    void SetMeshColor(Color color);
 
 protected:
     void Created() override;

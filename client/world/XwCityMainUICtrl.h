@@ -28,7 +28,6 @@ public:
     static inline bool m_isHaveTeamInvite = false;
 
     // ---- Parts of the screen
-    void HidebuttonsNode(bool hide);
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
@@ -58,6 +57,9 @@ public:
     void DelayShowCard();  // the creatures that came with the first purchase
     void ShowUpdateRechargePanel();
     GetCardsSC m_rechargeInstance;
+
+    // Unused: never called, but part of the game's design.
+    void HidebuttonsNode(bool hide);
 
 protected:
     void Created() override;

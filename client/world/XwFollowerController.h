@@ -14,9 +14,11 @@ public:
     void PlaceBeside();  // on a free tile beside its master, if possible behind them
     void EnterFollowState(int row, int col);
     int GetPetId() const;
-    RowPtr<XwLocalCharacterInfo> GetLocalInfo() const { return m_petLocalInfo; }
     const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
     float GetMoveSpeed() const override { return m_master ? m_master->GetMoveSpeed() : m_moveSpeed; }
+
+    // Unused: never called, but part of the game's design.
+    RowPtr<XwLocalCharacterInfo> GetLocalInfo() const { return m_petLocalInfo; }
 
 private:
     Ref<XwCharacterControllerBase> m_master;

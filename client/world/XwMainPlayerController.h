@@ -34,7 +34,6 @@ public:
 
     // ---- Walking to targets on any map. These return true if the player is on the way or already there
     bool SeekNpc(int npcId, bool isSeekPvpNpc = false);  // isSeekPvpNpc: saves the place to return to
-    bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
     bool SeekArea(int areaId);
     bool SeekGrass(int grassId, int areaId = 0);               // areaId 0: the area with this grass
     bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // to the grass in which the creature lives
@@ -72,6 +71,9 @@ public:
     bool ResetPosition() override;  // called after an arrival
     std::string m_lastPortalName;   // through which the player is leaving; empty for a teleport
     bool m_isShowBackToLastPosBtn = false;
+
+    // Unused: never called, but part of the game's design.
+    bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
 
 protected:
     void OnAwake() override;

@@ -13,7 +13,6 @@ public:
     enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = 173000001, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
         CST_DOUBLE_PVP_NPC_ID, CST_BALANCE_PVP_NPC_ID, CST_DOJO_PVP_NPC_ID };
     // clang-format on
-    static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
 
     virtual void Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place);
     int GetNpcId() const;
@@ -24,6 +23,9 @@ public:
     virtual void ShowName(bool isPass);                        // an opponent's name is red until they are beaten
     virtual void CheckTaskTitleShow();                         // updates the mark above the head
     virtual void SetBeaten(bool) { m_isEnterBattle = false; }  // false if they can be fought again
+
+    // Unused: never called, but part of the game's design.
+    static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
 
 protected:
     void OnAwake() override;

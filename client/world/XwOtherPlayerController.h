@@ -7,12 +7,14 @@ class XwOtherPlayerController : public XwPlayerControllerBase {
 public:
     void Init(const PlayerSceneInfo& info) override;
     void UpdatePosition(const PlayerPosInfo& position);
-    Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // {column, row, PXDirection}
 
     void ShowInteraction();  // three buttons above the head, for one player at a time
     void HideInteraction();
     static void EndInteraction();  // hides these buttons for all players
     static bool MustKeepStill();   // true during talks and scenes, while other players keep still
+
+    // Unused: never called, but part of the game's design.
+    Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // {column, row, PXDirection}
 
 protected:
     void OnAwake() override;

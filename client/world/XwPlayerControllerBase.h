@@ -21,7 +21,6 @@ public:
     virtual void ChangeFollowPet(int petId);  // 0 for none
     virtual void ChangeTitle(int titleId);
     void Ride(int mountId);  // 0 to get off
-    bool GetIsRide() const { return m_isRide; }
     void SetMark(int type);  // beside the name: friend, member of the same guild, or 0
     virtual void ShowName(bool isMainPlayer, int badgeId);
 
@@ -35,6 +34,9 @@ public:
 
     virtual void DoSurfing(const WaterTile& tile);  // jumps there from the shore beside it
     bool isMove = false;                            // whether the avatar is walking
+
+    // Unused: never called, but part of the game's design.
+    bool GetIsRide() const { return m_isRide; }
 
 protected:
     void OnAwake() override;

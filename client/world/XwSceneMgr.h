@@ -30,7 +30,6 @@ public:
 
     // ---- Neighbouring areas, and the way there
     bool CheckContainCheckPoint(int areaId) const;  // whether it belongs to this world
-    bool CheckPointIsJoin(int areaId) const;        // whether it is next to the current one
     std::string GetTransmitName(int targetAreaId);  // portal that leads there; empty if none
     RowPtr<XwLocalAreaPortal::AreaPortal> GetAreaPortalInfo(const std::string& portalName);
     static bool SeekTransmitPos(int areaId);
@@ -47,7 +46,6 @@ public:
     Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const;  // either of these
     Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
     Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
-    void DeleSceneControllById(int playerId);
     void ChangeOtherPlayerAvatar(int playerId, const std::string& modelName);
     void ChangePlayerShowName(const ResetNameSC& name);
     void ChangeOtherFollowPet(const ChangeFollowingPetSC& pet);
@@ -58,8 +56,6 @@ public:
     Ref<XwNpcControllerBase> GetNpcController(int npcId) const;
     XwSceneNpcInfo* GetSceneNpcInfo(const Ref<Object>& object) const;
     XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
-    void ShowOrHideSceneNpc(int npcId, bool show);
-    void FastSkillNpcData(int count);  // marks the first `count` ones as beaten
 
     // ---- Enemies and statues
     Ref<XwEnemyController> GetEnemyById(int id) const;  // id on the server or in the config table
@@ -67,6 +63,12 @@ public:
     void CreateStatue(const rec::List<StatueInfo>& statues);  // replaces the old ones
 
     static void ClearAllObjects();  // removes the other players; call before a scene load
+
+    // Unused: never called, but part of the game's design.
+    bool CheckPointIsJoin(int areaId) const;  // whether it is next to the current one
+    void DeleSceneControllById(int playerId);
+    void ShowOrHideSceneNpc(int npcId, bool show);
+    void FastSkillNpcData(int count);  // marks the first `count` NPCs as beaten
 
 protected:
     void Created() override;

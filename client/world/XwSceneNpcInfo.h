@@ -19,7 +19,6 @@ public:
     ~XwSceneNpcInfo();
 
     int GetNpcId() const;
-    int GetNpcCheckPointId() const;  // id of the area
     const XwLocalNpc& GetLocalNpcInfo() const { return m_localNpcInfo; }
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
     Ref<Object> GetNpcGo() const;                       // the figure
@@ -31,6 +30,9 @@ public:
     // The task whose mark is shown above the head and on maps; null if there is none.
     const TaskData* GetTaskMapShow() const { return GetMapShowTaskData(*m_taskDataList); }
     static const TaskData* GetMapShowTaskData(const std::vector<TaskData>& tasks);
+
+    // Unused: never called, but part of the game's design.
+    int GetNpcCheckPointId() const;  // id of the area
 
 private:
     void OnHandleDisPatchTask(int targetId, const TaskData& task);

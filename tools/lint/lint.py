@@ -3,8 +3,8 @@
 - messages that the client sends or waits for, but that the server's sources don't mention;
 - fields that content/ sets, but no source reads;
 - events with a listener but no sender, or with a sender but no listener;
-- unused events and window ids outside the block of unused ones, and used ones in it;
-- functions that are never called, neither by a source nor by a template;
+- unused events, window ids and functions outside the block of unused ones in their header, and used ones in it. A function is used if a source, a test or
+  a template mentions its name;
 - texts that a source uses, but that don't exist;
 - abilities without a battle rule;
 - rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given.
@@ -38,6 +38,7 @@ SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
 # Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.
 TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)[\w:<>,&*]+ +[&*]*)+'
 FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*([A-Z]\w*)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
+UNUSED = re.compile(r'// Unused: .*?(?=^(?:\w+:|};)$|\Z)', re.M | re.S)  # up to the next access specifier or the end of the class
 OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # functions that templates may call, but needn't
 
 
@@ -84,35 +85,41 @@ def one_sided_events(side):
     return {name: found[name] for name in events if name in found and name not in named}
 
 
-def misplaced_ids():
-    """{event or window id in the wrong block of its header: (place, what to do)}"""
-    text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h')) if path not in (EVENTS, WINDOWS))
-    # Some messages have the same names as events.
-    used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
+def misplaced(path, declaration, used):
+    """{name in the wrong block of a header: (place, what to do)}"""
+    text = read(path).decode()
+    blocks = [range(*block.span()) for block in UNUSED.finditer(text)]
     found = {}
-    for path, name in (EVENTS, r'EVENT\(\d+, (\w+)'), (WINDOWS, r'\b(E_\w+)'):
-        text = read(path).decode()
-        block = text.index('// Unused')
-        for place in re.finditer(name, text):
-            if (place[1] in used) == (place.start() > block):
-                what = 'used: move it out of the block of unused ids' if place[1] in used else 'unused: move it to the block of unused ids'
-                found[place[1]] = (path, text.count('\n', 0, place.start()) + 1), what
+    for place in re.finditer(declaration, text):
+        if (place[1] in used) == any(place.start(1) in block for block in blocks):
+            what = 'used: move it out of the block "// Unused"' if place[1] in used else 'unused: move it to the block "// Unused", or delete it'
+            found[place[1]] = (path, text.count('\n', 0, place.start(1)) + 1), what
     return found
 
 
-def uncalled():
-    """Functions that are declared, but never used. A use in a test is enough here; whether it really is, people must decide."""
-    declared, named = {}, set()
-    for module in ('client', 'engine', 'server', 'wire', 'showcase', 'tests'):
-        for path in files(module, ('.h', '.cpp')):
-            text = OFFERED.sub('', source(path))
-            function = FUNCTION[os.path.splitext(path)[1]]
-            for place in function.finditer(text):
-                declared.setdefault(place[1], (path, text.count('\n', 0, place.start(1)) + 1))
-            named |= set(re.findall(r'\w+', function.sub('', text)))
+def misplaced_ids():
+    """Events and window ids in the wrong block."""
+    text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h')) if path not in (EVENTS, WINDOWS))
+    # Some messages have the same names as events.
+    used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
+    return misplaced(EVENTS, r'EVENT\(\d+, (\w+)', used) | misplaced(WINDOWS, r'\b(E_\w+)', used)
+
+
+def misplaced_functions():
+    """Functions in the wrong block. A use in a test is enough here; whether it really is, people must decide."""
+    headers, sources = ([path for module in ('client', 'engine', 'server', 'wire', 'showcase', 'tests') for path in files(module, ending)] for ending in FUNCTION)
+    used = set()
+    for path in headers + sources:
+        used |= set(re.findall(r'\w+', FUNCTION[os.path.splitext(path)[1]].sub('', OFFERED.sub('', source(path)))))
     for path in files('content/templates', '.xml') + files('tools/pack', '.py'):  # the packer generates the maps' templates
-        named |= set(re.findall(r'\w+', read(path).decode()))
-    return {name: place for name, place in declared.items() if name not in named}
+        used |= set(re.findall(r'\w+', read(path).decode()))
+    found, declared = {}, set()
+    for path in headers:
+        found |= misplaced(path, FUNCTION['.h'], used)
+        declared |= set(FUNCTION['.h'].findall(source(path)))
+    for path in sources:
+        found |= {name: error for name, error in misplaced(path, FUNCTION['.cpp'], used).items() if name not in declared}
+    return found
 
 
 def unwritten():
@@ -169,8 +176,7 @@ def main():
     loose = {name: (place, 'a message that the server never answers or sends') for name, place in messages(client, server).items()}
     loose |= {name: (place, 'an event that is never sent') for name, place in one_sided_events(LISTENER).items()}
     loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
-    loose |= misplaced_ids()
-    loose |= {name: (place, 'a function that is never called') for name, place in uncalled().items()}
+    loose |= misplaced_ids() | misplaced_functions()
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
     loose |= {name: (place, 'a reward that the server never pays') for name, place in promised_rewards(rows).items() if name not in server}

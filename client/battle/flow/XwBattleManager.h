@@ -42,8 +42,6 @@ public:
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
-    static void OnFishingVN(const Enemy& enemy);
-    static RowPtr<XwLocalGuildPveData> GetUnionPveLocalData();  // the guild boss that was fought last
 
     // Closes the window at the end of a battle, also of one that is aborted. Otherwise it would stay on the map.
     static void CloseAfterFight(Component& window);
@@ -53,6 +51,10 @@ public:
     void Ask(const AnyRequest& request, Callback<> refused = {});
     static void OnServerAgreed(int msgId);
     static void Refused(const RspMsgCntx& reply);
+
+    // Unused: never called, but part of the game's design.
+    static void OnFishingVN(const Enemy& enemy);
+    static RowPtr<XwLocalGuildPveData> GetUnionPveLocalData();  // the guild boss that was fought last
 
 protected:
     void Created() override;

@@ -87,7 +87,6 @@ public:
     }
     static void RemoveAttackerQueueByEntity(const Side& side);  // after it has acted
     static bool IsCharacterQueueEmpty() { return now.m_characterPriorityQ.empty(); }
-    static bool IsAllAttackersEntityActed();
 
     // ---- Sides
     static bool AddAndSortPlayerEntity(XwBattlePlayerEntity& side);
@@ -109,7 +108,6 @@ public:
     static bool AllHeroAreIdle();
     static bool AllEnemyAreIdle();
     static bool AreAllIdle() { return AllHeroAreIdle() && AllEnemyAreIdle(); }
-    static bool AllPlayerAreIdleOrDead();
     static void BrocastMsgToHeroes(int msgId, std::any userData = {});
     static void BrocastMsgToAllEntities(int msgId, std::any userData = {});
 
@@ -164,6 +162,10 @@ public:
     // ---- Creating creatures, as inactive children of `parent`
     static XwCharacterEntity& CreateCharacter(int standPos, const std::string& modelName, int campType,
                                               const Ref<Object>& parent);
+
+    // Unused: never called, but part of the game's design.
+    static bool IsAllAttackersEntityActed();
+    static bool AllPlayerAreIdleOrDead();
 
 private:
     static void HandleAbilityChange(AbilityLevelType type, int change, XwCharacterEntity& who);

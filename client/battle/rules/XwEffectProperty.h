@@ -22,6 +22,8 @@ struct XwEffectProperty {
     static void ActiveEffListRight(const List& list, int skillId, bool preEffect);
     static void UnactiveEffList(const List& list);
     static void UnactiveEffList(const List& list, int skillId);
-    static bool SkillHaveActiveEffect(const List& list, int skillId);
     static Ref<Object> CreateEffect(const Ref<Object>& parent, const std::string& path);
+
+    // Unused: never called, but part of the game's design.
+    static bool SkillHaveActiveEffect(const List& list, int skillId);
 };

@@ -22,12 +22,14 @@ public:
     static void BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity& target, bool& needAddBuff);
     static bool IsBufferImmuneBuffer(XwCharacterEntity& owner, const XwCharacterBuffer::Info& info, std::string& tip);
     static bool IsUseSkillFailInGravity(const XwSkillInfo& move);  // returns false if the move fails
-    static bool IsElementCalcForesightDebuff(int element, XwCharacterEntity& target);
-    static bool HandleNoPropertySkill(int skillId);  // Struggle, or hitting itself in confusion
+    static bool HandleNoPropertySkill(int skillId);                // Struggle, or hitting itself in confusion
 
     // The side's command for this turn, sent to the fight server.
     static std::vector<PVPRoundState> GetRoundStates(const XwBattlePlayerEntity& side);  // first the one on the field
     static void RealPvpActionReq(XwBattlePlayerEntity& side, const std::vector<PVPRoundState>& own,
                                  const std::vector<PVPRoundState>& opponents);
     static std::vector<CardFightingCapacity> GetCharacterPowerList(const std::vector<CardPtr>& cards);
+
+    // Unused: never called, but part of the game's design.
+    static bool IsElementCalcForesightDebuff(int element, XwCharacterEntity& target);
 };

@@ -39,5 +39,6 @@ public:
     // ---- Battle report
     static void ShowBattleTips(const std::string& line, const Ref<XwCharacterEntity>& about = {});
 
+    // Unused: never called, but part of the game's design.
     static void ReplacePetball(const Ref<Object>& go, const std::string& ballResPath);
 };

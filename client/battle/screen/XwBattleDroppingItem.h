@@ -9,6 +9,8 @@ public:
     XW_ENUM(DroppingType, E_NONE, E_GOLD, E_ITEM, E_CARD, E_MAX);
     static Ref<XwBattleDroppingItem> Create(int type, const ItemMsg& info, int amount, const Ref<Object>& parent = {});
     void DoPickUp(bool needFlying = true);
+
+    // Unused: never called, but part of the game's design.
     void DoDisappearAnim();  // without being picked up
 
 protected:

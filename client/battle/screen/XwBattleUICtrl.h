@@ -21,11 +21,9 @@ public:
     static inline bool m_staIsHide = false;                                // true while the interface is faded out
 
     static void InterruptNetworkProc();  // tells the server about a battle that was left early
-    // These four close the battle. The listeners to CST_BATTLE_CLOSE_SCENE decide where the player goes next.
+    // These two close the battle. The listeners to CST_BATTLE_CLOSE_SCENE decide where the player goes next.
     void BackToCity();
     void BackToMap() { BackToCity(); }
-    void Rechallenge() { BackToCity(); }
-    void GotoNextStage() { BackToCity(); }
 
     // Registers a handler for the server's reply to the report of a battle's end; see FightKind.h. If the server
     // refuses the report, the player sees its message and leaves the battle.
@@ -46,6 +44,10 @@ public:
     void SetBattleSpeed();
     void ContinuePlay();
     Ref<XwBattleResultPanel> m_battleResultPanel;
+
+    // Unused: never called, but part of the game's design.
+    void Rechallenge() { BackToCity(); }
+    void GotoNextStage() { BackToCity(); }
 
 protected:
     void Created() override;

@@ -11,11 +11,13 @@ public:
     // `pos` is a world position.
     static Ref<XwFloatingText> CreateFloatingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                   float flyingTime);
+
+    // Unused: never called, but part of the game's design.
+    // `pos` is a world position in the first two, and relative to the parent in the others.
     static Ref<XwFloatingText> CreateNormalAttackText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                       float flyingTime);
     static Ref<XwFloatingText> CreateHealingText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                                  float flyingTime);
-    // `pos` is relative to the parent.
     static Ref<XwFloatingText> CreateUiText(const Ref<Object>& parent, const std::string& text, Vec3 pos,
                                             float flyingTime, Color color);
     static Ref<XwFloatingText> CreateBattleStateText(const Ref<Object>& parent, const std::string& sprite, Vec3 pos,

@@ -27,10 +27,11 @@ public:
     static inline Ref<XwMainCameraController> self;  // null outside of battles
     static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;
 
-    void CameraMoveBack();
-
     Ref<KitCamera> m_mainCamera;
     Ref<Object> m_texts;  // parent of the texts that rise above creatures, in the window above the stage
+
+    // Unused: never called, but part of the game's design.
+    void CameraMoveBack();
 
 protected:
     void Created() override;

@@ -28,5 +28,7 @@ public:
     // front of the text.
     static void ShowLimitReached(const char* question, const std::string& before = "");
     static void GoToShopDiamond();
+
+    // Unused: never called, but part of the game's design.
     static void GoToShopGold();
 };

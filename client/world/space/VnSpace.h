@@ -11,7 +11,6 @@ public:
     static Ref<VnSpace> LoadVnMapDataFromPb(const std::string& mapName, const Ref<Object>& parent = {});
     const VnLocalMap& GetInfo() const { return m_localMapInfo; }
 
-    int GetNpcStopDir(int npcId) const;  // where they send the player: 0 nowhere, 1 left, 2 right, 3 up, 4 down
     Ref<Object> GetInteractiveObject(int id) const;  // null if there is none
     Vec3 GetPatrolPoint() const;                     // random point in one of the patrol areas
     void CreateCheckPointGrass(int areaId);          // tall grass; reuses that of other places
@@ -22,6 +21,9 @@ public:
     // Divides an outline with this number of corners into triangles, from both ends in turn. Returns three corners for
     // each triangle.
     static std::vector<int> DrawPlane(int corners);
+
+    // Unused: never called, but part of the game's design.
+    int GetNpcStopDir(int npcId) const;  // where they send the player: 0 nowhere, 1 left, 2 right, 3 up, 4 down
 
 protected:
     void Destroyed() override { GiveBackGrass(); }

@@ -4,6 +4,7 @@
 
 class XwMapManager : public Component {
 public:
+    // Unused: never called, but part of the game's design.
     void SetMapName(std::string name) { m_staMapName = std::move(name); }  // call before Started()
 
 protected:

@@ -149,7 +149,6 @@ public:
     int GetCharacteristicId() const;                                        // NONE while it is suppressed
     int GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const;  // also NONE if `attacker` ignores it
     void ChangeCurrCharacteristicIdByTrace(int ability);
-    void ChangeCurrCharacteristicIdByMummy();
     bool IsNeedToTrace() const;
 
     // ---- Carried item and fruit ("berries" in names). `checkInvalid`: opponents' items may disable the carried item,
@@ -205,7 +204,6 @@ public:
     void RemoveAllLimitBuffers();  // called when the creature leaves the field
     void ClearAllBuffers();
     void BuffFinished(int type, int id);  // called when a status has run out
-    void BuffProc(const XwCharacterBuffer::Info& info);
     bool IsHaveSubstitute() const;
     bool IsGuardedFrom(const XwSkillInfo& move) const;  // whether Protect or a similar move of this turn blocks `move`
     bool HasCordAgainstConfusion() const;               // whether the red cord prevents that it hits itself
@@ -219,7 +217,6 @@ public:
     void SetCurrUseSkillInfo(const SkillPtr& move);
     bool ChooseSkillIsOk(const XwSkillInfo& move, std::string& tip);
     bool AiChooseSkillOk(const XwSkillInfo& move, const Ref<XwCharacterEntity>& enemy);
-    bool CheckHaveSkillCanRelease(const XwSkillInfo* except = nullptr);
     bool SelectSkillByBuff();  // returns true if a status dictates the move
     void SelectSkillByAuto(const Ref<XwCharacterEntity>& target);
     void SelectSkillById(int skillId);
@@ -278,9 +275,6 @@ public:
     void AppearChangeColorAndScale();
     void DeadChangeColorAndScale();
     void ShowHpChange(int64_t change);  // shows the change as a rising number
-    void PlayPreAttackAnimation();
-    void StopPlayPreAttackAnimation();
-    Vec3 GetFloatingTextPos() const;
     Vec3 GetHitPoint() const;
 
     // ---- Counters of single abilities, moves or kinds of carried items, such as Count(MoreBrave). They start at 0.
@@ -340,6 +334,14 @@ public:
     Ref<XwBattleHudText> CurHudText;  // null in tests
     Vec3 m_prepareCombatPos;
     bool m_isNewAvatarByIllusion = false;
+
+    // Unused: never called, but part of the game's design.
+    void ChangeCurrCharacteristicIdByMummy();
+    void BuffProc(const XwCharacterBuffer::Info& info);
+    bool CheckHaveSkillCanRelease(const XwSkillInfo* except = nullptr);
+    void PlayPreAttackAnimation();
+    void StopPlayPreAttackAnimation();
+    Vec3 GetFloatingTextPos() const;
 
 protected:
     void Created() override;

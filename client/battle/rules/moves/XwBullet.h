@@ -34,7 +34,6 @@ public:
     const SkillPtr& GetSkillInfo() const { return m_info->m_bulletSkillInfo; }
     const Ref<XwCharacterEntity>& GetOwnerEntity() const { return m_info->m_owner; }
     int GetOwnerEntityCharacteristic() const;  // Characteristic::MAX if the owner no longer exists
-    bool IsMeeleeAttack() const { return GetSkillInfo()->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK); }
 
     // Called after the hit: the effects that depend on the damage dealt, and the damage that the attacker takes.
     void BulletDamgeResult(float damage);
@@ -42,6 +41,9 @@ public:
 
     InfoPtr m_info = std::make_shared<Info>();
     Ref<Object> m_bulletEffGo, m_beHitEffGo;  // effects of the flight and of the hit
+
+    // Unused: never called, but part of the game's design.
+    bool IsMeeleeAttack() const { return GetSkillInfo()->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK); }
 
 private:
     friend class XwBulletManager;

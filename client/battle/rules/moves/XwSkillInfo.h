@@ -60,8 +60,6 @@ public:
     // ---- Properties
     bool HasMode(int mode) const { return std::find(m_modeList.begin(), m_modeList.end(), mode) != m_modeList.end(); }
     bool IsCanBeUsed() const { return m_currPPVal > 0; }
-    bool IsNormalAttack() const { return m_id == 0; }
-    bool IsPhysicalAttack() const { return m_isPhysicalAtk; }
     bool IsHitVitalpartSkill() const { return HasMode(MoveMode::E_EASY_HIT_HEART); }
     bool IsMustHitVitalpartSkill() const { return HasMode(MoveMode::E_MUST_HIT_HEART); }
     static bool IsNeedToCalcStab(const XwSkillInfo& move);  // whether hints show how effective it would be
@@ -89,6 +87,10 @@ public:
     static bool IsNotCopyBySleepTalk(int id);
     static bool SkillLoseBySkillEncore(int id);
     static bool ParentalBondNoEffect(int id);
+
+    // Unused: never called, but part of the game's design.
+    bool IsNormalAttack() const { return m_id == 0; }
+    bool IsPhysicalAttack() const { return m_isPhysicalAtk; }
 
 private:
     void SetZSkillBuff(const rec::List<int>& ids);

@@ -59,8 +59,7 @@ public:
     virtual void SetDuration();
 
     // ---- Groups of statuses
-    static bool IsExceptionBuffer(int type);  // ailments
-    static bool IsExceptionBufferNotSleep(int type);
+    static bool IsExceptionBuffer(int type);       // ailments
     static bool IsSuperExceptionBuffer(int type);  // ailments and confusion
     static bool IsAbilityLvBuffer(int type);       // stat stages, except those of critical hits
     static bool IsIncreaseAbilityLvBuffer(int type);
@@ -68,13 +67,16 @@ public:
     static bool IsFateBuff(int type);
     static bool IsBuff(int type);
     static bool IsDebuff(int type) { return !IsBuff(type); }
-    static bool IsCommonBuff(int type);  // in the older numbering
-    static bool IsCommonDebuff(int type);
     static bool IsNeedToShow(int type);
-    static bool CanPassToNextPlayerByBatonPass(int type);
     static bool IsSideField(int type);  // affects one side of the field (XwFieldBufferMgr)
     static std::string GetBuffName(int type);
     static int GetPassiveBuffType(int kind);  // kind: bonus of a passive move, from 1
+
+    // Unused: never called, but part of the game's design.
+    static bool IsExceptionBufferNotSleep(int type);
+    static bool IsCommonBuff(int type);  // in the older numbering
+    static bool IsCommonDebuff(int type);
+    static bool CanPassToNextPlayerByBatonPass(int type);
     // Index 0 to 6: attack, defence, special attack, special defence, accuracy, speed, evasion.
     static int GetIncAbilityLvBuffTypeByIndex(int index);
     static int GetDecAbilityLvBuffTypeByIndex(int index);
