@@ -169,7 +169,7 @@ TEST(
     CHECK_EQ(hint(BUMP, XwVNElementType::E_POISON), Text("MOVE_HINT_USUAL"));
 }
 
-TEST("Players are warned of very effective hits that the opponent can land and that they may know of") {
+TEST("Players are warned of an opponent's very effective moves; in a live fight only of those that it has used") {
     using enum XwVNElementType;
     struct Case {
         const char* what;
