@@ -16,6 +16,7 @@ inline int GetZone(int64_t unixMs = Clock::UnixMs()) {  // seconds ahead of UTC 
 inline int64_t ToSeconds(int64_t unixMs) { return unixMs / 1000 + GetZone(unixMs); }
 inline int64_t Now() { return ToSeconds(Clock::UnixMs()); }  // jumps when summer time begins or ends
 inline int64_t Today() { return Now() / LENGTH; }
+inline int MinuteOfDay() { return int(Now() % LENGTH / 60); }
 inline int SecondsUntil(int64_t day) { return int(day * LENGTH - Now()); }
 inline int SecondsToMidnight() { return SecondsUntil(Today() + 1); }
 

@@ -150,6 +150,11 @@ SHOWCASE("dialogue-fight", "an NPC offers a fight") {
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
 }
+SHOWCASE("dialogue-narration", "the text between two tasks of the story") {
+    Enter(show, {Named::TOWN, 12, 7}, 12);
+    XwTopDialog::Show({}, {"试铃堂在炉子正中间。炉婶看火候不用尺，用眉毛。她那几只碰上不怕烫的，先关炉门，头一下准"
+                           "打不进，正好喝口莓果露，换一只。门越敲越松。"});
+}
 SHOWCASE("map-window", "the map of the current area") {
     Enter(show, {Named::TOWN, 24, 18}, 12);
     XwMapWindow::GuildWarCreate()->OpenMapCity();

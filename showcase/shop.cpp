@@ -5,6 +5,7 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "Spending.h"
+#include "Touch.h"
 #include "XwBuyGoldWindow.h"
 #include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
@@ -188,7 +189,9 @@ SHOWCASE("summon-thing", "a summoned item") {
 SHOWCASE("summon-ten", "ten summons at once, and the best result, which comes in addition") {
     Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 0);
     if (show.ShowsText("CONFIRM")) show.TapText("CONFIRM");  // not asked if the player has tickets
-    show.Wait(3);
+    // Skips the introductions of new species.
+    for (; !show.Visible("Results"); show.Wait(0.5f)) Touch::Tap({400, 300});
+    show.Wait(1);
 }
 SHOWCASE("species", "the details of a species") {
     Enter(show, 20);

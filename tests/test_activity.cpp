@@ -131,8 +131,7 @@ TEST("The red dot of the daily activities is on while a meal can be eaten") {
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 4});
     game.Settle();
     CHECK(!waits(12));
-    CHECK(waits(17));
-    CHECK(!waits(20));
+    CHECK(waits(23));
 }
 
 TEST("Exchanges ask for confirmation until the player turns that off") {

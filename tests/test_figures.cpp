@@ -1,7 +1,9 @@
 // Figures on the maps: how the player and others walk, and what the player can do there.
+#include "Battles.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Engine.h"
+#include "FakeClock.h"
 #include "Files.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -534,4 +536,47 @@ TEST("Encounters come from the creatures that live in the player's area; the one
     };
     const int usual = count(0), more = count(sought);
     CHECK(usual > 0 && more > 1.2 * usual, usual, more);
+}
+
+TEST("A search for a creature ends soon and goes on after a break; legends stay rare") {
+    constexpr int BADGER = 120103112, SESAME = 120115110, WHALE = 120113130;  // enemy IDs
+    FakeClock clock(DateTime(2026, 3, 4, 12));
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    const Card companion = MakeCreature(server, Named::LEAFWRAP, 5);
+    server.player.cards = {companion};
+    server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
+    int& area = server.player.Get<World>().area;
+    area = Named::SUNNING_STONES;
+    int grass = 601;
+    const auto meet = [&](int sought) {
+        server.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+        const auto replies = client.Ask(EnemyAppearedCS{.grassId = grass, .soughtId = sought});
+        return Read<EnemyAppearedSC>(replies, EnemyAppearedSC::MESSAGE).enemy.at(0).petId;
+    };
+    int sum = 0, longest = 0;
+    for (int search = 0; search < 100; ++search) {
+        int count = 1;
+        while (meet(BADGER) != Named::RINGSTONE) ++count;  // five percent of the creatures there
+        sum += count;
+        longest = std::max(longest, count);
+    }
+    CHECK(sum < 550 && longest < 12, sum, longest);
+
+    const int& missed = server.player.Get<Battles>().search.missed;
+    while (missed < 4) meet(BADGER);
+    meet(0);
+    client.LogIn();
+    CHECK_EQ(missed, 4);
+    meet(SESAME);
+    CHECK(missed <= 1, missed);
+
+    area = Named::MIRROR_LAKE;
+    grass = 901;
+    for (DateTime at(2026, 3, 5); !IsNightForWild(server) || GetWeather(server, area) != Named::RISING_FOG;
+         clock.Set(at = at.AddSeconds(1800))) {}
+    int met = 0;
+    for (int i = 0; i < 300; ++i) met += meet(WHALE) == Named::BELLWHALE;
+    CHECK(met > 5 && met < 45, met);
 }

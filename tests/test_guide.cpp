@@ -4,9 +4,11 @@
 #include "Game.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "Messenger.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "TaskKind.h"
 #include "Tasks.h"
 #include "Template.h"
 #include "World.h"
@@ -19,6 +21,7 @@
 #include "XwMainPlayerController.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwTopDialog.h"
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwUISystem.h"
@@ -102,7 +105,7 @@ TEST("The tutorial explains the first move, and feeding after the first fight") 
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("The feeding tutorial isn't shown without food, or while food gives the creature no level") {
+TEST("The feeding tutorial isn't shown without food, while food gives no level, or to players who have fed before") {
     Newcomer game;
     const auto isShown = [] {
         XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
@@ -118,6 +121,26 @@ TEST("The feeding tutorial isn't shown without food, or while food gives the cre
     std::erase_if(game.server.player.items.Own(), [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
     game.LogIn();
     CHECK(!isShown());
+    game.server.player.AddItem({.itemId = Named::BEAN_BUN, .itemCount = 1});
+    game.LogIn();
+    CHECK(isShown());
+    CountTask(game.server.player, TaskKind::FEED);
+    game.Poll();
+    CHECK(!isShown());  // the player knows how to feed
+}
+
+TEST("The feeding tutorial isn't chosen before the reward for the first fight, which may fill the creature") {
+    Newcomer game;
+    XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
+    XwTopDialog::Show({}, {"行，你醒得比我早。"});
+    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
+    game.Wait(1);
+    game.server.player.cards[0].level = 6;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
+    game.Poll();
+    FinishDialogue(game);
+    game.Wait(1);
+    CHECK(!game.ShowsText("TUTORIAL_SKIP"));
 }
 
 TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with NPCs") {
@@ -155,7 +178,7 @@ TEST("The catching tutorial leads into the grass, starts an encounter and explai
     XwBattleDataMgr::m_staIsAutoPlay = false;
     XwUnasked::Open(XwUnasked::LEVEL,
                     Callback<>([] { XwQueryWindow::ShowQueryWindow("", "a new level", "yes", "no", {}, {}); }));
-    XwTutorialMgr::CheckAndDoCityTutorial();
+    FinishDialogue(game);  // the text of this task
     game.Wait(1);
     CHECK(!game.ShowsText("TUTORIAL_SKIP"));
     game.Tap("yes");
@@ -192,6 +215,7 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
     game.Poll();
+    FinishDialogue(game);        // the text of this task
     static XwTutorialInfo rest;  // the end of the catching tutorial, which is a guided walk
     rest = *XwTutorialDataMgr::GetInfo(14);
     rest.m_startStepId = 1405;

@@ -384,7 +384,7 @@ TEST("Arrow keys walk like the joystick, and Space and Enter continue dialogues"
     };
     for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
     game.ExpectTextShown("TASK_FINISH_TITLE");
-    for (int i = 0; i < 4; ++i) press("Enter");  // the reward, and the dialogue after it
+    for (int i = 0; i < 9 && !XwTopDialog::IsInIdle(); ++i) press("Enter");  // the reward, and the dialogue after it
     CHECK(XwTopDialog::IsInIdle());
     game.Wait(1);
     press("Enter");  // one press too many doesn't start the dialogue again

@@ -291,6 +291,7 @@ TEST("Once the great bell is awake, the way out of it leads to the last dialogue
         GetTaskListSC{
             .taskList = {{.id = Named::HOME_FOR_SUPPER, .type = 1, .taskId = Named::HOME_FOR_SUPPER, .target = 1}}});
     game.Poll();
+    FinishDialogue(game);  // the text of this task
     game.TapAt("CityTaskItem(Clone)/Go");
     for (int i = 0; i < 60 && !game.Shows("当——"); ++i) {
         game.Wait(0.5f);
@@ -748,6 +749,7 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     game.LogIn();
     game.Wait(3);
     game.Settle();
+    FinishDialogue(game);  // the text of this task
     game.FollowTask();
     game.server.NextError("锁着的走不开。", CompleteTaskCS::MESSAGE);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
@@ -815,6 +817,7 @@ TEST("An NPC who waits for a creature still has the dialogue of another task tha
     game.LogIn();
     game.Wait(3);
     game.Settle();
+    FinishDialogue(game);  // the text of this task
     XwTaskController::SendAcquireTaskMessage(MISCOUNTED, {});
     game.Settle();
 
@@ -850,6 +853,7 @@ TEST("An NPC who waits for a task can be challenged meanwhile, and still talks a
     player.Push(ProtocolId::E_GET_TASKLIST_8001,
                 GetTaskListSC{.taskList = {{.id = ON_THE_LID, .type = 1, .taskId = ON_THE_LID, .target = 1}}});
     game.Poll();
+    FinishDialogue(game);  // the text of this task
     TalkTo(game, person);
     game.Wait(1);
     game.TapText("CONFIRM");
@@ -874,6 +878,7 @@ TEST("On each way down from the great quilt, the player hears the song from abov
         game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                                 GetTaskListSC{.taskList = {{.id = TASK, .type = 1, .taskId = TASK, .target = 1}}});
         game.Poll();
+        FinishDialogue(game);  // the text of this task
         game.TapAt("CityTaskItem(Clone)/Go");
         for (int i = 0; i < 99 && !DialogueMgr::IsPlaying() && XwTopDialog::IsInIdle(); ++i) game.Wait(0.1f);
         CHECK(DialogueMgr::IsPlaying(), row, column, Hero().GetCurrRow(), Hero().GetCurrCol());
@@ -940,6 +945,44 @@ TEST("The story goes on for players who had reached its former end, once their l
     HttpMgr::HttpCmdRequest(PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
+}
+
+TEST("Each step of the story is told once: after the thanks for the last one, or when a new level opens it") {
+    constexpr int SECOND = 200100002, LOCKED = 200100011;
+    const auto textOf = [](int task) { return std::string(XwTaskDataMgr::GetTaskItemInfo(task)->questDescription); };
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    const auto logIn = [&] {
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        CHECK(XwTopDialog::IsInIdle());
+    };
+    game.FollowTask();
+    game.TapAt("CloseBtn");
+    game.CloseLevelUp();
+    CHECK(!XwTopDialog::IsInIdle() && !game.Shows(textOf(SECOND)));
+    for (int i = 0; i < 9 && !game.Shows(textOf(SECOND)); ++i) ReadOn(game);
+    game.ExpectShown(textOf(SECOND));
+    FinishDialogue(game);
+    logIn();
+
+    game.skipsSyncCheck = true;
+    Player& player = game.server.player;
+    player.info.level = XwTaskDataMgr::GetTaskItemInfo(LOCKED)->questNeedLv - 1;
+    player.Load(player.Save());
+    player.Get<SavedTasks>() = {
+        .list = {{.id = LOCKED, .type = 1, .taskId = LOCKED, .state = XwTaskItem::TASK_STATE_LOCK, .target = 1}},
+        .level = player.info.level};
+    player.Load(player.Save());
+    logIn();
+    game.Open("XwMailbox");
+    ++player.info.level;
+    game.Poll();
+    game.Wait(1);
+    CHECK(XwTopDialog::IsInIdle());  // it waits until the window is closed
+    game.TapAt("CloseButton");
+    game.Wait(1);
+    game.ExpectShown(textOf(LOCKED));
 }
 
 TEST("Players of older versions keep their place in the story, and get the added tasks if they haven't passed them") {

@@ -68,6 +68,9 @@ void LogInWithMoney(Game& game, int level = 30) {
     game.LogIn();
 }
 int CountOwned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
+void SkipIntroductions(Game& game) {  // of new species among ten summons
+    for (; !game.Visible("Results"); game.Wait(0.5f)) Touch::Tap({400, 300});
+}
 
 }  // namespace
 
@@ -843,6 +846,8 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     XwLockScreenWindow::Hide();  // the last summon is still shown below the question
     game.TapText("CONFIRM");
     game.Wait(3);
+    SkipIntroductions(game);
+    game.Wait(1);
     CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
     summons.Summon(SHOW_GOLD_TEN);
@@ -880,6 +885,7 @@ TEST("Tapping again while the bell rings summons only once, and shows the result
             Touch::Up(at);
             game.Wait(0.35f);
         }
+        SkipIntroductions(game);
         CHECK(game.Visible("Results"));
         CHECK_EQ(game.server.Count(SummonHeroCS::MESSAGE) + game.server.Count(SummonHeroTenCS::MESSAGE), 1);
     }
@@ -894,7 +900,48 @@ TEST("If another window opens while the bell rings, the summon's result is shown
     game.Wait(3);
     game.TapAt("XwShop/CloseButton");
     game.Wait(3);
+    SkipIntroductions(game);
+    game.Wait(1);
     CHECK(game.Visible("Again"));
+}
+
+TEST("New species among ten summons are introduced one after another before the results; a tap skips each") {
+    Game game;
+    LogInWithMoney(game);
+    game.Open("XwLightTemple");
+    XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    int introduced = 0, known = 0;
+    for (int summon = 0; summon < 4; ++summon) {
+        const std::set<int> before = GetKnownSpecies(game.server.player);
+        std::set<int> now;
+        summons.Summon(LotteryResultStyle::SHOW_GOLD_TEN);
+        game.Settle();
+        for (const LotteryMsg& result : summons.GetResults())
+            if (result.cardId) now.insert(result.cardId);
+        game.Wait(2);
+        for (const int species : now) {
+            if (before.contains(species)) {
+                ++known;
+                continue;
+            }
+            ++introduced;
+            CHECK_EQ(game.Count("AcquirePetEffectPanel(Clone)"), 1);
+            CHECK(!game.Visible("Results"));
+            if (introduced == 2) {  // another window interrupts them
+                game.Open("XwShop");
+                game.Wait(1);
+                XwUISystem::Instance->DelUI("XwShop");
+            }
+            game.Wait(1);
+            Touch::Tap({400, 300});
+            game.Wait(0.1f);
+        }
+        CHECK_EQ(game.Count("AcquirePetEffectPanel(Clone)"), 0);
+        CHECK_EQ(game.Count("XwLotteryResultIcon(Clone)"), 10);
+        game.Wait(1);
+        game.TapText("CONFIRM");
+    }
+    CHECK(introduced > 2 && known > 2, introduced, known);
 }
 
 TEST("A summoned creature is presented only by the summon hall, not by the windows below it") {
@@ -907,9 +954,11 @@ TEST("A summoned creature is presented only by the summon hall, not by the windo
         game.Open("XwLightTemple");
         game.TapAt("Bells/Left/Ten");
         game.Wait(3);
+        CHECK_EQ(game.Count("AcquirePetEffectPanel(Clone)"), 1);
+        SkipIntroductions(game);
+        game.Wait(1);
         CHECK(game.Visible("Again"));
-        CHECK_EQ(game.Find("GetPetWindow_UI_Root(Clone)").size() + game.Find("AcquirePetEffectPanel(Clone)").size(),
-                 size_t(0));
+        CHECK_EQ(game.Count("GetPetWindow_UI_Root(Clone)"), 0);
     }
 }
 

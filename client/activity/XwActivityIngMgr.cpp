@@ -1,5 +1,6 @@
 #include "XwActivityIngMgr.h"
 
+#include "OpeningHours.h"
 #include "ProtocolId.h"
 #include "Settings.h"
 #include "WindowKit.h"
@@ -142,8 +143,8 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
     m_limit->SetText(times[meal]);
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, meal);
-    if (award.offer == ActivityAward::NOT_YET &&
-        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str())) {
+    const DateTime now = XwServerTime::GetServerDateTime();
+    if (award.offer == ActivityAward::NOT_YET && now.Hour() * 60 + now.Minute() >= OpeningHours(times[meal]).to) {
         award.offer = ActivityAward::MISSED;
         award.refusal = "ACTIVE_MEAL_MISSED";
     }

@@ -17,7 +17,8 @@
 XW_COMPONENT(XwCharacterGetPetEffWindow)
 XW_COMPONENT(XwNewCreatures)
 
-void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction) {
+void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip) {
+    constexpr float MAX_LOCK_TIME = 99, TIME_TO_NOTICE = 1;
     const auto species = XwCharacterDataMgr::GetLocalCharacter(cardId);
     const Ref<Object> made = species ? ResourceMgr::CreateUiPrefab("AcquirePetEffectPanel") : nullptr;
     if (!made) return closed();
@@ -29,7 +30,7 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     XwAvatarMgr::CreateBlackAvatar(cardId, window->m_avtarRoot);
     XwSoundMgr::StopBgMusic();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC, true);
-    window->StartRoutine(&XwCharacterGetPetEffWindow::FadeIn);
+    window->StartRoutine(&XwCharacterGetPetEffWindow::FadeIn, canSkip ? TIME_TO_NOTICE : MAX_LOCK_TIME);
 }
 
 void XwNewCreatures::Created() { OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwNewCreatures::OnNewCreatures); }
@@ -38,12 +39,11 @@ void XwNewCreatures::OnNewCreatures(const GetCardsSC& reply) {
         XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
 
-Routine XwCharacterGetPetEffWindow::FadeIn() {
+Routine XwCharacterGetPetEffWindow::FadeIn(float lockTime) {
     constexpr float DARKENING = 0.5f, SHADOW = 1.5f, LIGHTING_UP = 1;
-    constexpr float MAX_LOCK_TIME = 99;
     const Ref<KitClips> clips = m_avtarRoot->GetBelow<KitClips>(true);
     const Ref<KitQuad> figure = m_avtarRoot->GetBelow<KitQuad>(true);
-    XwLockScreenWindow::Create(MAX_LOCK_TIME);
+    XwLockScreenWindow::Create(lockTime);
     co_await Seconds(DARKENING);
     SetActive(m_getPetNode, true);
     co_await Seconds(SHADOW);

@@ -10,14 +10,15 @@ class KitSprite;
 
 class XwCharacterGetPetEffWindow : public Component {
 public:
-    // `closed` is called exactly once, even if the window can't be opened.
-    static void Create(int cardId, Callback<> closed, bool isAwakenAgainAction);
+    // `closed` is called exactly once, even if the window can't be opened. With `canSkip`, a tap closes the window
+    // before the line has appeared, too.
+    static void Create(int cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip = false);
 
 protected:
     void Destroyed() override;
 
 private:
-    Routine FadeIn();
+    Routine FadeIn(float lockTime);
     void ClosePanel();
 
     Callback<> m_functionCb;

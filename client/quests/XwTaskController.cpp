@@ -29,6 +29,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
+#include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
@@ -81,6 +82,7 @@ Self::XwTaskController() {
 // ---- Updates from the server
 
 void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
+    const bool isLogin = taskList.empty();
     if (isWhole) taskList.clear();
     for (const TaskData& task : reply.taskList) StoreTask(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
@@ -91,11 +93,22 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     rewardTaskDoneCount = reply.optionalCount;
     refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
+    NarrateNextStep(isLogin);
 
     XwTaskCityShowPanel::ShowTaskPanel();
     Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
     if (std::exchange(XwSceneDataMgr::Instance->m_isCurrGatherTaskReq, false))
         Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+}
+
+// Tells how the story goes on, when the player gets its next task or a new level unlocks it.
+void Self::NarrateNextStep(bool isLogin) {
+    const auto task = GetCurrentMainTask();
+    if (!task || task->id <= m_storyStep) return;
+    m_storyStep = task->id;
+    if (const auto row = RowOf(*task); row && !isLogin)
+        XwUnasked::Open(XwUnasked::STORY,
+                        Callback<>([text = std::string(row->questDescription)] { XwTopDialog::Show({}, {text}); }));
 }
 
 void Self::StoreTask(const TaskData& task) {

@@ -81,11 +81,13 @@ private:
     XwTaskController();
     void OnTaskUpdate(const GetTaskListSC& reply, bool isWhole);
     void StoreTask(const TaskData& task);
+    void NarrateNextStep(bool isLogin);
     void OnCompleteTesk();
     void OnRequireTask();
     void GetCardAward(const GetCardsSC& reply);
 
-    Tasks taskList;  // sorted by id
+    Tasks taskList;       // sorted by id
+    int m_storyStep = 0;  // id of the latest story task that the player could begin; 0 if it is still locked
     Callback<> m_acquireCallback;
     std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
     bool m_isCreatureInReward = false;  // the reward of the pending hand-in includes a creature

@@ -225,6 +225,7 @@ void Self::HideForTalk(bool talking) {
         m_isInteractionBtnHidden = true;
         SetActive(m_InteractionBtn, false);
     }
+    CancelInvoke(&Self::ShowInteractionBtnAgain);  // of the previous dialogue
     if (!talking) Invoke(&Self::ShowInteractionBtnAgain, XwTopDialog::ENTER_COOLDOWN);
 }
 void Self::ShowInteractionBtnAgain() {

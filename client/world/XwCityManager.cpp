@@ -4,7 +4,6 @@
 #include "Messenger.h"
 #include "XwAppManager.h"
 #include "XwLockScreenWindow.h"
-#include "XwTaskController.h"
 #include "XwTutorialMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
@@ -34,11 +33,12 @@ void XwCityManager::Enabled() {
     Invoke(&XwCityManager::CheckCityWeakTutorial, 0.2f);
 }
 
-// Waits until nothing else needs the player's attention.
+// Waits until nothing else needs the player's attention. The reward of a task, for example, may make the tutorial
+// unnecessary.
 void XwCityManager::CheckTutorial() {
     constexpr float RETRY_INTERVAL = 0.1f;
     CancelInvoke(&XwCityManager::CheckTutorial);
-    if (XwTaskController::m_isActive || !XwUnasked::IsIdle() || !IsNoWindowOpen())
+    if (!XwUnasked::IsIdle() || !XwUnasked::IsPlayerFree())
         return Invoke(&XwCityManager::CheckTutorial, RETRY_INTERVAL);
     XwTutorialMgr::CheckAndDoCityTutorial();
 }

@@ -16,9 +16,11 @@
 XW_COMPONENT(XwTopDialog)
 
 constexpr int MAX_TEXT_WIDTH = 380;               // maximum width of the text, in interface units
+constexpr int MAX_NARRATION_WIDTH = 760;          // the same for text that nobody speaks
 constexpr Vec2 PADDING{26, 20};                   // around the text
 constexpr float MARGIN = 16;                      // minimum distance between the bubble and the edges of the screen
 constexpr float OVER_HEAD = 30, CORNER = 36;      // height above the name; distance of the tail from the corners
+constexpr Vec2 NARRATION{0, -290};                // point below such a text
 constexpr float TASKS_X = 370, TASKS_LEFT = 130;  // middle of the panel with tasks; right end of the bubble beside it
 
 Ref<XwTopDialog> XwTopDialog::Open() {
@@ -70,6 +72,7 @@ void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::v
     m_leaveCallback = std::move(leave);
     m_TaskData.reset();
     Destroy(m_taskPanel);
+    m_speaker = {};
     if (npc) m_speaker = npc->GetNameController() ? Ref<Object>(npc->GetNameController()) : npc->NpcGo();
     dialogList = lines;
     m_index = 0;
@@ -85,10 +88,11 @@ void XwTopDialog::ShowLine() {
     label->SetText(dialogList[m_index]);
     label->SetOverflow(KitLabel::Free);
     // Breaks long texts into rows of similar length, so that the last one isn't a single word.
-    if (const int width = label->GetWidth(); width > MAX_TEXT_WIDTH) {
-        const int rows = (width + MAX_TEXT_WIDTH - 1) / MAX_TEXT_WIDTH;
+    const int maxWidth = m_speaker ? MAX_TEXT_WIDTH : MAX_NARRATION_WIDTH;
+    if (const int width = label->GetWidth(); width > maxWidth) {
+        const int rows = (width + maxWidth - 1) / maxWidth;
         label->SetOverflow(KitLabel::Height);
-        label->SetSize(std::min(MAX_TEXT_WIDTH, width / rows + 2 * label->GetFontSize()), 0);
+        label->SetSize(std::min(maxWidth, width / rows + 2 * label->GetFontSize()), 0);
     }
     m_dialgLabelBg->SetSize(label->GetWidth() + 2 * int(PADDING.x), label->GetHeight() + 2 * int(PADDING.y));
     m_IsFinishEff = false;
@@ -109,11 +113,15 @@ void XwTopDialog::LateUpdate() {
     const bool isCovered = IsCovered();
     SetActive(m_leaveBtn, m_leaveCallback && !isCovered);
     const auto eye = CameraMgr::SharedInstance();
-    if (!m_speaker || !eye || !eye->Camera()) return;
+    if (!eye || !eye->Camera()) return;
     Object& bubble = m_dialgLabelBg->GetObject();
     SetActive(&bubble, !isCovered);
-    const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
-    const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
+    SetActive(m_tail, m_speaker != nullptr);
+    Vec2 head = NARRATION;
+    if (m_speaker) {
+        const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
+        head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
+    }
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
     const Vec2 edge = KitRoot::GetCorner(bubble) - Vec2{MARGIN, MARGIN};
     const float x = std::clamp(head.x, half - edge.x, (m_taskPanel ? TASKS_LEFT : edge.x) - half);

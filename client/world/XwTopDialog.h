@@ -16,6 +16,7 @@ class XwNpcControllerBase;
 
 class XwTopDialog : public Component {
 public:
+    // Without an NPC, the lines are narrated: the bubble is at the lower edge of the screen, without a tail.
     // `finishCallback` is called after the last line, or at once if there is none. It may start the next dialogue. With
     // `leave`, there is also a button to decline, which calls `leave` instead.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,

@@ -10,8 +10,7 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 
-// Whether there is no talk, battle or scene, and nothing in front of the map: no window, no lock, no pending request.
-static bool IsPlayerFree() {
+bool XwUnasked::IsPlayerFree() {
     if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene() ||
         DialogueMgr::IsPlaying())
         return false;

@@ -10,12 +10,15 @@
 
 class XwUnasked : public XwSingleton<XwUnasked> {
 public:
-    enum Priority : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
+    enum Priority : int { LEVEL, STORY, BADGE, CREATURES, FEATURE, NEWS, OFFER };
     static void Open(Priority turn, Callback<> open);  // those of the same kind open in the order of these calls
     // For a window that the player has asked for: opens it at once, or after the current dialogue.
     static void OpenAfterTalk(const Callback<>& open);
     static void OpenNext();      // called by the main screen in every frame
     static bool IsOpenOrNext();  // whether one is open or, since the player is free, about to open
+    // Whether there is no talk, battle or scene, and nothing in front of the map: no window, no lock, no pending
+    // request.
+    static bool IsPlayerFree();
     static bool IsIdle() { return !Instance->m_isOpen && Instance->m_waiting.empty(); }  // tutorials wait for this
 
 private:

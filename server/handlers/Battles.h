@@ -27,6 +27,12 @@ struct Battle {
     bool isOld = false;         // began on an earlier day
     MEMBERS(kind, opponent, enemies, isLured, reward, bellsUsed, isOld)
 };
+// The search for a species in the grass.
+struct WildSearch {
+    int species = 0;
+    int missed = 0;  // encounters since the search began or the species was last met, in which it could have come
+    MEMBERS(species, missed)
+};
 struct Battles {
     Battle now;
     // The fight from which a teammate called the player to `now`. The client may still report its end.
@@ -35,7 +41,8 @@ struct Battles {
     int lossesRewarded = 0;   // lost fights that have given experience today
     int lastMetInGrass = 0;   // enemy ID; not saved
     std::set<int> today;      // ids of the NPCs beaten today on the long stairs and in the valley for two
-    SAVED("battles", wins, now, lossesRewarded, today)
+    WildSearch search;        // the last one; continues when the player looks for the same species again
+    SAVED("battles", wins, now, lossesRewarded, today, search)
 };
 
 void BeginBattle(Player& player, const Battle& battle);
@@ -58,8 +65,8 @@ int GetStrongestLevel(const rec::List<int>& enemies);  // by their ids; 0 if the
 void RemoveUsedItems(Session& session, const rec::List<UsedItem>& used);
 
 // Picks a wild creature for the player to meet in this grass. nullopt if there is none, or if the grass isn't in the
-// player's area.
-std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought = 0);
+// player's area. `search` makes its species more likely, and counts the encounter.
+std::optional<Enemy> PickWildCreature(Session& session, int grass, WildSearch* search = nullptr);
 void BeginWildBattle(Player& player, Battle battle);  // sets its kind: the catching zone has its own
 Card MakeCaught(Server& server, const Enemy& enemy);  // the creature that the player gets
 void GiveTeamExperience(Session& session, const rec::List<Enemy>& beaten);  // gives the main team experience

@@ -2,6 +2,7 @@
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
+#include "OpeningHours.h"
 #include "Payments.h"
 #include "Router.h"
 #include "Server.h"
@@ -14,6 +15,9 @@
 namespace {
 
 using enum ActivityType;
+
+// The last one ends at midnight, so that it is never too late for players who come in the evening.
+constexpr const char* MEALS[] = {"7:00-10:00", "11:00-14:00", "17:00-24:00"};
 
 // Drop list, shop, item that brings a creature.
 constexpr int MEAL_DROP_LIST = 650045, BARTER_SHOP = 13, COMPANION_ITEM = 101101161;
@@ -72,9 +76,9 @@ GetActivityListSC UsualActivities() {  // those that are on now
     AddAward(daily, 3, Named::MULBERRY, 2);
     AddAward(daily, 7, COMPANION_ITEM, 1);
     Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
-    meals.timeInDay_1 = "7:00";
-    meals.timeInDay_2 = "11:00";
-    meals.timeInDay_3 = "17:00";
+    meals.timeInDay_1 = MEALS[0];
+    meals.timeInDay_2 = MEALS[1];
+    meals.timeInDay_3 = MEALS[2];
     meals.activitySpeArgs = MEAL_DROP_LIST;
     GetActivityListSC usual{.activityList = {MakeBarter(), level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
@@ -106,9 +110,7 @@ const OnActivity s_usual([](Session& session, const Activity& activity, Activity
             if (!state.awardState[i] && state.progress >= activity.rewardRequire[i])
                 state.awardState[i] = AwardState::READY;
     if (kind != E_MEALS || state.awardTimesLimit.size() < 3) return;
-    constexpr int FROM[] = {7, 11, 17}, LONG = 3;
-    const int hour = int(Days::Now() / 3600 % 24);
-    for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
+    for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = OpeningHours(MEALS[i]).Contains(Days::MinuteOfDay());
 });
 
 const GetActivityStateSC& States(Session& session) {

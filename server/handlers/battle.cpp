@@ -28,6 +28,7 @@
 #include "creature_species.h"
 #include "effort_values.h"
 #include "items.h"
+#include "named_creatures.h"
 #include "named_people.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -66,6 +67,14 @@ int GetWeight(Server& server, int weightId, int weather) {
     const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
     if (row->m_weatherWeightAddition < 0) return isItsWeather ? usual : 0;  // appears in its weather only
     return isItsWeather ? usual + row->m_weatherWeightAddition : usual;
+}
+
+constexpr int USUAL = 4;  // of the relative chances in PickWildCreature
+// Returns the chance of the species that the player is looking for: each encounter with another creature doubles it.
+int GetSoughtChance(const WildSearch& search) {
+    constexpr int MAX_DOUBLINGS = 8, MAX_FOR_LEGEND = 3 * USUAL;
+    const int chance = USUAL << std::min(search.missed, MAX_DOUBLINGS);
+    return search.species == Named::BELLWHALE ? std::min(chance, MAX_FOR_LEGEND) : chance;
 }
 
 // ---- Bells
@@ -247,7 +256,10 @@ void EndFight(Session& session, const PassLevelCS& report) {
 // ---- Start of a battle
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
-    const auto enemy = PickWildCreature(session, request.grassId, request.soughtId);
+    WildSearch& search = session.player.Get<Battles>().search;
+    const auto sought = FindEnemy(request.soughtId);
+    if (sought && sought->m_petId != search.species) search = {.species = sought->m_petId};
+    const auto enemy = PickWildCreature(session, request.grassId, sought ? &search : nullptr);
     if (!enemy) return session.Error("草动了一下，是风。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
     RegenStamina(session);
@@ -303,30 +315,34 @@ void Challenge(Session& session, const StartLevelCS& request) {
 
 }  // namespace
 
-std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
+std::optional<Enemy> PickWildCreature(Session& session, int grass, WildSearch* search) {
     const int area = session.player.Get<World>().area;
     const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area || CatchingZone::IsOver(session.player)) return {};
     std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
+    bool isSoughtOut = false;
     const int weather = GetWeather(session.server, area);
     const std::vector<int> gone = ListUnavailable(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
-        // Relative chances: of rare creatures that are out now and those that a task asks for; of the one that the
-        // player is looking for; and of the last one again.
-        constexpr int USUAL = 4, BOOSTED = 32, SOUGHT = 12, AGAIN = 2;
+        // Relative chances: of rare creatures that are out now and those that a task asks for; and of the last one
+        // again.
+        constexpr int BOOSTED = 32, AGAIN = 2;
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == CatchingZone::ZONE && CatchingZone::IsRare(wild.m_id);
         if (!isHere || (isRare && !CatchingZone::CanBeMet(session.player, wild))) continue;
         const auto enemy = FindEnemy(wild.m_id);
-        const bool isBoosted = isRare || (enemy && IsNeededNow(session.player, enemy->m_petId));
-        const int chance = isBoosted                                                   ? BOOSTED
-                           : wild.m_id == sought                                       ? SOUGHT
-                           : wild.m_id == session.player.Get<Battles>().lastMetInGrass ? AGAIN
-                                                                                       : USUAL;
+        if (!enemy) continue;
+        const bool isSought = search && enemy->m_petId == search->species;
+        int chance = isSought                                                    ? GetSoughtChance(*search)
+                     : wild.m_id == session.player.Get<Battles>().lastMetInGrass ? AGAIN
+                                                                                 : USUAL;
+        if (isRare) chance = BOOSTED;
+        else if (IsNeededNow(session.player, enemy->m_petId)) chance = std::max(chance, BOOSTED);
         if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * chance; weight > 0) {
             found.push_back({wild.m_id, weight});
             sum += weight;
+            isSoughtOut |= isSought;
         }
     }
     if (found.empty()) return {};
@@ -335,7 +351,7 @@ std::optional<Enemy> PickWildCreature(Session& session, int grass, int sought) {
     size_t i = 0;
     while (at >= found[i].second) at -= found[i++].second;
     const auto who = FindEnemy(found[i].first);
-    if (!who) return {};
+    if (isSoughtOut) search->missed = who->m_petId == search->species ? 0 : search->missed + 1;
     Enemy enemy{.id = who->m_id,
                 .enemyId = who->m_id,
                 .personalityId = dice.Range(1, PERSONALITIES + 1),

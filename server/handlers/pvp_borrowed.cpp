@@ -6,6 +6,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
+#include "OpeningHours.h"
 #include "Privileges.h"
 #include "Pvp.h"
 #include "Router.h"
@@ -31,14 +32,6 @@ BalanceBattleInfo& GetRun(Player& player) {
     return info ? *info : info.make();
 }
 const XwJdlsData& Rules() { return GetTable<XwPropertyInfo>("Property").m_JdlsDataDataList[0]; }
-
-// Whether it is open now, with hours such as "10:00-22:00". Any other text means no limit.
-bool IsOpen(const std::string& hours) {
-    int from = 0, fromMinute = 0, to = 0, toMinute = 0;
-    if (std::sscanf(hours.c_str(), "%d:%d-%d:%d", &from, &fromMinute, &to, &toMinute) < 4) return true;
-    const int64_t now = Days::Now() % Days::LENGTH / 60;
-    return now >= from * 60 + fromMinute && now < to * 60 + toMinute;
-}
 
 // Returns a creature of a random bot. Its species is none of those in `others`, and it has no move that is forbidden in
 // fights between players.
@@ -135,7 +128,7 @@ SERVER_HANDLERS(pvp_borrowed) {
     router.On<BalanceBattleRequestMatchCS>([](Session& session) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
-        if (const std::string hours = Rules().m_timeInDay; !IsOpen(hours))
+        if (const std::string hours = Rules().m_timeInDay; !OpeningHours(hours).Contains(Days::MinuteOfDay()))
             return session.Error("邻居们都歇了，" + hours + "再来。");
         Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });

@@ -1,5 +1,6 @@
 #include "XwTutorialDataMgr.h"
 
+#include "TaskKind.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -8,6 +9,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
@@ -27,13 +29,22 @@ bool IsTaskUnfinished(int taskId) {
     return XwTaskItem::CheckIsInCurrentTask(taskId) && !XwTaskController::IsDone(taskId);
 }
 
-// Whether the player has the item that the tutorial explains. A bun must also give the first creature of the team a
-// level: otherwise, feeding would seem useless.
+// Known from the achievements for feeding, which count from the beginning.
+bool HasFed() {
+    return std::ranges::any_of(
+        XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_ACH), [](const TaskData& task) {
+            const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+            return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::FEED && task.progress > 0;
+        });
+}
+
+// Whether the player has the item that the tutorial explains. A bun must be the first one that the player feeds, and
+// give the first creature of the team a level: otherwise, feeding would seem useless.
 bool CanUseItem(int itemId) {
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return false;
     const auto team = XwTeamsData::GetPveTeamCardList();
     return itemId != Named::BEAN_BUN ||
-           (!team.empty() &&
+           (!HasFed() && !team.empty() &&
             XwCharacterDataMgr::NewLevelUp(*team.front(), XwUIExpPotionSlot::GetExperience(itemId)) > 0);
 }
 

@@ -7,6 +7,7 @@
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterGetPetEffWindow.h"
 #include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTemple.h"
@@ -88,19 +89,36 @@ void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_T
 // who keep clicking during the animation neither close the window nor summon again.
 Routine XwLotteryResult::Play() {
     constexpr float BELL_TIME = 1.8f, BUTTON_DELAY = 0.8f;  // seconds
-    if (!m_results->IsSelfActive()) {
+    if (m_bell->IsSelfActive()) {
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
         co_await Seconds(BELL_TIME);
-        ShowResults();
+        SetActive(m_bell, false);
     }
+    do co_await Until([this] { return !m_isIntroducing; });
+    while (IntroduceNext());
+    if (!m_results->IsSelfActive()) ShowResults();
     Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, true);
     co_await Seconds(BUTTON_DELAY);
     SetActive(m_one, !XwLightTempleMgr::IsTen(Summons().GetStyle()));
     SetActive(m_ways, true);
 }
 
+// Presents the next new species among ten results. Returns false if there are no more.
+bool XwLotteryResult::IntroduceNext() {
+    const std::vector<LotteryMsg>& results = Summons().GetResults();
+    if (!XwLightTempleMgr::IsTen(Summons().GetStyle())) return false;
+    while (m_introduced < results.size()) {
+        const LotteryMsg& result = results[m_introduced++];
+        if (!result.isNew) continue;
+        m_isIntroducing = true;
+        XwCharacterGetPetEffWindow::Create(result.cardId, Callback<>(this, [this] { m_isIntroducing = false; }), false,
+                                           true);
+        return true;
+    }
+    return false;
+}
+
 void XwLotteryResult::ShowResults() {
-    SetActive(m_bell, false);
     SetActive(m_results, true);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, false);
     const int score = Summons().GetScore();

@@ -31,12 +31,15 @@ protected:
 
 private:
     Routine Play();
+    bool IntroduceNext();
     void ShowResults();
     void Shine(const LotteryMsg& result);
     void ShowOne(const LotteryMsg& result);
     void ShowTen(const std::vector<LotteryMsg>& results);
     void OnClickCloseButton();
 
+    size_t m_introduced = 0;       // number of results whose species is known or has been introduced
+    bool m_isIntroducing = false;  // whether an introduction is open
     Ref<Object> m_bell, m_results, m_one, m_onePlace, m_ways;
     Ref<KitGrid> m_ten;
     Ref<XwLotteryResultIcon> m_best;
