@@ -285,10 +285,11 @@ SHOWCASE("battle-stone", "the animations of a petrified creature and of one that
 }
 SHOWCASE("battle-around", "creatures with permanent effects") {
     const Ref<Object> stage = SampleStage();
-    float x = -1.7f;
-    for (const char* model : {"VNP_Monster_1073_00", "VNP_Monster_1123_00", "VNP_Monster_1131_00"}) {
+    float x = -1.95f;
+    for (const char* model :
+         {"VNP_Monster_1073_00", "VNP_Monster_1113_00", "VNP_Monster_1123_00", "VNP_Monster_1131_00"}) {
         XwAvatarMgr::CreateAvatarWithEffects(model, Place(stage, x, -1))->SetAngles(XwMainCameraController::TO_CAMERA);
-        x += 1.7f;
+        x += 1.3f;
     }
     show.Wait(2);
 }

@@ -582,13 +582,13 @@ TEST("Beaten NPCs accept another fight, whether they block the way or stand besi
     }
 }
 
-TEST("Lists of opponents are scrolled to the next one to fight") {
+TEST("Lists of opponents are scrolled to the next one to fight, even if the player has skipped an easier one") {
     Trial game({1}, 70);
     const auto beat = [&](int person) { game.player.Get<Battles>().wins[person] = 1; };
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     for (const XwLocalFourKingInfo& master : masters)
         for (const int person : master.m_levelList)
-            if (person != master.m_levelList.back()) beat(person);
+            if (person != master.m_levelList.front() && person != master.m_levelList.back()) beat(person);
     std::vector<const XwLocalNpc*> people;  // the area with the most opponents
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (const auto here = XwSceneDataMgr::GetChapterNpcList(area.m_id); here.size() > people.size()) people = here;

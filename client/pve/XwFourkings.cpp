@@ -76,9 +76,9 @@ void Window::Show() {
     }
     const bool isBeaten = m_isNew && XwInstanceDataMgr::IsPassLevel(m_npcId),
                isOther = isBeaten || !std::ranges::count(master->m_levelList, m_npcId);
-    if (isOther) {  // select the next fight to win, or the last one won if the player's level is too low for it
+    if (isOther) {  // select the one after the hardest fight won, or that one if the player's level is too low
         const auto& levels = master->m_levelList;
-        auto next = std::ranges::find_if_not(levels, &XwInstanceDataMgr::IsPassLevel);
+        auto next = std::find_if(levels.rbegin(), levels.rend(), &XwInstanceDataMgr::IsPassLevel).base();
         const int needed = GetNeededLevel(*master, size_t(next - levels.begin()));
         if (next != levels.begin() && (next == levels.end() || XwPlayer::Instance->m_lv < needed)) --next;
         m_npcId = next != levels.end() ? int(*next) : 0;
