@@ -202,8 +202,11 @@ SHOWCASE("battle-creatures", "the player's creatures, one of which can be sent i
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
 }
-SHOWCASE("battle-switch", "details of a creature before it is sent in") {
-    SampleBattle().Choose();
+SHOWCASE("battle-switch", "details of a creature before it is sent in, which the opponent can hit hard") {
+    constexpr int SCARF = 400200005;
+    SampleBattle battle;
+    battle.First(battle.enemy).m_activeSkillInfoList = {XwSkillDataMgr::CreateSkillInfo(SCARF)};
+    battle.Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");
     show.TapAt("毛栗团");

@@ -169,6 +169,42 @@ TEST(
     CHECK_EQ(hint(BUMP, XwVNElementType::E_POISON), Text("MOVE_HINT_USUAL"));
 }
 
+TEST("Players are warned of an opponent's very effective moves; in a live fight only of those that it has used") {
+    using enum XwVNElementType;
+    struct Case {
+        const char* what;
+        bool isWarned;
+        std::function<void(Duel&)> change;
+    };
+    const Case cases[] = {
+        {"very effective", true, [](Duel&) {}},
+        {"the opponent's element, but not its move's", false,
+         [](Duel& d) {
+             d.attacker.m_element1 = E_FIRE;
+             d.move->m_elementType = E_NORMAL;
+         }},
+        {"status move", false, [](Duel& d) { d.move->m_skillPower = 0; }},
+        {"no uses left", false, [](Duel& d) { d.move->m_currPPVal = 0; }},
+        {"harmless because of an ability", false,
+         [](Duel& d) { Duel::SetAbility(d.target, XwCharacteristicMgr::Characteristic::MagicDefend); }},
+        {"fainted", false, [](Duel& d) { d.target.SetCurrHp(0, false, false); }},
+        {"unknown in a live fight", false,
+         [](Duel&) { XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_REAL_PVP; }},
+        {"seen in a live fight", true,
+         [](Duel& d) {
+             XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_REAL_PVP;
+             d.attacker.m_historySkillList.push_back({.UseSkillId = d.move->m_id});
+         }},
+    };
+    for (const Case& c : cases) {
+        Duel duel;
+        duel.move->m_elementType = E_WATER;
+        duel.target.m_element1 = E_FIRE;
+        c.change(duel);
+        CHECK_EQ(XwMoveHint::IsInDanger(duel.target), c.isWarned, c.what);
+    }
+}
+
 TEST("The report says what a move has done, or why it had no effect") {
     struct Case {
         int move;

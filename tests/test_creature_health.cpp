@@ -2,12 +2,16 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "named_creatures.h"
 #include "named_items.h"
+#include "named_places.h"
+#include "scene_players.h"
 
 using Mgr = XwCharacterDataMgr;
 
@@ -105,4 +109,28 @@ TEST("A healthy creature keeps full health when its talents or its health stat i
     };
     CHECK(rises(RestoreIndividualAbilitiesCS{.cardId = card.id}));
     CHECK(rises(requestAbilityCS{.cardId = card.id, .type = HEALTH}));
+}
+
+TEST("All creatures recover when the player comes to a town or logs in there, also those outside the team") {
+    for (const bool wasInTown : {false, true}) {
+        Game game(Game::IN_THE_GAME);
+        Player& me = game.server.player;
+        EndStory(me);
+        me.Get<World>() = {.area = wasInTown ? Named::FERRY : Named::SOFT_SLOPE};
+        for (const int species : {Named::GREENCLOAK, Named::LEAFWRAP}) {
+            Card caught = MakeCreature(game.server, species, 9);
+            caught.hp = 1;
+            caught.skills[0].pp = 0;
+            caught.buff = {{.buffId = 3001}};
+            me.cards.push_back(caught);
+        }
+        me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(me.cards[0].id) + ",0,0,0,0,0"}};
+        game.LogIn();
+        if (!wasInTown) {
+            CHECK_EQ(Mgr::GetPbCard(me.cards[1].id)->hp, 1);
+            HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::FERRY});
+            game.Settle();
+        }
+        CHECK(Mgr::IsPveStateMax({Mgr::GetPbCard(me.cards[0].id), Mgr::GetPbCard(me.cards[1].id)}), wasInTown);
+    }
 }

@@ -33,6 +33,7 @@
 #include "XwSceneMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
+#include "creature_growth.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "named_creatures.h"
 #include "named_items.h"
@@ -375,8 +376,9 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     game.Settle();
     CHECK_EQ(game.server.Count(TreasureEventCS::MESSAGE), 0);
     game.ExpectTextShown("REST_HERE");
-    game.TapText("RETURN_TO_TOWN");  // rests first: towns have no button for it
-    CHECK(XwTeamsData::IsPveFormationUsable());
+    game.TapText("RETURN_TO_TOWN");
+    CHECK(game.WaitUntil(&XwTeamsData::IsPveFormationUsable));
+    CHECK_EQ(game.server.Count(CardResumeCS::MESSAGE), 0);  // towns heal without using a free rest
 }
 
 TEST("Every avatar has a picture on every mount") {

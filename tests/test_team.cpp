@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "DialogueMgr.h"
 #include "Drops.h"
 #include "Errands.h"
@@ -793,6 +794,7 @@ TEST("An errand's success and duration depend on the creatures sent, and a new o
     for (Card& card : game.server.player.cards) {
         card.cardId = Named::SAILEAR;
         card.level = 90;
+        Recover(card);
     }
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();

@@ -21,9 +21,6 @@ void XwQuickRecoveryWindow::Created() {
 
 void XwQuickRecoveryWindow::ReturnToTown() {
     XwUIWindowMgr::SharedInstance()->CloseAll();
-    const auto team = XwFieldStatePanel::GetInstance();
-    // Uses a free rest now, because towns don't have the button for it.
-    if (team && XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) team->OnRecoverClicked();
     XwSceneDataMgr::TransmitNearByTown();
 }
 

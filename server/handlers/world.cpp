@@ -306,8 +306,22 @@ int GetWeather(Server& server, int area) {
     return found == all.weathers.end() ? 0 : found->weatherId;
 }
 
+// In towns, all creatures rest, also those outside the team. The client has no button for it there.
+static void RestInTown(Session& session, int area) {
+    const auto info = FindArea(area);
+    if (!info || info->m_areaType != SceneType::SceneType_Town) return;
+    for (const Card& card : std::as_const(session.player.cards)) {
+        Card healthy = card;
+        Recover(healthy);
+        if (healthy == card) continue;
+        *session.player.FindCard(card.id) = healthy;
+        SendCard(session, healthy);
+    }
+}
+
 void SendScene(Session& session) {
     World& world = session.player.Get<World>();
+    RestInTown(session, world.area);
     world.toldArea = 0;  // the client's new map needs the rare creatures again
     world.seen = Clock::UnixMs();
     // The player isn't at home any more. 0 also works if the clock was set back since the last visit there.

@@ -114,6 +114,9 @@ void Alert(Picture& p) {
     Button(p, Gold);
     Letters(p, 9, 4, {"www", "www", "www", "www", " w ", " w ", "   ", "www", "www"}, Rgb(0x9A3A34));
 }
+void Danger(Picture& p) {
+    p.Shape({{10, 0}, {20, 18}, {0, 18}}, Rgb(0xE0503E)).Fill(9, 6, 2, 6, White).Fill(9, 14, 2, 2, White);
+}
 void RedDot(Picture& p) { p.Ball(7, 7, 5.4f, 5.4f, Hex(0xF04838), 0, Glow).Fill(5, 4, 2, 2, White); }
 void Sex(Picture& p, bool male) {
     Colour c = male ? Sky : Pink;
@@ -254,7 +257,8 @@ const Icon icons[] = {
     {"star_bg_6", 32, [](Picture& p) { Star(p, Qualities[5], 1, 32); }}, {"check", 20, Check}, {"cross", 20, Cross},
     {"plus", 20, [](Picture& p) { Plus(p, false, Green); }}, {"minus", 20, [](Picture& p) { Plus(p, true, Red); }},
     {"more", 20, [](Picture& p) { Plus(p, false, White); }}, {"less", 20, [](Picture& p) { Plus(p, true, White); }},
-    {"question", 20, Ask}, {"info", 20, Info}, {"alert", 20, Alert}, {"red_dot", 14, RedDot},
+    {"question", 20, Ask}, {"info", 20, Info}, {"alert", 20, Alert}, {"danger", 20, Danger},
+    {"red_dot", 14, RedDot},
     {"arrow_right", 20, [](Picture& p) { Arrow(p, Amber, 0); }},
     {"arrow_down", 20, [](Picture& p) { Arrow(p, Red, 1); }},
     {"arrow_left", 20, [](Picture& p) { Arrow(p, Amber, 2); }},

@@ -7,6 +7,7 @@
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "Texts.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterEntity.h"
 #include "XwVNElementCntx.h"
 
@@ -34,6 +35,17 @@ float XwMoveHint::GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharac
     for (const SkillPtr& move : who.m_activeSkillInfoList)
         if (XwSkillInfo::IsNeedToCalcStab(*move)) best = std::max(best.value_or(0), GetFactor(*move, target));
     return target ? best.value_or(harmless) : 1;
+}
+
+bool XwMoveHint::IsInDanger(XwCharacterEntity& who) {
+    if (who.IsDead()) return false;
+    for (const auto& opponent : XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), false))
+        for (const SkillPtr& move : opponent->m_activeSkillInfoList)
+            if (move->m_skillPower > 0 && move->IsCanBeUsed() &&
+                (!XwBattleDataMgr::IsRealPvp() || opponent->IsInUsedSkillList(move->m_id)) &&
+                XwVNElementCntx::GetElementFactor(opponent, *move, who) > 1)
+                return true;
+    return false;
 }
 
 void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word) {

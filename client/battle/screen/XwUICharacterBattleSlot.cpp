@@ -39,6 +39,7 @@ void XwUICharacterBattleSlot::UpdateInfo() {
     UpdateState(m_state);
     const int ailment = m_owerEntity->FindExpceptionDebufferType();
     SetStatusSprite(ailment ? "spe_status_" + std::to_string(ailment) : "");
+    SetActive(m_dangerSign, XwMoveHint::IsInDanger(*m_owerEntity));
     if (XwBattleDataMgr::IsMultySide()) return SetActive(m_upDownSprite, false);
     const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
     XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.First(), 1), m_upDownSprite);
@@ -47,12 +48,14 @@ void XwUICharacterBattleSlot::UpdateInfo() {
 void XwUICharacterBattleSlot::UpdateState(int state) {
     m_state = state;
     SetActive(m_deadBg, state == State::E_DEAD);
+    SetActive(m_signs, state != State::E_DEAD && m_clickState == SEND_IN);
     SetActive(m_fightMark, state == State::E_BATTLE);
 }
 
 void XwUICharacterBattleSlot::SetClickState(int state, const XwUIItemBaseItem& item) {
     m_clickState = state;
     m_usingitem = item;
+    UpdateState(m_state);
 }
 
 // ---- Clicks

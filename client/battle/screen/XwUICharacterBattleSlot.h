@@ -29,9 +29,9 @@ private:
     int m_state = State::E_NORMAL, m_clickState = SEND_IN;
     Ref<KitProgress> m_hpSlider;
     Ref<KitSprite> m_upDownSprite;
-    Ref<Object> m_eleGrid, m_eleSetPref, m_deadBg, m_fightMark;
+    Ref<Object> m_eleGrid, m_eleSetPref, m_deadBg, m_fightMark, m_signs, m_dangerSign;
     Ref<XwCharacterEntity> m_owerEntity;
     XwUIItemBaseItem m_usingitem;
     XW_TEMPLATE(XwUICharacterBattleSlot, XwUICharacterBaseSlot, m_hpSlider, m_upDownSprite, m_eleSetPref, m_eleGrid,
-                m_deadBg, m_fightMark)
+                m_deadBg, m_fightMark, m_signs, m_dangerSign)
 };

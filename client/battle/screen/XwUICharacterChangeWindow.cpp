@@ -65,6 +65,7 @@ void Window::ShowSkillPanel(const Creature& entity) {
     SetActive(m_vnListPanel, false);
     SetActive(m_skillPanelCS, true);
     m_skillPanelCS->Show(entity, m_enemy);
+    SetActive(m_danger, XwMoveHint::IsInDanger(*entity));
 }
 
 void Window::CloseSkillPanel() {
@@ -103,6 +104,7 @@ void XwUICharacterItemUsingListItem::Show(const Ref<XwCharacterEntity>& entity, 
         SetActive(badge, element >= 0);
         if (element >= 0) XwCharacterDataMgr::SetElementSet(badge, {}, element);
     }
+    SetActive(m_dangerSign, XwMoveHint::IsInDanger(*entity));
     SetActive(m_stabTipLabel, bool(enemy));
     SetActive(m_upDownSprite, false);
     constexpr float WEAK = 0.5f;

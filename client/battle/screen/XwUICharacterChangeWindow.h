@@ -40,12 +40,12 @@ private:
 
     Ref<KitGrid> m_gridCS;
     Ref<XwUICharacterUseItemSkillPanel> m_skillPanelCS;
-    Ref<Object> m_vnListPanel, m_closeBtn;
+    Ref<Object> m_vnListPanel, m_closeBtn, m_danger;
     Confirm m_confirmCallBack;
     Cancel m_cancelCallBack;
     Creature m_srcEntity, m_enemy, m_batonPassEntity;
     bool m_isShowSkillPanelOnly = false;
-    XW_TEMPLATE(XwUICharacterChangeWindow, Component, m_gridCS, m_skillPanelCS, m_vnListPanel, m_closeBtn,
+    XW_TEMPLATE(XwUICharacterChangeWindow, Component, m_gridCS, m_skillPanelCS, m_vnListPanel, m_closeBtn, m_danger,
                 CloseSkillPanel, CloseWindow, ReplaceEvent)
 };
 
@@ -60,10 +60,12 @@ protected:
 private:
     Ref<XwCharacterEntity> m_currEntity;
     Ref<KitLabel> m_nameLabel, m_lvLabel, m_hpLabel, m_stabTipLabel;
+    Ref<Object> m_dangerSign;
     Ref<KitProgress> m_hpBarSprite;
     Ref<KitSprite> m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2;
     XW_TEMPLATE(XwUICharacterItemUsingListItem, Component, m_nameLabel, m_lvLabel, m_hpLabel, m_stabTipLabel,
-                m_hpBarSprite, m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2, OnClickHandler)
+                m_hpBarSprite, m_portrait, m_statusSprite, m_upDownSprite, m_element1, m_element2, m_dangerSign,
+                OnClickHandler)
 };
 
 // Lets the player choose the move that an item restores.
