@@ -68,8 +68,9 @@ void LogInWithMoney(Game& game, int level = 30) {
     game.LogIn();
 }
 int CountOwned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
-void SkipIntroductions(Game& game) {  // of new species among ten summons
+void SkipIntroductions(Game& game) {  // of new species among ten summons; waits for the buttons below the results
     for (; !game.Visible("Results"); game.Wait(0.5f)) Touch::Tap({400, 300});
+    for (int i = 0; i < 9 && !game.Visible("Again"); ++i) game.Wait(0.5f);
 }
 
 }  // namespace
@@ -847,7 +848,6 @@ TEST("A summon is free at first, then costs tickets, then currency, less with a 
     game.TapText("CONFIRM");
     game.Wait(3);
     SkipIntroductions(game);
-    game.Wait(1);
     CHECK_EQ(CountOwned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
     summons.Summon(SHOW_GOLD_TEN);
@@ -901,7 +901,6 @@ TEST("If another window opens while the bell rings, the summon's result is shown
     game.TapAt("XwShop/CloseButton");
     game.Wait(3);
     SkipIntroductions(game);
-    game.Wait(1);
     CHECK(game.Visible("Again"));
 }
 
@@ -914,6 +913,7 @@ TEST("New species among ten summons are introduced one after another before the 
     for (int summon = 0; summon < 4; ++summon) {
         const std::set<int> before = GetKnownSpecies(game.server.player);
         std::set<int> now;
+        const int introducedBefore = introduced;
         summons.Summon(LotteryResultStyle::SHOW_GOLD_TEN);
         game.Settle();
         for (const LotteryMsg& result : summons.GetResults())
@@ -939,6 +939,8 @@ TEST("New species among ten summons are introduced one after another before the 
         CHECK_EQ(game.Count("AcquirePetEffectPanel(Clone)"), 0);
         CHECK_EQ(game.Count("XwLotteryResultIcon(Clone)"), 10);
         game.Wait(1);
+        CHECK_EQ(game.Visible("Again"), introduced == introducedBefore);  // later after the taps on introductions
+        game.Wait(1.1f);
         game.TapText("CONFIRM");
     }
     CHECK(introduced > 2 && known > 2, introduced, known);
@@ -956,7 +958,6 @@ TEST("A summoned creature is presented only by the summon hall, not by the windo
         game.Wait(3);
         CHECK_EQ(game.Count("AcquirePetEffectPanel(Clone)"), 1);
         SkipIntroductions(game);
-        game.Wait(1);
         CHECK(game.Visible("Again"));
         CHECK_EQ(game.Count("GetPetWindow_UI_Root(Clone)"), 0);
     }

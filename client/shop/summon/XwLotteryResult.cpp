@@ -85,20 +85,21 @@ void XwLotteryResult::Enabled() { StartRoutine(&XwLotteryResult::Play); }
 void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, false); }
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
-// Runs again if another window has interrupted it. The buttons appear a little later than the results, so that players
-// who keep clicking during the animation neither close the window nor summon again.
+// Runs again if another window has interrupted it. The buttons appear later than the results, so that players who keep
+// clicking during the animation or from one new species to the next neither close the window nor summon again.
 Routine XwLotteryResult::Play() {
-    constexpr float BELL_TIME = 1.8f, BUTTON_DELAY = 0.8f;  // seconds
+    constexpr float BELL_TIME = 1.8f, BUTTON_DELAY = 0.8f, DELAY_AFTER_INTRODUCTIONS = 2;  // seconds
     if (m_bell->IsSelfActive()) {
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
         co_await Seconds(BELL_TIME);
         SetActive(m_bell, false);
     }
-    do co_await Until([this] { return !m_isIntroducing; });
-    while (IntroduceNext());
+    float delay = BUTTON_DELAY;
+    for (; m_isIntroducing || IntroduceNext(); delay = DELAY_AFTER_INTRODUCTIONS)
+        co_await Until([this] { return !m_isIntroducing; });
     if (!m_results->IsSelfActive()) ShowResults();
     Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, true);
-    co_await Seconds(BUTTON_DELAY);
+    co_await Seconds(delay);
     SetActive(m_one, !XwLightTempleMgr::IsTen(Summons().GetStyle()));
     SetActive(m_ways, true);
 }
