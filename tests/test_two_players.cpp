@@ -39,6 +39,7 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEvolutionWindow.h"
+#include "XwCharacterGetPetEffWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
@@ -1311,6 +1312,23 @@ TEST("If the captain starts a valley fight, an evolution that the teammate watch
         Play(hers, 5);
         hers.ExpectTextShown("BATTLE_RUN");
         CHECK(!hers.Visible("EvolutionPanel(Clone)"));
+    });
+    FightTogether(two);
+}
+
+TEST("If the captain starts a valley fight, the introduction of the teammate's new creature gives way to it") {
+    TwoPlayers two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        XwCharacterGetPetEffWindow::Create(Named::BONFIRE_FOX, {}, false, true);
+        Play(hers, 2);
+        CHECK(hers.Visible("AcquirePetEffectPanel(Clone)"));
+    });
+    StartBossFight(two, 0);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 5);
+        hers.ExpectTextShown("BATTLE_RUN");
+        CHECK(!hers.Visible("AcquirePetEffectPanel(Clone)"));
     });
     FightTogether(two);
 }

@@ -4,6 +4,7 @@
 #include "KitClips.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "ProtocolId.h"
 #include "RarityColor.h"
 #include "ResourceMgr.h"
@@ -24,6 +25,8 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     if (!made) return closed();
     const auto window = made->Get<XwCharacterGetPetEffWindow>();
     window->m_functionCb = std::move(closed);
+    // The captain of the player's team may begin a fight meanwhile.
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, window.get(), [made] { Destroy(made); });
     window->m_storyLabel->SetText(Text(isAwakenAgainAction ? "GILGUL_DONE" : "GetPetTips", species->m_name));
     window->m_rays->SetColor(GetRarityColor(species->m_rare));
     window->m_voice = species->m_petVoice;
