@@ -74,6 +74,11 @@ struct IncenseGame : Game {
     Player& player;
 };
 
+struct SavedStory {
+    rec::List<TaskData> list;
+    SAVED("tasks", list)
+};
+
 }  // namespace
 
 TEST("Incense attracts six creatures, costs dew without an item, and keeps those that are there") {
@@ -164,6 +169,26 @@ TEST("Incense attracts a creature of which only one exists just once") {
         player.Ask(IncenseUsingItemCS{});
         CHECK_EQ(std::ranges::count(lure.enemies, Named::BELLWHALE, &Enemy::petId), 1);
         CHECK_EQ(lure.enemies.size(), 6u);
+    }
+}
+
+TEST("Incense attracts the creature that the story needs only once, so that others come, too") {
+    constexpr int TASK = 200100004;  // asks for a creature of this species
+    TestServer server;
+    TestClient player{server, server.player};
+    player.player.Load(player.player.Save());
+    player.player.Get<SavedStory>() = {.list = {{.id = TASK, .type = 1, .taskId = TASK, .target = 1}}};
+    player.player.Load(player.player.Save());
+    player.player.Get<World>() = {.area = Named::SOFT_SLOPE};
+    player.LogIn();
+    CHECK(IsNeededNow(player.player, Named::BURRBALL));
+    for (int i = 0; i < 20; ++i) {
+        player.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+        player.player.AddItem({.itemId = Player::TIRED, .itemCount = 10});
+        Lure& lure = player.player.Get<Lure>() = {.grass = {GRASS}, .enemies = {{.petId = Named::BURRBALL}}};
+        player.Ask(IncenseUsingItemCS{});
+        CHECK_EQ(lure.enemies.size(), 6u);
+        CHECK_EQ(std::ranges::count(lure.enemies, Named::BURRBALL, &Enemy::petId), 1);
     }
 }
 
