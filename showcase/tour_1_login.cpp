@@ -25,7 +25,7 @@ STATION("the opening: an NPC at the gate") {
 STATION("the opening: the player borrows a creature") {
     game.TapText("LOGIN_SKIP");
     game.Wait(2.2f);
-    game.ExpectShown("先别看我，看它的耳朵。");
+    game.ExpectShown("先别看我，看它的脸色。");
 }
 STATION("the opening: a fight with that creature") {
     game.TapAt("Arrow");
