@@ -169,7 +169,7 @@ TEST(
     CHECK_EQ(hint(BUMP, XwVNElementType::E_POISON), Text("MOVE_HINT_USUAL"));
 }
 
-TEST("Players are warned of an opponent's very effective moves; in a live fight only of those that it has used") {
+TEST("Players are warned of opponents' moves that a creature can't take; in a live fight only of those seen") {
     using enum XwVNElementType;
     struct Case {
         const char* what;
@@ -187,6 +187,11 @@ TEST("Players are warned of an opponent's very effective moves; in a live fight 
         {"no uses left", false, [](Duel& d) { d.move->m_currPPVal = 0; }},
         {"harmless because of an ability", false,
          [](Duel& d) { Duel::SetAbility(d.target, XwCharacteristicMgr::Characteristic::MagicDefend); }},
+        {"usual move, little health left", true,
+         [](Duel& d) {
+             d.move->m_elementType = E_NORMAL;
+             d.target.SetCurrHp(d.target.GetDefaultHp() / 5, false, false);
+         }},
         {"fainted", false, [](Duel& d) { d.target.SetCurrHp(0, false, false); }},
         {"unknown in a live fight", false,
          [](Duel&) { XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_REAL_PVP; }},

@@ -14,7 +14,8 @@ public:
     // counts.
     static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless);
     // Returns whether an opponent on the field has a damaging move that would be very effective against the creature.
-    // In live fights, only moves that it has already used count, since players don't know the others.
+    // If the creature has little health left, any damage counts. In live fights, only moves that the opponent has
+    // already used count, since players don't know the others.
     static bool IsInDanger(XwCharacterEntity& who);
     static void Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word = {});
     // The word is empty for moves whose element doesn't count, unless the target is immune.
