@@ -68,13 +68,13 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
         return session.Error("这个点不着。");
     int lastId = 0;
     for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
-    constexpr int MAX_REFUSED = 300;
+    constexpr int MAX_REFUSED = 300;  // then repeated ones are accepted, since hardly any others live there
     int refused = 0;
     while (enemies.size() < PLACES && !lure.grass.empty()) {
         const int grass = lure.grass[size_t(GetDice(session.server).Range(0, int(lure.grass.size())))];
         std::optional<Enemy> enemy = PickWildCreature(session, grass);
         if (!enemy) break;
-        // The creature that the story needs comes so often that it would take most places.
+        // Only one 钟鲸 exists. The creature that the story needs comes so often that it would take most places.
         const bool isOneEnough = enemy->petId == Named::BELLWHALE || IsNeededNow(session.player, enemy->petId);
         if (isOneEnough && std::ranges::count(enemies, enemy->petId, &Enemy::petId) && ++refused < MAX_REFUSED)
             continue;
