@@ -25,8 +25,10 @@
 #include "Port.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "SampleCreatures.h"
 #include "SecondClient.h"
 #include "Settings.h"
+#include "Sound.h"
 #include "TcpLcMgr.h"
 #include "Touch.h"
 #include "Transfer.h"
@@ -39,7 +41,6 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEvolutionWindow.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
@@ -48,6 +49,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
+#include "XwGetCharacterWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
@@ -58,6 +60,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSkillActionReviewMgr.h"
+#include "XwSoundMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
@@ -1320,7 +1323,7 @@ TEST("If the captain starts a valley fight, the introduction of the teammate's n
     TwoPlayers two;
     ArriveInValley(two);
     two.other.Do([](Driver& hers) {
-        XwCharacterGetPetEffWindow::Create(Named::BONFIRE_FOX, {}, false, true);
+        XwGetCharacterWindow::Create(SampleCreature(Named::BONFIRE_FOX, 9), "", {});
         Play(hers, 2);
         CHECK(hers.Visible("AcquirePetEffectPanel(Clone)"));
     });
@@ -1328,7 +1331,11 @@ TEST("If the captain starts a valley fight, the introduction of the teammate's n
     two.other.Do([](Driver& hers) {
         Play(hers, 5);
         hers.ExpectTextShown("BATTLE_RUN");
-        CHECK(!hers.Visible("AcquirePetEffectPanel(Clone)"));
+        CHECK_EQ(hers.Count("AcquirePetEffectPanel(Clone)") + hers.Count("GetPetWindow_UI_Root(Clone)"), 0);
+        XwSoundMgr::SetMusicMute(true);
+        XwSoundMgr::StopSoundEffect();
+        Sound::Step(1);                                   // both fade out
+        CHECK_EQ(std::ranges::max(Sound::Step(1)), 0.f);  // the fanfare has ended, too
     });
     FightTogether(two);
 }

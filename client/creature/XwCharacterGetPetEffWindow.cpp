@@ -63,11 +63,11 @@ Routine XwCharacterGetPetEffWindow::FadeIn(float lockTime) {
 }
 
 void XwCharacterGetPetEffWindow::ClosePanel() {
-    XwSoundMgr::StopUiSoundEffect();
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
     Destroy(GetObject());
 }
 void XwCharacterGetPetEffWindow::Destroyed() {
     if (!IsActive(m_storyPanel)) XwLockScreenWindow::Hide();
+    XwSoundMgr::StopUiSoundEffect();
     std::exchange(m_functionCb, {})();
 }

@@ -32,7 +32,12 @@ void XwGetCharacterWindow::Open(const Card& card, Callback<> confirmGet, Callbac
     window->Show(card, stays);
 }
 
-void XwGetCharacterWindow::Created() { OnReply(CardDecomposeCS::MESSAGE, &XwGetCharacterWindow::OnFreed); }
+void XwGetCharacterWindow::Created() {
+    OnReply(CardDecomposeCS::MESSAGE, &XwGetCharacterWindow::OnFreed);
+    // The captain of the player's team may begin a fight meanwhile. The callbacks aren't called, since they may open
+    // the next window.
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, [this] { Destroy(GetObject()); });
+}
 
 void XwGetCharacterWindow::Show(const Card& come, bool stays) {
     const CardPtr own = XwCharacterDataMgr::GetPbCard(come.id);  // includes the bonuses of the player's creatures
