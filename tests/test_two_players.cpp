@@ -1315,6 +1315,8 @@ TEST("If the captain starts a valley fight, an evolution that the teammate watch
         Play(hers, 5);
         hers.ExpectTextShown("BATTLE_RUN");
         CHECK(!hers.Visible("EvolutionPanel(Clone)"));
+        XwCharacterWindow::GetInstance()->GrowthDone(0);  // the reply to an earlier request may arrive only now
+        CHECK_EQ(hers.Count("CombatPowerUpdateWindow_UI Root(Clone)"), 0);
     });
     FightTogether(two);
 }
