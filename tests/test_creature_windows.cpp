@@ -13,6 +13,7 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
+#include "SceneView.h"
 #include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -683,6 +684,16 @@ TEST("Creatures blink unless they are asleep") {
         CHECK_EQ(int(seen.size()), looks);
         Engine::Reset();
     }
+}
+
+TEST("In windows, the light of a creature's lantern is drawn right above the creature, below the texts") {
+    Game game;
+    XwGetCharacterWindow::Create(SampleCreature(Named::NIGHTCUP + 2, 40), "", {});
+    const Object& window = Engine::FindOne<XwGetCharacterWindow>()->GetObject();
+    const SceneView view(*window.GetBelow<KitCamera>(), SceneView::Drawn);
+    const auto creature = std::ranges::find_if(
+        view.GetItems(), [](const SceneItem& item) { return item.component->GetObject().GetName() == "Picture"; });
+    CHECK_EQ(creature[1].component->GetObject().GetParent()->GetName(), "Around_lamp(Clone)");
 }
 
 TEST("The notice about a team that has grown counts up from its previous strength") {
