@@ -49,6 +49,11 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.SetLv(level);
     who.SetDefaultHp(card.hp);
     who.SetCurrHp(int64_t(health * float(card.hp)), false, false);
+    const auto stats = XwCharacterDataMgr::GetCharacterAbility(card);
+    who.m_currPhysicalDamage = stats.m_physicalDmg;
+    who.m_currMagicalDamage = stats.m_magicalDmg;
+    who.m_currPhysicalDefend = stats.m_physicalDef;
+    who.m_currMagicalDefend = stats.m_magicalDef;
     who.m_element1 = species->m_elementType1;
     who.m_element2 = species->m_elementType2;
     for (const auto* learned : XwCharacterDataMgr::GetUnLockGrowSkillList(species->m_growSkillReference, level))

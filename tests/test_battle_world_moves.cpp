@@ -169,7 +169,7 @@ TEST(
     CHECK_EQ(hint(BUMP, XwVNElementType::E_POISON), Text("MOVE_HINT_USUAL"));
 }
 
-TEST("Players are warned of opponents' moves that a creature can't take; in a live fight only of those seen") {
+TEST("Players are warned of moves that defeat a creature in two hits; in a live fight only of those seen") {
     using enum XwVNElementType;
     struct Case {
         const char* what;
@@ -178,6 +178,7 @@ TEST("Players are warned of opponents' moves that a creature can't take; in a li
     };
     const Case cases[] = {
         {"very effective", true, [](Duel&) {}},
+        {"very effective, but of a weak opponent", false, [](Duel& d) { d.attacker.SetLv(1); }},
         {"the opponent's element, but not its move's", false,
          [](Duel& d) {
              d.attacker.m_element1 = E_FIRE;
@@ -208,6 +209,8 @@ TEST("Players are warned of opponents' moves that a creature can't take; in a li
         c.change(duel);
         CHECK_EQ(XwMoveHint::IsInDanger(duel.target), c.isWarned, c.what);
     }
+    Duel duel;
+    CHECK_EQ(XwBattleDataMgr::EstimateDamage(duel.attacker, *duel.move, duel.target), duel.Damage());
 }
 
 TEST("The report says what a move has done, or why it had no effect") {

@@ -158,6 +158,9 @@ public:
 
     // ---- Damage. `tip` receives the text key of a report line to print when the hit arrives.
     static float CalcDamage(XwAttackCntx& cntx, std::string& tip);
+    // Returns the average damage of one hit of the move, regardless of most abilities. Changes nothing and draws no
+    // random numbers.
+    static float EstimateDamage(XwCharacterEntity& attacker, const XwSkillInfo& move, XwCharacterEntity& target);
 
     // ---- Creating creatures, as inactive children of `parent`
     static XwCharacterEntity& CreateCharacter(int standPos, const std::string& modelName, int campType,

@@ -27,6 +27,14 @@ float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
     return row.m_number5 + growth / (row.m_number6 == 0 ? 1 : row.m_number6);
 }
 
+// `hit` is the product of all factors of the hit.
+float GetBasicDamage(const XwAttackCntx& cntx, const XwGameDataValue& row, float hit) {
+    const float level = float(cntx.m_attackerLv);
+    const float strength =
+        cntx.m_skillPower * (cntx.m_strength * (level + level + 10)) / (row.m_number1 * cntx.m_targetDef) + 1;
+    return cntx.m_skillPower / row.m_number2 + GrowthFactor(*cntx.m_attackerEntity, row) * (hit * strength);
+}
+
 void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
     who.SetCurrHp(who.GetCurrHp() + hp, true, true);
@@ -62,10 +70,7 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
 
     const float factor = cntx.m_stab * cntx.m_criticalFactor * cntx.m_otherFactor;
     const float hit = (cntx.m_isPursuit ? 2.0f : 1.0f) * (spread * 0.01f * (element * factor));
-    const float level = float(cntx.m_attackerLv);
-    const float strength =
-        cntx.m_skillPower * (cntx.m_strength * (level + level + 10)) / (row.m_number1 * cntx.m_targetDef) + 1;
-    float damage = cntx.m_skillPower / row.m_number2 + GrowthFactor(attacker, row) * (hit * strength);
+    float damage = GetBasicDamage(cntx, row, hit);
 
     if (cntx.m_attackSkillInfo->m_skillType == XwSkillInfo::SkillType1::E_Z_SKILL) {
         DisposeZSkill(cntx, damage);
@@ -74,6 +79,20 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
         attacker.SetCurrHp(0, true, false);
     }
     return damage + XwCharacterEntity::EquipmentDamageAdd(damage, attacker, *cntx.m_targetEntity);
+}
+
+float XwBattleDataMgr::EstimateDamage(XwCharacterEntity& attacker, const XwSkillInfo& move, XwCharacterEntity& target) {
+    const float element = XwVNElementCntx::GetElementFactor(attacker, move, target);
+    if (element == 0) return 0;
+    const bool isPhysical = move.m_classType == XwSkillInfo::ClassType::E_PHYSICAL;
+    const int defence = isPhysical ? target.GetCurrPhysicalDefend() : target.GetCurrMagicalDefend();
+    const float own = attacker.IsContainElementType(move.m_elementType) ? 1.5f : 1;
+    return GetBasicDamage({.m_attackerLv = attacker.GetLv(),
+                           .m_strength = float(attacker.GetCurrDamage(isPhysical)),
+                           .m_skillPower = move.m_skillPower,
+                           .m_targetDef = float(std::max(1, defence)),
+                           .m_attackerEntity = attacker},
+                          *XwUserDataMgr::GetGameDataValueInfo(DAMAGE_CONSTANTS_ROW), element * own);
 }
 
 void XwBattleDataMgr::DisposeZSkill(XwAttackCntx& cntx, float& damage) {

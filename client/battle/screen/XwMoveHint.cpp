@@ -38,14 +38,12 @@ float XwMoveHint::GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharac
 }
 
 bool XwMoveHint::IsInDanger(XwCharacterEntity& who) {
-    constexpr float LITTLE_HEALTH = 0.25f;
     if (who.IsDead()) return false;
-    const float harmless = who.HpPercent() < LITTLE_HEALTH ? 0 : 1;
     for (const auto& opponent : XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), false))
         for (const SkillPtr& move : opponent->m_activeSkillInfoList)
             if (move->m_skillPower > 0 && move->IsCanBeUsed() &&
                 (!XwBattleDataMgr::IsRealPvp() || opponent->IsInUsedSkillList(move->m_id)) &&
-                XwVNElementCntx::GetElementFactor(opponent, *move, who) > harmless)
+                2 * XwBattleDataMgr::EstimateDamage(*opponent, *move, who) >= float(who.GetCurrHp()))
                 return true;
     return false;
 }

@@ -13,9 +13,8 @@ public:
     // Returns the highest factor of a creature's moves: 1 without a target, `harmless` if the element of none of them
     // counts.
     static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless);
-    // Returns whether an opponent on the field has a damaging move that would be very effective against the creature.
-    // If the creature has little health left, any damage counts. In live fights, only moves that the opponent has
-    // already used count, since players don't know the others.
+    // Returns whether an opponent on the field has a move that would defeat the creature in about two hits. In live
+    // fights, only moves that the opponent has already used count, since players don't know the others.
     static bool IsInDanger(XwCharacterEntity& who);
     static void Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word = {});
     // The word is empty for moves whose element doesn't count, unless the target is immune.
