@@ -16,7 +16,7 @@ class XwCharacterModelPanel;
 class XwGetCharacterWindow : public Component {
 public:
     // `name` isn't used. `cancelGet` is called once the server has released the creature. With `isSendToEmail`, it can
-    // only be kept.
+    // only be kept. If a fight closes the window, the creature is kept, too, but neither callback is called.
     static void Create(const Card& card, const std::string& name, Callback<> confirmGet, Callback<> cancelGet,
                        bool isSendToEmail = false);
     static void Create(const Card& card, const std::string& name, Callback<> closed) {  // whether it's kept or not
