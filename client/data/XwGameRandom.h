@@ -10,8 +10,10 @@ public:
 
     virtual int Random(int bound);  // 0 to bound - 1; if bound < 1, returns -1 without drawing a number
     int next(int bits);
-    int nextInt() { return next(32); }
     int64_t v_seed() const { return int64_t(m_seed); }  // the current state, not the initial seed
+
+    // Unused: never called, but part of the game's design.
+    int nextInt() { return next(32); }
 
 private:
     static constexpr uint64_t MULTIPLIER = 0x5DEECE66D, ADDEND = 11, MASK = (uint64_t(1) << 48) - 1;

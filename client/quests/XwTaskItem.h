@@ -44,5 +44,7 @@ protected:
 class XwTaskBtn {
 public:
     enum State : int { btnState_nojump, btnState_normat, btnState_ok, btnState_canGet };
+
+    // Unused: never called, but part of the game's design.
     static void setBtnActive(const Ref<Object>& button, int state);  // btnState_ok also disables it
 };

@@ -18,7 +18,6 @@ public:
     int GetNpcId() const;
     RowPtr<XwLocalNpc> GetLocalNpcInfo() const { return m_localNpcInfo; }
     Ref<Object> NpcGo() const { return &GetObject(); }
-    bool isEnterBattle() const { return m_isEnterBattle; }
 
     virtual void ShowName(bool isPass);                        // an opponent's name is red until they are beaten
     virtual void CheckTaskTitleShow();                         // updates the mark above the head
@@ -26,6 +25,7 @@ public:
 
     // Unused: never called, but part of the game's design.
     static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
+    bool isEnterBattle() const { return m_isEnterBattle; }
 
 protected:
     void OnAwake() override;

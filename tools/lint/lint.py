@@ -35,9 +35,11 @@ ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.in
 MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.h'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
-# Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords.
-TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)[\w:<>,&*]+ +[&*]*)+'
-FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*([A-Z]\w*)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
+# Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords. Names with s_ are variables.
+TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)(?:[\w:<>,&*\[\]]|\([^()\n]*\)>)+ +[&*]*)+'
+FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*((?!s_)\w+)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
+PARENTHESES = r'\((?:[^()]|\([^()]*\))*\)'  # with what is in them
+TEXT = re.compile(rf'\bText\(((?:[^(),;]|{PARENTHESES})*)')  # with its first argument
 UNUSED = re.compile(r'// Unused: .*?(?=^(?:\w+:|};)$|\Z)', re.M | re.S)  # up to the next access specifier or the end of the class
 OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # functions that templates may call, but needn't
 
@@ -123,13 +125,14 @@ def misplaced_functions():
 
 
 def unwritten():
-    """Texts that don't exist, but that a source uses with a literal key."""
+    """Texts that don't exist, but that a source uses with a literal key, or with one of several: Text(isOpen ? "A" : "B")."""
     known = {key for path in files('content/texts', '.txt') for key in re.findall(r'^(\w+) =', read(path).decode(), re.M)}
     asked = {}
     for path in files('client', ('.cpp', '.h')):
-        for number, line in enumerate(source(path).split('\n'), 1):
-            for key in re.findall(r'\bText\("(\w+)"[,)]', line):
-                asked.setdefault(key, (path, number))
+        text = source(path)
+        for call in TEXT.finditer(text):
+            for key in re.findall(r'(?:^|[?:])\s*"(\w+)"\s*(?=:|$)', re.sub(PARENTHESES, '', call[1])):
+                asked.setdefault(key, (path, text.count('\n', 0, call.start()) + 1))
     return {key: place for key, place in asked.items() if key not in known}
 
 
