@@ -947,7 +947,7 @@ TEST("The story goes on for players who had reached its former end, once their l
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
 }
 
-TEST("Each step of the story is told once: after the thanks for the last one, or when a new level opens it") {
+TEST("Each step of the story is told once, or again if a fight or a new map interrupts it") {
     constexpr int SECOND = 200100002, LOCKED = 200100011;
     const auto textOf = [](int task) { return std::string(XwTaskDataMgr::GetTaskItemInfo(task)->questDescription); };
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
@@ -968,7 +968,7 @@ TEST("Each step of the story is told once: after the thanks for the last one, or
 
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
-    player.info.level = XwTaskDataMgr::GetTaskItemInfo(LOCKED)->questNeedLv - 1;
+    GiveTeam(game.server, player, XwTaskDataMgr::GetTaskItemInfo(LOCKED)->questNeedLv - 1, {1});
     player.Load(player.Save());
     player.Get<SavedTasks>() = {
         .list = {{.id = LOCKED, .type = 1, .taskId = LOCKED, .state = XwTaskItem::TASK_STATE_LOCK, .target = 1}},
@@ -983,6 +983,17 @@ TEST("Each step of the story is told once: after the thanks for the last one, or
     game.TapAt("CloseButton");
     game.Wait(1);
     game.ExpectShown(textOf(LOCKED));
+
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+    game.WaitFor([&] { return game.ShowsText("BATTLE_RUN"); });
+    CHECK(XwTopDialog::IsInIdle());
+    game.FightToTheEnd();
+    game.WaitFor([&] { return game.Shows(textOf(LOCKED)); });
+    CHECK(XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE));
+    game.Wait(5);
+    CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::SOFT_SLOPE);
+    game.ExpectShown(textOf(LOCKED));
+    FinishDialogue(game);
 }
 
 TEST("Players of older versions keep their place in the story, and get the added tasks if they haven't passed them") {

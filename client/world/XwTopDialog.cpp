@@ -12,6 +12,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwShowNameController.h"
 #include "XwTaskListPanel.h"
+#include "XwUnasked.h"
 
 XW_COMPONENT(XwTopDialog)
 
@@ -53,9 +54,8 @@ bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + ENTER_COOLDOW
 void XwTopDialog::Created() {
     m_self = this;
     m_DialogShowEff->AddFinished([this] { m_IsFinishEff = true; });
-    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {
-                               if (!IsInIdle()) CloseDialogWindow();  // the speaker isn't on the new map
-                           }));
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &XwTopDialog::Interrupt);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &XwTopDialog::Interrupt);
 }
 void XwTopDialog::Enabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true); }
 void XwTopDialog::Disabled() {
@@ -159,6 +159,15 @@ void XwTopDialog::End(Callback<> then) {
     m_DialogFinishCallback = m_leaveCallback = {};
     then();
     if (dialogue == m_count) CloseDialogWindow();  // else `then` has started the next one
+}
+
+// The speaker isn't on the new map, and the bubble would cover a fight that the captain of the player's team has begun.
+void XwTopDialog::Interrupt() {
+    if (IsInIdle()) return;
+    if (!m_speaker)
+        XwUnasked::Open(XwUnasked::STORY,
+                        Callback<>([lines = dialogList, finish = m_DialogFinishCallback] { Show({}, lines, finish); }));
+    CloseDialogWindow();
 }
 
 void XwTopDialog::CloseDialogWindow() {

@@ -16,7 +16,8 @@ class XwNpcControllerBase;
 
 class XwTopDialog : public Component {
 public:
-    // Without an NPC, the lines are narrated: the bubble is at the lower edge of the screen, without a tail.
+    // Without an NPC, the lines are narrated: the bubble is at the lower edge of the screen, without a tail. If a fight
+    // or a new map interrupts them, they are shown again as soon as the player is free.
     // `finishCallback` is called after the last line, or at once if there is none. It may start the next dialogue. With
     // `leave`, there is also a button to decline, which calls `leave` instead.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
@@ -49,6 +50,7 @@ private:
     void OnTouchDialogScene();
     void OnLeave() { End(m_leaveCallback); }
     void End(Callback<> then);
+    void Interrupt();
 
     static inline Ref<XwTopDialog> m_self;
     static inline double m_ended = -ENTER_COOLDOWN;
