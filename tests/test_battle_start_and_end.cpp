@@ -830,6 +830,17 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     game.Choose();
     CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId, species);
 
+    game.LogIn();  // the next player isn't asked
+    game.Until([] { return XwBattleManager::IsContinueFieldBattle(); });
+    XwGame::GobackToLoginWindow();
+    game.Wait(3);
+    Player& next = game.server.GetPlayer("next");
+    game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
+    game.LogIn(game.server.MakeLoginCode(next));
+    game.Wait(6);
+    game.Settle();
+    CHECK(!game.ShowsText("CANCEL") && !XwBattleManager::IsContinueFieldBattle());
+
     game.LogIn();  // once declined, it isn't offered again
     game.WaitFor([&] { return game.ShowsText("CANCEL"); });
     game.Wait(6);

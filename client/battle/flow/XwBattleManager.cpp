@@ -232,7 +232,8 @@ void Mgr::CloseScene() {
     // Also cancels a battle that is still being prepared, since the player may be leaving the game.
     m_start = m_refused = {};
     m_pendingMsg = 0;
-    m_isStartFlashScreen = false;
+    m_isStartFlashScreen = m_isAskingToContinue = false;
+    StopRoutine(&Mgr::AskToContinue);
     if (m_flashScreenScript) m_flashScreenScript->Hide();
     Destroy(std::exchange(m_tempRoot, nullptr));
     Touch::OnMenuOpened();  // a button of the main screen may be below the finger now
