@@ -4,11 +4,13 @@ Writes a header with structs for each schema file, and TABLES sources with the t
 written, so that nothing that depends on them is built again.
 """
 import pathlib
+import re
 import sys
 import zlib
 
 from descriptors import BOOL, ENUM, FLOAT, INT32, INT64, RECORD, REPEATED, REQUIRED, STRING, UINT64, read_files
 
+MODULES = 'wire', 'client', 'server', 'showcase', 'tests'  # that use records
 TABLES = 8  # number of sources, so that they compile in parallel
 HIGHEST_NUMBER = 2047  # the codec writes a field's header in two bytes
 KEYWORDS = set('''alignas alignof and and_eq asm auto bitand bitor bool break case catch char class compl concept const consteval
@@ -127,6 +129,20 @@ class Schema:
             records = sorted(record.name for file in self.files if file.package == package for record in file.records)
             yield from [f'namespace {package} {{', *(f'struct {name};' for name in records), '}', f'using namespace {package};']
 
+    def is_declared_by(self, names):
+        """Whether an older record_names.h is still sufficient. All sources include it, so a new one makes the build compile everything. Therefore it gets
+        new names only once a header uses one of them without including its definition."""
+        known = set(names.splitlines())
+        new = {record.name: f'#include "{header(file.path)}"' for file in self.files for record in file.records if f'struct {record.name};' not in known}
+        if not known <= set(self.names()):
+            return False
+        for module in MODULES if new else ():
+            for path in pathlib.Path('..', module).rglob('*.h'):
+                text = path.read_text()
+                if any(new.get(word, '') not in text for word in re.findall(r'\w+', text)):
+                    return False
+        return True
+
     def row(self, record, f):
         kind = {STRING: 'String', RECORD: 'Record', ENUM: 'Enum'}.get(f.type) or NUMBERS[f.type][1]
         if f.label == REPEATED:
@@ -181,9 +197,7 @@ def main():
     out.mkdir(parents=True, exist_ok=True)
     for name, lines in made.items():
         path, text = out / name, '\n'.join(lines) + '\n'
-        # All sources include record_names.h. When only new names are missing, it isn't rewritten, to avoid a full rebuild; until the next
-        # clean build the new records are declared only by their own header.
-        if name == 'record_names.h' and path.exists() and set(path.read_text().split('\n')) <= set(text.split('\n')):
+        if name == 'record_names.h' and path.exists() and schema.is_declared_by(path.read_text()):
             continue
         if not path.exists() or path.read_text() != text:
             path.write_text(text)
