@@ -45,6 +45,7 @@
 #include "TestLog.h"
 #include "Tls.h"
 #include "Transfer.h"
+#include "Trips.h"
 #include "World.h"
 #include "XwProtocol.h"
 #include "XwVNElementType.h"
@@ -1390,6 +1391,17 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
         CHECK(fighter.IsRefused(place.isTooMuch), &place - places);
         CHECK(!fighter.IsRefused(place.fits), &place - places);
     }
+}
+
+TEST("A player can't join their own party for the valley for two") {
+    FightRequestTest fighter;
+    const int playerId = fighter.player.info.id;
+    const auto findParty = [&] { return FindParty<Trip>(fighter.game.server, playerId); };
+    fighter.Ask(TeamCreateCS{.diff = 1});
+    CHECK(fighter.IsRefused(TeamApplyCS{.id = findParty()->id}));
+    findParty()->applied.insert(playerId);
+    CHECK(fighter.IsRefused(AgreeApplyCS{.id = playerId}));
+    CHECK_EQ(findParty()->members.size(), 1U);
 }
 
 TEST("A creature can't be twice in the line-up for a ring") {

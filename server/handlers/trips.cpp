@@ -132,7 +132,7 @@ void Follow(Session& session, const Bot& captain, int diff) {
 void Join(Session& session, Trip* trip, int who) {
     Player* player = session.server.FindPlayer(who);
     if (player ? !player->IsOnline() : !FindBot(who)) return session.Error("他没听见。");
-    if (!trip || IsPair(trip)) return session.Error("两个人正好。");
+    if (!trip || IsPair(trip) || trip->Has(who)) return session.Error("两个人正好。");
     if (player) {
         if (IsPair(FindParty<Trip>(session.server, who))) return session.Error("他已经有伴了。");
         Leave<Trip>(session.server, who);
@@ -216,7 +216,7 @@ void Apply(Session& session, const TeamApplyCS& request) {
     auto& trips = GetParties<Trip>(session.server);
     const auto trip = trips.find(request.id);
     Player* captain = trip == trips.end() ? nullptr : session.server.FindPlayer(trip->second.GetLeader());
-    if (!captain || IsPair(&trip->second)) return session.Error("他已经走了。");
+    if (!captain || captain == &session.player || IsPair(&trip->second)) return session.Error("他已经走了。");
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     if (session.player.info.level < trip->second.levelLimit) return session.Error("他说，再练练。");
     if (!MayTry(session, GetDiff(session.server, trip->second))) return;
