@@ -62,8 +62,15 @@ int64_t Fuzzer::Number(const char* name) {
     if (roll < 60) {
         std::string low = name;
         for (char& letter : low) letter = char(std::tolower(letter));
+        const std::vector<int64_t>* fitting = nullptr;  // those of the longest word
+        size_t length = 0;
         for (const auto& [word, ids] : known)
-            if (low.find(word) != low.npos && !ids.empty()) return Pick(ids);
+            if (word.size() > length && !ids.empty() && low.find(word) != low.npos) {
+                fitting = &ids;
+                length = word.size();
+            }
+        if (fitting) return Pick(*fitting);
+        if (Roll(2)) return Roll(13);  // most other numbers are small
     }
     if (const auto& learnt = m_learnt[topic]; roll < 85 && !learnt.empty()) return Pick(learnt);
     if (roll < 90 && !known.empty())

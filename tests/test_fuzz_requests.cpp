@@ -11,6 +11,7 @@
 #include "TestClient.h"
 #include "TestFolder.h"
 #include "TestLog.h"
+#include "Trips.h"
 #include "Watchdog.h"
 #include "chat.h"
 #include "creature_species.h"
@@ -21,12 +22,13 @@
 
 namespace {
 
-// Two advanced players who both send requests.
+// Three advanced players who all send requests.
 struct RequestFuzz {
     explicit RequestFuzz(uint64_t seed) : dice(seed) {
         Clock::Set(now);
         GetDice(server).Seed(int(seed));
         server.CreateAvatar(clients[1].player, "小满", "VN2_Hero_Mai");
+        server.CreateAvatar(clients[2].player, "阿禾", "VN2_Hero_Mai");
         for (TestClient& client : clients) {
             Equip(client.player);
             client.LogIn();
@@ -46,6 +48,7 @@ struct RequestFuzz {
         }
         player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
         player.info.level = 60;
+        player.Get<Valley>().maxDifficulty = 5;
         for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
             const int kind = int(item.m_type);
             const bool isPiece = kind == 6 || kind == 501 || kind == 502;
@@ -63,32 +66,41 @@ struct RequestFuzz {
         return replies;
     }
 
-    // Sends one request, then checks that both players are valid and that the other one still owns the same. Returns
-    // false if the server refused it.
+    // Sends one request, then checks that all players are valid and that the others still own the same. Returns false
+    // if the server refused it.
     bool SendRandomRequest(int id, const rec::Type* type, const std::string& title) {
-        Clock::Set(now = now.AddSeconds(dice.Roll(20) ? dice.Roll(300) : 40'000));
-        const int who = dice.Roll(3) == 0;
-        TestClient& client = clients[who];
-        const Player& other = clients[1 - who].player;
-        LearnIds(client.player, other);
+        // Players count as online for 25 seconds after a request.
+        Clock::Set(now = now.AddSeconds(dice.Roll(30) ? dice.Roll(5) : dice.Roll(3) ? dice.Roll(600) : 40'000));
+        TestClient& client = clients[dice.Roll(int(std::size(clients)))];
+        LearnIds(client.player);
         dice.topic = id / 100;
         std::string body = dice.Make(*type);
         if (dice.Roll(40) == 0) body = dice.Damage(body);
 
-        const rec::List<ItemMsg> items = other.items;
-        const size_t cards = other.cards.size();
+        struct Owned {
+            const Player& player;
+            rec::List<ItemMsg> items = player.items;
+            size_t cards = player.cards.size();
+        };
+        std::vector<Owned> others;
+        for (const TestClient& other : clients)
+            if (&other != &client) others.push_back({other.player});
+        const int64_t before = server.NewId();
         bool isRefused = false, isOut = id == LoginSC::MESSAGE;
         for (const Frames::Record& reply : Ask(client, id, body)) {
             isRefused = isRefused || reply.code;
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
         }
-        CHECK(other.items == items && other.cards.size() == cards, title);
+        for (int64_t made = before + 1, end = server.NewId(); made < end; ++made)
+            latest[size_t(made) % latest.size()] = made;
+        for (const Owned& other : others)
+            CHECK(other.player.items == other.items && other.player.cards.size() == other.cards, title);
         CheckPlayers(title);
         if (isOut) client.LogIn();
         return !isRefused;
     }
 
-    void LearnIds(const Player& player, const Player& other) {
+    void LearnIds(const Player& player) {
         auto& known = dice.known;
         known.clear();
         for (const Card& card : player.cards) {
@@ -97,7 +109,9 @@ struct RequestFuzz {
         }
         for (const ItemMsg& item : player.items)
             known[item.id ? "equip" : "item"].push_back(item.id ? item.id : item.itemId);
-        known["player"] = known["role"] = known["friend"] = known["target"] = {other.info.id, player.info.id};
+        for (const TestClient& client : clients) known["player"].push_back(client.player.info.id);
+        known["role"] = known["friend"] = known["target"] = known["id"] = known["player"];
+        known["id"].insert(known["id"].end(), latest.begin(), latest.end());
     }
 
     void CheckPlayers(const std::string& title) {
@@ -112,32 +126,40 @@ struct RequestFuzz {
 
     DateTime now{2026, 5, 1, 9, 0};
     Fuzzer dice;
+    std::array<int64_t, 5> latest{};  // ids of what the latest requests have created, such as parties and mails
     TestServer server;
-    TestClient clients[2] = {{server, server.player}, {server, server.GetPlayer("neighbour")}};
+    TestClient clients[3] = {
+        {server, server.player}, {server, server.GetPlayer("neighbour")}, {server, server.GetPlayer("guest")}};
 };
 
 }  // namespace
 
 TEST("fuzz: any request leaves players valid and others unchanged, and a restarted server knows the same") {
-    constexpr int REQUESTS_PER_HANDLER = 20;  // requests per handler
+    // Faults often need several requests to the same feature, or to two features, in the right order. Handlers with
+    // neighbouring ids mostly belong to one feature. The groups overlap, so that none of its handlers are always apart.
+    constexpr int GROUP = 24, STEP = 12, REQUESTS_PER_GROUP = 300;
     TestFolder folder;
     TestLog log;
     Watchdog doing;
     for (int round = 0; round < Fuzzer::GetLength(); ++round) {
         const uint64_t seed = Fuzzer::GetSeed() + uint64_t(round);
         RequestFuzz valley(seed);
-        const auto requests = valley.server.GetRequests();
-        std::vector<std::pair<int, const rec::Type*>> order;
-        for (int i = 0; i < REQUESTS_PER_HANDLER; ++i) order.insert(order.end(), requests.begin(), requests.end());
+        Fuzzer& dice = valley.dice;
+        const auto handlers = valley.server.GetRequests();
+        const std::vector<std::pair<int, const rec::Type*>> requests(handlers.begin(), handlers.end());
+        const int count = int(requests.size());
         std::set<int> taken;
-        for (size_t left = order.size(); left > 0; --left) {
-            std::swap(order[left - 1], order[size_t(valley.dice.Roll(int(left)))]);
-            const auto& [id, type] = order[left - 1];
-            const std::string title = "seed " + std::to_string(seed) + ", request " +
-                                      std::to_string(order.size() - left) + ": " + std::to_string(id) + " " +
-                                      EnumName(ProtocolId(id));
-            doing(title);
-            if (valley.SendRandomRequest(id, type, title)) taken.insert(id);
+        for (int first = -dice.Roll(STEP); first < count; first += STEP) {
+            const int second = dice.Roll(2) ? first : dice.Roll(count);
+            for (int i = 0; i < REQUESTS_PER_GROUP; ++i) {
+                const int index = (dice.Roll(2) ? first : second) + dice.Roll(GROUP);
+                const auto& [id, type] = requests[size_t(std::clamp(index, 0, count - 1))];
+                const std::string title = "seed " + std::to_string(seed) + ", group " + std::to_string(first) +
+                                          " and " + std::to_string(second) + ", request " + std::to_string(i) + ": " +
+                                          std::to_string(id) + " " + EnumName(ProtocolId(id));
+                doing(title);
+                if (valley.SendRandomRequest(id, type, title)) taken.insert(id);
+            }
         }
         CHECK(taken.size() * 2 > requests.size(), taken.size());  // otherwise most requests fail early and test little
 
