@@ -1391,6 +1391,8 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
         CHECK(fighter.IsRefused(place.isTooMuch), &place - places);
         CHECK(!fighter.IsRefused(place.fits), &place - places);
     }
+    CHECK(fighter.IsRefused(
+        UpdateFormationCS{.formations = rec::List<Formation>(1000, {.type = TeamType::E_TYPE_RoYAL})}));
 }
 
 TEST("A player can't join their own party for the valley for two") {

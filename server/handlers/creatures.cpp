@@ -174,6 +174,8 @@ SERVER_HANDLERS(creatures) {
     });
 
     router.On<UpdateFormationCS>([](Session& session, const UpdateFormationCS& request) {
+        constexpr size_t MAX_TEAMS = 20;  // there are fewer kinds; thousands would block the server for seconds
+        if (request.formations.size() > MAX_TEAMS) return session.Error("没有这么多队伍。");
         rec::List<Formation> teams;
         for (const Formation& team : request.formations) {
             const auto info = CheckTeam(session.player, team.type, team.info);
