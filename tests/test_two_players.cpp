@@ -43,6 +43,7 @@
 #include "XwCharacterEvolutionWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
+#include "XwCombatPowerUpdateWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwFollowerController.h"
@@ -1315,7 +1316,7 @@ TEST("If the captain starts a valley fight, an evolution that the teammate watch
         Play(hers, 5);
         hers.ExpectTextShown("BATTLE_RUN");
         CHECK(!hers.Visible("EvolutionPanel(Clone)"));
-        XwCharacterWindow::GetInstance()->GrowthDone(0);  // the reply to an earlier request may arrive only now
+        XwCombatPowerUpdateWindow::Create(0, 1);  // the reply to an earlier request may arrive only now
         CHECK_EQ(hers.Count("CombatPowerUpdateWindow_UI Root(Clone)"), 0);
     });
     FightTogether(two);

@@ -2,7 +2,6 @@
 
 #include "ResourceMgr.h"
 #include "WindowKit.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterPage.h"
 #include "XwCharacterRedPointDataMgr.h"
@@ -171,7 +170,6 @@ void XwCharacterWindow::OnCardUpdated(const Card& card) {
 
 void XwCharacterWindow::GrowthDone(int oldPowerValue) {
     ShowGrowth();
-    if (XwBattleManager::IsInBattleScene()) return;  // the captain of the player's team has begun a fight meanwhile
     XwCombatPowerUpdateWindow::Create(oldPowerValue, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
 }
 void XwCharacterWindow::ShowGrowth() {

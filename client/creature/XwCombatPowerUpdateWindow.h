@@ -12,7 +12,7 @@ class KitPanel;
 
 class XwCombatPowerUpdateWindow : public Component {
 public:
-    static void Create(int oldVal, int newVal);  // does nothing if they are equal
+    static void Create(int oldVal, int newVal);  // does nothing if they are equal, or during a fight
 
 private:
     Routine Count(int from, int to);
