@@ -56,6 +56,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
+#include "XwPlayer.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
@@ -69,6 +70,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
 #include "XwUserAccount.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "combat_platform.h"
 #include "creature.h"
 #include "creature_growth.h"
@@ -1341,6 +1343,28 @@ TEST("If the captain starts a valley fight, the introduction of the teammate's n
         CHECK_EQ(std::ranges::max(Sound::Step(1)), 0.f);  // the fanfare has ended, too
     });
     FightTogether(two);
+}
+
+TEST("If the captain starts a valley fight, the teammate's new level is announced again after it") {
+    TwoPlayers two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        --XwPlayer::Instance->m_announcedLv;
+        XwUserAccountUpgradeWindow::Create();
+        Play(hers, 1);
+        hers.ExpectTextShown("LEVEL_UP_TITLE");
+    });
+    StartBossFight(two, 0);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 5);
+        hers.ExpectTextShown("BATTLE_RUN");
+        CHECK(!hers.ShowsText("LEVEL_UP_TITLE"));
+    });
+    FightTogether(two);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 1);
+        hers.ExpectTextShown("LEVEL_UP_TITLE");
+    });
 }
 
 TEST("If the captain starts a valley fight, a teammate who still reads the last result comes along") {

@@ -41,6 +41,7 @@ void XwUserAccountUpgradeWindow::Create() {
 void XwUserAccountUpgradeWindow::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &XwUserAccountUpgradeWindow::ShowTired);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &XwUserAccountUpgradeWindow::Postpone);
 }
 
 void XwUserAccountUpgradeWindow::ShowTired() {
@@ -81,6 +82,12 @@ void XwUserAccountUpgradeWindow::Show() {
     showIcons(m_nextGrid, "Buildings/FunctionOpen/UnlockIcon", {next->m_systemType});
 }
 
+// The captain of the player's team has begun a fight.
+void XwUserAccountUpgradeWindow::Postpone() {
+    XwPlayer::Instance->m_announcedLv = m_before;
+    Destroy(GetObject());
+    XwUnasked::Open(XwUnasked::LEVEL, &XwUserAccountUpgradeWindow::Create);
+}
 void XwUserAccountUpgradeWindow::HideWindow() {
     Destroy(GetObject());
     if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);

@@ -15,6 +15,7 @@ protected:
 private:
     void Show();
     void ShowTired();
+    void Postpone();
     void HideWindow();
     void GoTo(int feature);
 
