@@ -1,12 +1,17 @@
 // Hostile clients: each handler of the server gets random requests, with plausible and with absurd values.
+#include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Eventually.h"
 #include "Fuzzer.h"
+#include "LiveFights.h"
 #include "ProtocolId.h"
 #include "SampleHouse.h"
+#include "Scramble.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "TcpLcClient.h"
 #include "Test.h"
 #include "TestClient.h"
 #include "TestFolder.h"
@@ -19,6 +24,7 @@
 #include "game_session.h"
 #include "home_land_login_boss.h"
 #include "items.h"
+#include "named_currencies.h"
 
 namespace {
 
@@ -132,6 +138,56 @@ struct RequestFuzz {
         {server, server.player}, {server, server.GetPlayer("neighbour")}, {server, server.GetPlayer("guest")}};
 };
 
+// Live fights among the same players.
+struct FightFuzz : RequestFuzz {
+    using RequestFuzz::RequestFuzz;
+
+    // Begins a fight of two players, or of three and a bot. Returns the number of players.
+    int Begin(PvpKind kind) {
+        const int sides = kind == ROYAL || kind == LAST_STANDING || kind == TEAM ? 4 : 2, players = std::min(sides, 3);
+        PVPGetBattleSC fight;
+        fight.teams.resize(kind == TEAM ? 2 : size_t(sides));
+        // Preferred values: fainted creatures, the kinds of decisions, and victories.
+        dice.known = {{"hp", {0}}, {"type", {1, 2, 3}}, {"result", {1}}};
+        for (int i = 0; i < sides; ++i) {
+            PVPPlayer side = i < players ? DescribeSide(server, clients[i].player, kind, clients[i].player.cards)
+                                         : DescribeSide(server, Bots()[0].id, kind, 20, 3);
+            if (dice.Roll(2)) side.defCards.resize(2);  // so that some fights end early
+            side.battleIndex = i + 1;
+            for (const Card& card : side.defCards) dice.known["card"].push_back(card.id);
+            fight.teams[size_t(i) % fight.teams.size()].players.push_back(side);
+        }
+        BeginFight(server, "fight", fight, kind);
+        return players;
+    }
+
+    PVPLoginCS MakeLogin(int client) { return {.token = server.MakeFightToken(clients[client].player, "fight")}; }
+
+    // Returns once the server has handled the bytes or closed the connection.
+    void Send(TcpSocket& connection, const std::string& bytes, const std::string& title) {
+        if (!connection.Send(bytes)) return;
+        const auto isHandled = [&] {
+            const auto [port, sent, received] = connection.GetTraffic();
+            return connection.GetState() == TcpSocket::State::Lost || server.IsIdle(sent, received);
+        };
+        CHECK(Eventually(isHandled), title);
+    }
+
+    // What all players own, except for what fights may change: tokens, and wishes of creatures.
+    std::string GetBelongings() {
+        std::string all;
+        for (const TestClient& client : clients) {
+            for (Card card : std::as_const(client.player).cards) {
+                card.legendQuest.clear();
+                all += rec::Encode(card);
+            }
+            for (const ItemMsg& item : std::as_const(client.player).items)
+                if (item.itemId != Named::SPARRING_TOKEN) all += rec::Encode(item);
+        }
+        return all;
+    }
+};
+
 }  // namespace
 
 TEST("fuzz: any request leaves players valid and others unchanged, and a restarted server knows the same") {
@@ -175,4 +231,77 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
         }
         for (const auto& [id, body] : told) CHECK(again[id] == body, "seed", seed, ProtocolName(id));
     }
+}
+
+TEST("fuzz: no command in a live fight changes what players own or blocks later fights") {
+    constexpr int FIGHTS = 30, STEPS_PER_FIGHT = 40;
+    const std::pair<int, const rec::Type*> commands[] = {
+        {PVPActionCS::MESSAGE, &PVPActionCS::TYPE},       {PVPLoginCS::MESSAGE, &PVPLoginCS::TYPE},
+        {PVPGetBattleCS::MESSAGE, &PVPGetBattleCS::TYPE}, {PVPReadyCS::MESSAGE, &PVPReadyCS::TYPE},
+        {PVPHeartBeatCS::MESSAGE, &PVPHeartBeatCS::TYPE}, {PVPChatCS::MESSAGE, &PVPChatCS::TYPE},
+        {PVPBattleEndCS::MESSAGE, &PVPBattleEndCS::TYPE}};
+    TestLog log;
+    Watchdog doing;
+    int wins = 0;
+    for (int round = 0; round < Fuzzer::GetLength(); ++round) {
+        const uint64_t seed = Fuzzer::GetSeed() + uint64_t(round);
+        FightFuzz valley(seed);
+        Fuzzer& dice = valley.dice;
+        const int port = valley.server.GetFightPort();
+        for (int fight = 0; fight < FIGHTS; ++fight) {
+            const auto kind = PvpKind(REAL + dice.Roll(PEAK));
+            const int players = valley.Begin(kind);
+            const std::string owned = valley.GetBelongings();
+            TcpSocket connections[3];
+            std::string title;
+            for (int step = 0; step < STEPS_PER_FIGHT; ++step) {
+                title = "seed " + std::to_string(seed) + ", fight " + std::to_string(fight) + " of kind " +
+                        std::to_string(kind) + ", step " + std::to_string(step);
+                doing(title);
+                Clock::Set(valley.now = valley.now.AddSeconds(dice.Roll(5)));
+                std::string bytes;
+                const auto add = [&](int id, std::string body) {
+                    Scramble(body, Frames::channelWord);
+                    Frames::AddCommand(bytes, id, body);
+                };
+                const int sender = dice.Roll(players);
+                TcpSocket& connection = connections[sender];
+                if (connection.GetState() == TcpSocket::State::Idle) {
+                    connection.Connect("127.0.0.1", port);
+                    add(PVPLoginCS::MESSAGE, rec::Encode(valley.MakeLogin(sender)));
+                }
+                for (int i = dice.Roll(5); i >= 0; --i) {
+                    const auto& [id, type] = dice.Roll(2) ? commands[0] : dice.Pick(commands);  // mostly decisions
+                    add(id, dice.Make(*type));
+                }
+                valley.Send(connection, dice.Roll(50) ? bytes : dice.Damage(bytes), title);
+            }
+            // The server closes a connection when it reads an invalid length. Before that, an incomplete command may
+            // take up to 16 KB.
+            for (TcpSocket& connection : connections) valley.Send(connection, std::string(20'000, '\xff'), title);
+            Clock::Set(valley.now = valley.now.AddSeconds(20));  // enough to stop waiting for players who never joined
+            CHECK(valley.GetBelongings() == owned, title);
+            for (const TestClient& client : valley.clients)
+                CHECK(!IsFighting(valley.server, client.player.info.id), title);
+        }
+        for (const TestClient& client : valley.clients)
+            for (const auto& [kind, season] : client.player.Get<PvpSeasons>().kinds) wins += season.wins;
+
+        valley.Begin(REAL);
+        TcpLcClient honest[2];
+        for (int i : {0, 1}) {
+            honest[i].Connect("127.0.0.1", port);
+            honest[i].Send(valley.MakeLogin(i));
+            honest[i].Send(PVPReadyCS{});
+            honest[i].Send(PVPActionCS{.type = 1});
+        }
+        for (TcpLcClient& connection : honest) {
+            const auto hasBothDecisions = [&] {
+                const auto heard = connection.Receive();
+                return heard && heard->msgType == PVPRoundActionsSC::MESSAGE;
+            };
+            CHECK(Eventually(hasBothDecisions), "seed", seed);
+        }
+    }
+    CHECK(wins > 0);  // otherwise no fight reaches its end, and this tests little
 }
