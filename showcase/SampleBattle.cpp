@@ -10,6 +10,7 @@
 #include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
 #include "XwMainCameraController.h"
@@ -92,6 +93,9 @@ SampleBattle::SampleBattle(int type) {
     SetActive(root->FindDeep("Black"), false);
     XwMainCameraController::self->CancelInvokes();
     root->FindDeep("BattlePanel")->Get<KitTweenAlpha>()->delay = 0;
+    // There must only be one battle at a time.
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, &*XwBattleUICtrl::SharedInstance(),
+                           [root = root] { Destroy(root); });
 
     const Ref<Object> layer = XwBattleEntityManager::m_self ? XwBattleEntityManager::m_self->m_characterLayer
                                                             : root->FindDeep("CharacterLayer");
