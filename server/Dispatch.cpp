@@ -1,4 +1,6 @@
 // Handles requests: locking, retries, handlers, replies.
+#include <ranges>
+
 #include "Clock.h"
 #include "Log.h"
 #include "ProtocolId.h"
@@ -94,7 +96,8 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& htt
     const bool isNew = replies.Begin(http, session.m_key);
     for (const SentReplies::Reply& lost : replies.TakeLost(http)) {
         session.m_reply += lost.bytes;
-        SendAgain(session, lost.sent);
+        const auto messages = std::views::keys(lost.sent);
+        SendAgain(session, {messages.begin(), messages.end()});
     }
     if (isNew) {  // a repetition may come from the network itself, so nobody would receive new records
         RunDueJobs(session);

@@ -32,11 +32,17 @@ std::vector<SentReplies::Reply> SentReplies::TakeLost(const HttpServer::Request&
 void SentReplies::Add(int64_t request, const std::string& bytes) {
     Reply own{.bytes = bytes};
     std::string_view rest = bytes;
-    for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
-        own.sent.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
-                                                                           : record.msgId);
+    for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;) {
+        const bool isTask = record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003;
+        size_t& hash = own.sent[isTask ? ProtocolId::E_GET_TASKLIST_8001 : record.msgId];
+        hash = hash * 31 + std::hash<std::string>()(record.body);
+    }
+    // The order doesn't matter for equal records. Sending these again could go on forever: some windows send a request
+    // for each record of a kind, so that there would always be two replies on the way.
     for (auto& [number, older] : m_replies)
-        std::ranges::set_intersection(older.sent, own.sent, std::inserter(older.sentLater, older.sentLater.end()));
+        for (const auto& [msgId, hash] : older.sent)
+            if (const auto later = own.sent.find(msgId); later != own.sent.end() && later->second != hash)
+                older.sentLater.insert(msgId);
     m_replies[request] = std::move(own);
 }
 

@@ -12,8 +12,8 @@ class SentReplies {
 public:
     struct Reply {
         std::string bytes;
-        // Message ids: those in this reply, and those of them that are also in later replies, which may arrive first.
-        std::set<int> sent, sentLater;
+        std::map<int, size_t> sent;  // message ids in this reply, with a hash of their records
+        std::set<int> sentLater;     // message ids whose records differ in a later reply, which may arrive first
     };
     // Must be called first for each request, with the key by which the session's replies are scrambled. Returns false
     // if the request has been handled already.

@@ -1,6 +1,7 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
 #include "Clock.h"
+#include "Days.h"
 #include "Engine.h"
 #include "Eventually.h"
 #include "Frames.h"
@@ -52,6 +53,15 @@ protected:
     XW_TEMPLATE(NetListener, Component)
 };
 XW_COMPONENT(NetListener)
+
+// Sends a request for each record of a kind, as some windows do.
+class EagerWindow : public Component {
+protected:
+    void Created() override { OnReply(ServerZoneSC::MESSAGE, &EagerWindow::Refresh); }
+    void Refresh() { HttpMgr::HttpCmdRequest(GetSettingInfoCS{}); }
+    XW_TEMPLATE(EagerWindow, Component)
+};
+XW_COMPONENT(EagerWindow)
 
 void Ask(const AnyRequest& request) { HttpMgr::HttpCmdRequest(request); }
 
@@ -337,6 +347,21 @@ TEST("After two replies in the wrong order, the client soon has the right dew an
     game.server.Release();
     game.Settle();
 }  // ~Game sends one heartbeat, then compares them with the server's
+
+TEST("If two replies on their way contain the same record, it isn't sent again and again") {
+    Game game;
+    game.LogIn();
+    Object::Create("window").Add<EagerWindow>();
+    for (int i = 0; i < 2; ++i) {
+        game.server.player.Push(ServerZoneSC{.secondsAheadOfUtc = Days::GetZone()});
+        game.server.Next(TestServer::HANGING, BugFatigueCS::MESSAGE);
+        Ask(BugFatigueCS{});
+        game.Settle();
+    }
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(game.server.Count(GetSettingInfoCS::MESSAGE), 2);
+}
 
 TEST("A request fails after a timeout if the server doesn't reply") {
     Game game;

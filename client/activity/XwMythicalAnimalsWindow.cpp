@@ -47,8 +47,7 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
 void XwMythicalAnimalsWindow::Created() {
     OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
-                               // Purchases give points. Only one request at a time: when replies overlap, the
-                               // server repeats the currencies, so two requests would trigger each other forever.
+                               // Purchases give points. One request is enough if several currencies change at once.
                                if (IsActiveAndEnabled() && !NetView::IsWaiting()) Enabled();
                            }));
     m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(CrInfoCS{}); };  // the next contest

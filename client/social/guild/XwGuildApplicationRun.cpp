@@ -25,7 +25,7 @@ void XwGuildApplicationRun::Created() {
 }
 
 void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceListCS{}); }
-// The server repeats a notice if its reply may be lost. Requesting the list for each repetition would never end.
+// The server may repeat a notice, so the list is only requested if the number of applicants has changed.
 void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == int(m_items.size())) return;
     if (notice.targetId) Request();
