@@ -1,5 +1,7 @@
 #include "XwShop.h"
 
+#include <ranges>
+
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
@@ -308,8 +310,8 @@ void XwShop::ShowVipLevels() {
 // Turns to a reward that the player hasn't taken yet. There may be several, as purchases can raise the level by more
 // than one.
 void XwShop::TurnToReward() {
-    for (int waiting = m_vipLvShown; waiting > 0; --waiting)
-        if (HasReward(waiting)) return m_levels->Turn(waiting - 1);
+    for (const auto& [level, reward] : std::views::reverse(Mall().m_VipReward))
+        if (level > 0 && HasReward(level)) return m_levels->Turn(level - 1);
 }
 
 const MallVipGiftModel* XwShop::GetGift() const {
