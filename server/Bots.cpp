@@ -124,8 +124,9 @@ bool IsTaken(Session& session, const std::string& name) {
            });
 }
 const Bot* FindBot(int id) {
-    const auto found = std::ranges::find(Bots(), id, &Bot::id);
-    return found == Bots().end() ? nullptr : &*found;
+    const auto bots = Bots();
+    const auto found = std::ranges::find(bots, id, &Bot::id);
+    return found == bots.end() ? nullptr : &*found;
 }
 
 PlayerInfo Summary(const Bot& person) {
