@@ -30,7 +30,7 @@ std::shared_ptr<std::mutex> GetMutexOf(const std::string& place) {
 // The server's lock as requests take it: first that of the machine, then `next`, then the server's.
 class RequestLock {
 public:
-    RequestLock(const std::string& machine, std::mutex& next, std::recursive_mutex& server)
+    RequestLock(const std::string& machine, std::mutex& next, ServerLock& server)
         : m_isOwn(machine.empty() || machine == "127.0.0.1"),
           m_next(next),
           m_server(server),
@@ -55,7 +55,7 @@ public:
 private:
     const bool m_isOwn;  // from the player on this machine, or within this program
     std::mutex& m_next;
-    std::recursive_mutex& m_server;
+    ServerLock& m_server;
     const std::shared_ptr<std::mutex> m_own;
     int m_told = 0;
 };

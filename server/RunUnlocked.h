@@ -1,6 +1,6 @@
 // Runs slow work without the server's lock, so that other requests are handled meanwhile. Only one such work runs at a
 // time. A handler has to call this before it changes anything, and must look up again afterwards what it had looked up
-// before.
+// before, also the time.
 #pragma once
 #include <functional>
 

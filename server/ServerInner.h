@@ -12,6 +12,22 @@
 #include "Server.h"
 #include "Tls.h"
 
+// The server's lock. The clock stands still for the thread that holds it, so that no request sees two days at midnight.
+class ServerLock {
+public:
+    void lock() {
+        m_mutex.lock();
+        Clock::Pause();
+    }
+    void unlock() {
+        Clock::Resume();
+        m_mutex.unlock();
+    }
+
+private:
+    std::recursive_mutex m_mutex;
+};
+
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
     HttpServer::Response HandleRequest(const HttpServer::Request& http);
@@ -25,8 +41,8 @@ struct Server::Inner {
     std::list<Port> ports;
     std::optional<Database> database;
     const Router& router = Router::The();
-    std::mutex next;            // held by the request that waits for `lock`
-    std::recursive_mutex lock;  // guards all members below and the players; held while handlers run
+    std::mutex next;  // held by the request that waits for `lock`
+    ServerLock lock;  // guards all members below and the players; held while handlers run
     std::map<std::string, std::unique_ptr<Player>> players;  // by account
     std::map<std::string, Player*> sessions;
     std::map<const Player*, std::string> codes;  // login codes: a secret, then the account

@@ -101,6 +101,18 @@ TEST("The first request after midnight counts for the new day") {
     CHECK_EQ(game.server.Count(GetLoginAwardCS::MESSAGE), 2);
 }
 
+TEST("While the server handles a request, its clock stands still, even at midnight") {
+    const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 59));
+    TestServer server;
+    const int64_t today = Days::Today();
+    server.WithLock([&] {  // which requests take, too
+        FakeClock::Set(DateTime(2026, 3, 4));
+        server.GetPlayer("player");  // takes the lock again and releases it
+        CHECK_EQ(Days::Today(), today);
+    });
+    CHECK_EQ(Days::Today(), today + 1);
+}
+
 TEST("A reply that is delayed past midnight uses up nothing of the new day") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59, 55));
     Game game;

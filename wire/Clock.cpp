@@ -15,6 +15,8 @@ constexpr int64_t UNIX_START = (sys_days(year(1970) / January / 1) - DAY_ONE).co
 const steady_clock::time_point s_start = steady_clock::now();
 std::atomic<int64_t> s_fixed = -1;  // time of a stopped clock in ticks; -1 if it is running
 std::atomic<int64_t> s_ahead = 0;   // ticks added to the machine's time
+thread_local int s_pauses = 0;      // calls of Pause minus those of Resume
+thread_local DateTime s_moment;     // the time while it is paused
 
 year_month_day DayOf(int64_t ticks) { return DAY_ONE + days(ticks / DAY); }
 std::time_t ToTimeT(int64_t ticks) { return std::time_t((ticks - UNIX_START) / SECOND - (ticks < UNIX_START)); }
@@ -98,6 +100,7 @@ std::string DateTime::ToString(std::string_view format) const {
 namespace Clock {
 
 DateTime UtcNow() {
+    if (s_pauses) return s_moment;
     if (const int64_t fixed = s_fixed; fixed >= 0) return DateTime(fixed);
     const int64_t now = duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count() / 100;
     return DateTime(UNIX_START + now + s_ahead);
@@ -105,6 +108,12 @@ DateTime UtcNow() {
 DateTime Now() { return UtcNow().ToLocal(); }
 int64_t UnixMs() { return UtcNow().ToUnixMs(); }
 double SinceStart() { return duration<double>(steady_clock::now() - s_start).count(); }
+
+void Pause() {
+    s_moment = UtcNow();
+    ++s_pauses;
+}
+void Resume() { --s_pauses; }
 
 void Set(DateTime utc) { s_fixed = utc.Ticks(); }
 void Release() { s_fixed = -1; }

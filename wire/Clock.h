@@ -59,6 +59,11 @@ int64_t UnixMs();  // milliseconds since 1970, UTC
 // Real seconds since the program's start, for the main loop. The game itself uses Time::Real().
 double SinceStart();
 
+// Stops the clock for the calling thread until Resume has been called as often. Code between them can read the time
+// repeatedly without seeing two days at midnight.
+void Pause();
+void Resume();
+
 // For tests. Set stops the clock at a UTC time until the next Set or Release. Start lets it run from that time on.
 void Set(DateTime utc);
 void Release();
