@@ -18,13 +18,17 @@
 #include "Days.h"
 #include "Scheduler.h"
 #include "Session.h"
+#include "rec_strict.h"
 
 class Router : public Scheduler {
 public:
+    // Maximum length of the lists in a request. The longest usual ones name all creatures of a player: some 500.
+    static constexpr size_t MAX_ROWS = 2000;
+
     // Handlers for players who have logged in. Those without a parameter for the request accept any body.
     template <rec::Message T>
-    void On(void (*handler)(Session&, const T&)) {
-        Add(Game, handler);
+    void On(void (*handler)(Session&, const T&), size_t maxRows = MAX_ROWS) {
+        Add(Game, handler, maxRows);
     }
     template <rec::Message T>
     void On(void (*handler)(Session&)) {
@@ -35,7 +39,7 @@ public:
     template <rec::Message T>
     void OnBattleEnd(const std::vector<int>& kinds, bool (*handler)(Session&, const T&, const Battle&)) {
         const auto end = [=](Session& session, std::string_view body) {
-            const T report = rec::Decode<T>(body);
+            const T report = rec::DecodeStrictly<T>(body, MAX_ROWS);
             const auto battle = EndBattle(session, kinds);
             if (battle && handler(session, report, *battle)) CountWin(session.server, session.player, *battle);
         };
@@ -106,10 +110,11 @@ private:
     };
     Router();
     template <class T>
-    void Add(Access access, void (*handler)(Session&, const T&)) {
-        Add(T::MESSAGE,
-            {access, [=](Session& session, std::string_view body) { handler(session, rec::Decode<T>(body)); },
-             &T::TYPE});
+    void Add(Access access, void (*handler)(Session&, const T&), size_t maxRows = MAX_ROWS) {
+        const auto call = [=](Session& session, std::string_view body) {
+            handler(session, rec::DecodeStrictly<T>(body, maxRows));
+        };
+        Add(T::MESSAGE, {access, call, &T::TYPE});
     }
     template <class T>
     void Add(Access access, void (*handler)(Session&)) {

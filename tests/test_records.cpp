@@ -12,6 +12,7 @@
 #include "creature_comments.h"
 #include "game_session.h"
 #include "quests_story_chat.h"
+#include "rec_strict.h"
 #include "rec_walk.h"
 #include "scene_players.h"
 
@@ -209,6 +210,12 @@ TEST("Invalid records are refused, and the error names record, field and offset"
              "CardCommentOperationCS.opType at 1: unknown value of an enumeration");
     CHECK_EQ(reason([&] { rec::Encode(CardCommentOperationCS{.opType = EComOpType(4)}); }),
              "CardCommentOperationCS.opType: unknown value of an enumeration");
+
+    for (const std::string& list : {"\x98\x04\x01\x98\x04\x02\x98\x04\x03"s, "\x9A\x04\x03\x01\x02\x03"s,
+                                    "\x9D\x04\x01\0\0\0\x9D\x04\x02\0\0\0\x9D\x04\x03\0\0\0"s}) {
+        CHECK_EQ(rec::DecodeStrictly<Card>(list + UNKNOWN, 3), (Card{.zSkillBuffIds = {1, 2, 3}}));
+        CHECK(reason([&] { rec::DecodeStrictly<Card>(list, 2); }).ends_with(": too many rows"));
+    }
 
     Card card{.level = 5, .skills = {{.skillId = 1}}};
     CHECK_THROWS(rec::Merge(card, "\x20\x09\x52\x02\x08\x02\x08"));  // level 9, a skill, half a number

@@ -61,6 +61,7 @@
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "dispatch_tasks.h"
+#include "friend_fights.h"
 #include "friends.h"
 #include "game_session.h"
 #include "guild_prayer_tree.h"
@@ -1458,6 +1459,35 @@ TEST("Repeated requests with ever new values don't fill the save file") {
         CHECK(sendSome() < before + 100, &send - sends);
     }
     CHECK_EQ(log.Errors(), 0);  // maps that can't exist are neither searched nor cached
+}
+
+TEST("Long lists, long texts and unknown fields in requests don't fill the saved game or the replies") {
+    constexpr int TOO_LONG = 10'000;
+    TestLog log;  // lists that are too long are logged
+    FightRequestTest asker;
+    Player& player = asker.player;
+    player.info.level = 60;  // creatures grow until their player's level
+    asker.Ask(HeartBeatCS{});
+    const int64_t creature = player.cards[0].id;
+    const auto isTaken = [&](const AnyRequest& request) {
+        const size_t before = CountSavedBytes(player);
+        asker.Ask(request);
+        size_t replied = 0;
+        for (const RspMsgCntx& reply : asker.replies) replied += reply.cmd.size();
+        CHECK(replied < 20'000 && CountSavedBytes(player) < before + 5000, request.msgId, replied);
+        return asker.Refusal().empty();
+    };
+    const std::string unknown = "\xC2\x3E\x90\x4E" + std::string(10'000, 'x');
+    FriendFightShieldCS shield{.shield = true};
+    shield.unknownFields = unknown;
+    CHECK(isTaken(shield));
+    BeginBattle(player, {.kind = XwInstanceType::E_SAFARI_TYPE, .opponent = 1});
+    Skill move{.skillId = 1};
+    move.unknownFields = unknown;
+    CHECK(isTaken(EndHuntingBattleCS{.myPetState = {{.id = creature, .skills = {move}}}}));
+
+    CHECK_EQ(log.Errors(), 0);
+    CHECK(!isTaken(CardLockCS{.cardId = rec::List<int64_t>(TOO_LONG, creature)}));
 }
 
 TEST("Checking passwords doesn't keep other requests waiting") {

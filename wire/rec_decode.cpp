@@ -1,6 +1,7 @@
 #include <cstring>
 
 #include "Utf.h"
+#include "rec_strict.h"
 #include "rec_table.h"
 
 namespace rec {
@@ -15,7 +16,8 @@ class Decoder {
 public:
     // Strings never need more memory than the body, so its size is added here. After that, only what needs more memory
     // than its encoding is counted.
-    Decoder(std::string_view body, size_t mostRows) : m_body(body), m_memory(body.size()), m_mostRows(mostRows) {}
+    Decoder(std::string_view body, size_t mostRows, bool keepsUnknown)
+        : m_body(body), m_memory(body.size()), m_mostRows(mostRows), m_keepsUnknown(keepsUnknown) {}
 
     void Root(const Type& type, void* record) {
         Record(type, static_cast<char*>(record), m_body.data(), m_body.data() + m_body.size(), 1);
@@ -187,6 +189,7 @@ private:
             CountMemory(p, sizeof(T));
             p = read(list.emplace_back(), p);
         } while (Again(tag, p, end));
+        CheckRows(p, list.size());
         return p;
     }
 
@@ -202,7 +205,7 @@ private:
         } while (Again(tag, q, end));
         CountMemory(p, count * type.size);
         const auto [first, last] = ElementsOf(at);
-        if (size_t(last - first) / type.size + count > m_mostRows) Fail(p, "too many rows");
+        CheckRows(p, size_t(last - first) / type.size + count);
         char* record = static_cast<char*>(type.extend(at, count));
         while (true) {
             const auto [length, body] = Length(p, end);
@@ -224,11 +227,10 @@ private:
         if (wire == BYTES && list) return Packed(field, at, p, end);
         if ((field.tag & 7) == BYTES || field.kind == Kind::Bool || !(wire == FIXED64 || (wire == FIXED32 && !real)))
             Fail(p, "wrong wire type for this field");
-        if (list) CountMemory(p, sizeof(int64_t));
         if (real) {
             double value;
             const char* next = Fixed(value, p, end);
-            Put(list, at, float(value));
+            Put(list, at, float(value), p);
             return next;
         }
         int64_t value;
@@ -236,29 +238,34 @@ private:
         const char* next = wire == FIXED64 ? Fixed(value, p, end) : Fixed(narrow, p, end);
         if (wire == FIXED32) value = field.kind == Kind::UInt64 ? int64_t(uint32_t(narrow)) : narrow;
         if (field.kind == Kind::Int64 || field.kind == Kind::UInt64 || field.kind == Kind::Int64List) {
-            Put(list, at, value);
+            Put(list, at, value, p);
             return next;
         }
         if (value != int32_t(value)) Fail(p, "number beyond 32 bits");
         if (field.kind == Kind::Enum) SetEnum(field, at, int32_t(value), p);
-        else Put(list, at, int32_t(value));
+        else Put(list, at, int32_t(value), p);
         return next;
     }
 
     template <class T>
-    static void Put(bool list, char* at, T value) {
-        if (list) As<std::vector<T>>(at).push_back(value);
-        else As<T>(at) = value;
+    T& Append(char* at, const char* p) {
+        auto& list = As<std::vector<T>>(at);
+        CountMemory(p, sizeof(int64_t));
+        CheckRows(p, list.size() + 1);
+        return list.emplace_back();
+    }
+    template <class T>
+    void Put(bool list, char* at, T value, const char* p) {
+        (list ? Append<T>(at, p) : As<T>(at)) = value;
     }
 
     const char* Packed(const Field& field, char* at, const char* p, const char* end) {
         const auto [length, block] = Length(p, end);
         const char* stop = block + length;
         for (p = block; p < stop;) {
-            CountMemory(p, sizeof(int64_t));
-            if (field.kind == Kind::Int32List) p = Int32(As<std::vector<int32_t>>(at).emplace_back(), p, stop);
-            else if (field.kind == Kind::Int64List) p = Int64(As<std::vector<int64_t>>(at).emplace_back(), p, stop);
-            else p = Fixed(As<std::vector<float>>(at).emplace_back(), p, stop);
+            if (field.kind == Kind::Int32List) p = Int32(Append<int32_t>(at, p), p, stop);
+            else if (field.kind == Kind::Int64List) p = Int64(Append<int64_t>(at, p), p, stop);
+            else p = Fixed(Append<float>(at, p), p, stop);
         }
         return p;
     }
@@ -268,6 +275,7 @@ private:
                                           int depth) {
         if (tag >> 3 == 0 || tag >> 3 > 0x1FFFFFFF) Fail(p, "bad field number");
         const char* next = Skip(tag, p, end, depth);
+        if (!m_keepsUnknown) return next;
         auto& unknown = As<Maybe<std::string>>(record + type.unknown);
         if (!unknown) CountMemory(p, sizeof(std::string));
         std::string& kept = unknown.make();
@@ -309,6 +317,9 @@ private:
         m_memory += memory;
         if (m_memory > MAX_MEMORY) Fail(p, "needs too much memory");
     }
+    void CheckRows(const char* p, size_t count) {
+        if (count > m_mostRows) Fail(p, "too many rows");
+    }
 
     [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
         throw Error(ShortName(*m_type) + (m_field->name ? std::string(".") + m_field->name : "") + " at " +
@@ -318,6 +329,7 @@ private:
     std::string_view m_body;
     size_t m_memory;
     const size_t m_mostRows;
+    const bool m_keepsUnknown;
     const Type* m_type = nullptr;
     const Field* m_field = nullptr;
 };
@@ -325,7 +337,10 @@ private:
 }  // namespace
 
 void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows) {
-    Decoder(bytes, mostRows).Root(type, record);
+    Decoder(bytes, mostRows, true).Root(type, record);
+}
+void DecodeStrictly(const Type& type, void* record, std::string_view bytes, size_t maxRows) {
+    Decoder(bytes, maxRows, false).Root(type, record);
 }
 
 }  // namespace rec

@@ -220,15 +220,15 @@ void SewOn(Session& session, const PetEmblemInlayCS& request) {
 }
 
 void MeltPatches(Session& session, const PetEmblemSmeltCS& request) {
-    auto& bag = session.player.Get<Scarves>().bag.emblems;
+    std::set<int64_t> chosen;
+    for (const ItemMsg& patch : request.items) chosen.insert(patch.id);
     std::map<int, int> thread;
-    for (const ItemMsg& chosen : request.items) {
-        const auto patch = std::ranges::find(bag, chosen.id, &Emblem::id);
-        if (patch == bag.end()) continue;
-        if (const auto kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, patch->itemId))
+    std::erase_if(session.player.Get<Scarves>().bag.emblems, [&](const Emblem& patch) {
+        if (!chosen.contains(patch.id)) return false;
+        if (const auto kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, patch.itemId))
             thread[kind->m_emblemMeltItemId] += kind->m_emblemMeltNum;
-        bag.erase(patch);
-    }
+        return true;
+    });
     if (thread.empty()) return session.Error("这些补丁不在包里。");
     rec::List<ItemMsg> items;
     for (const auto& [id, count] : thread) items.push_back({.itemId = id, .itemCount = count});
@@ -369,7 +369,7 @@ SERVER_HANDLERS(care) {
         EarnPatches(session);
         session.Reply(session.player.Get<Scarves>().bag);
     });
-    router.On<PetEmblemSmeltCS>(&MeltPatches);
+    router.On<PetEmblemSmeltCS>(&MeltPatches, rec::MAX_ROWS);  // with a full shed, players have thousands of patches
     router.On<PetEmblemUpgradeCS>(&OpenPlace);
     router.On<PetEmblemInlayCS>(&SewOn);
 
