@@ -1462,7 +1462,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
 }
 
 TEST("Long lists, long texts and unknown fields in requests don't fill the saved game or the replies") {
-    constexpr int TOO_LONG = 10'000;
+    constexpr int LONG = 1500, TOO_LONG = 10'000;
     TestLog log;  // lists that are too long are logged
     FightRequestTest asker;
     Player& player = asker.player;
@@ -1485,6 +1485,13 @@ TEST("Long lists, long texts and unknown fields in requests don't fill the saved
     Skill move{.skillId = 1};
     move.unknownFields = unknown;
     CHECK(isTaken(EndHuntingBattleCS{.myPetState = {{.id = creature, .skills = {move}}}}));
+
+    player.AddItem({.itemId = Named::GRASS_BELL, .itemCount = 1});
+    BeginWildBattle(player, {.enemies = {{.petId = Named::LEAFWRAP, .level = 5}}});
+    CatchPetCS bell{.itemId = Named::GRASS_BELL, .petId = Named::LEAFWRAP, .hp = 1};
+    bell.buff.assign(LONG, {.buffId = 3001});
+    CHECK(isTaken(bell));
+    CHECK_EQ(player.cards[1].buff.size(), 1U);
 
     CHECK_EQ(log.Errors(), 0);
     CHECK(!isTaken(CardLockCS{.cardId = rec::List<int64_t>(TOO_LONG, creature)}));

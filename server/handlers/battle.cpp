@@ -136,7 +136,8 @@ void Catch(Session& session, const CatchPetCS& request) {
     const bool isHealed = bell.m_captureSpecialType == HEALS;
     card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
     for (const Buff& buff : request.buff)  // ailments stay, except frozen and asleep
-        if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP)
+        if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP &&
+            !FindRow(card.buff, &Buff::buffId, buff.buffId))
             card.buff.push_back({.buffId = buff.buffId});
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
