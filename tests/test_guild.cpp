@@ -491,7 +491,8 @@ TEST("A guild that is offered too many creatures takes the least valuable ones")
     game.LogIn();
     game.Settle();
     GuildPetDonateCS all;
-    for (const Card& card : cards) all.pIds.push_back(card.id);
+    for (int i = 0; i < 2; ++i)  // a creature that is named twice counts once
+        for (const Card& card : cards) all.pIds.push_back(card.id);
     HttpMgr::HttpCmdRequest(all);
     game.Settle();
     CHECK_EQ(cards.size(), 11u);

@@ -1493,6 +1493,12 @@ TEST("Long lists, long texts and unknown fields in requests don't fill the saved
     CHECK(isTaken(bell));
     CHECK_EQ(player.cards[1].buff.size(), 1U);
 
+    player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 1});
+    CardUpgradeCS meals{.datalist = {{.cardId = creature, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 1}}}}};
+    meals.datalist.resize(LONG, {.cardId = creature});
+    CHECK(isTaken(meals));
+    CHECK(isTaken(CardLockCS{.cardId = rec::List<int64_t>(LONG, creature)}));
+    CHECK(player.cards[0].locked);
     CHECK_EQ(log.Errors(), 0);
     CHECK(!isTaken(CardLockCS{.cardId = rec::List<int64_t>(TOO_LONG, creature)}));
 }

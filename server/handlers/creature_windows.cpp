@@ -147,7 +147,7 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
 void LockOrUnlock(Session& session, const CardLockCS& request) {
-    for (const int64_t id : request.cardId)
+    for (const int64_t id : std::set(request.cardId.begin(), request.cardId.end()))
         if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
     session.Reply();
 }

@@ -472,7 +472,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     if (!guild) return;
     int& given = Today(session.player).given;
     if (given >= DONATION_VALUE_PER_DAY) return session.Error("后院今天够热闹了，明天再来。");
-    std::vector<std::tuple<int, int, int64_t>> offered;  // value, level and id
+    std::set<std::tuple<int, int, int64_t>> offered;  // value, level and id
     for (const int64_t id : request.pIds) {
         const auto species = SpeciesOf(session.player, id);
         const auto value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
@@ -480,10 +480,9 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
                                    : nullptr;
         if (!value || !IsOf(*species, GetAcceptedElements(session.player).petElement))
             return session.Error("它不肯去。");
-        offered.emplace_back(value->m_petValue, std::as_const(session.player).FindCard(id)->level, id);
+        offered.emplace(value->m_petValue, std::as_const(session.player).FindCard(id)->level, id);
     }
     // Clients may offer more than there is room for. Then the most valuable ones stay with the player.
-    std::ranges::sort(offered);
     int worth = 0;
     rec::List<int64_t> taken;
     for (const auto& [value, level, id] : offered) {
@@ -498,7 +497,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(taken.size()));
     session.Reply();
     GetCardsSC kept;  // the client removes all that it has offered
-    for (const int64_t id : request.pIds)
+    for (const auto& [value, level, id] : offered)
         if (const Card* card = std::as_const(session.player).FindCard(id)) kept.cards.push_back(*card);
     if (!kept.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, kept);
 }

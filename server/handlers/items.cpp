@@ -142,7 +142,7 @@ void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
 }
 // Feeds creatures for experience. Food that is of no use at the player's level stays in the bag.
 void Feed(Session& session, const CardUpgradeCS& request) {
-    GetCardsSC changed;
+    std::set<int64_t> fed;  // the request may name a creature several times, with a kind of food each
     int eaten = 0;
     for (const CardUpgradeData& meal : request.datalist) {
         Card* card = FindOwnCard(session, meal.cardId);
@@ -158,9 +158,11 @@ void Feed(Session& session, const CardUpgradeCS& request) {
             AddCreatureExperience(session.player, *card, gives[0].itemCount * count);
             eaten += count;
         }
-        changed.cards.push_back(*card);
+        fed.insert(card->id);
     }
     if (!eaten) return session.Error("它吃不下了，等你长一级再喂。");
+    GetCardsSC changed;
+    for (const int64_t id : fed) changed.cards.push_back(*std::as_const(session.player).FindCard(id));
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
     session.Reply();
     CountTask(session.player, TaskKind::FEED);
