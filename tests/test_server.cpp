@@ -1462,7 +1462,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
 }
 
 TEST("Long lists, long texts and unknown fields in requests don't fill the saved game or the replies") {
-    constexpr int LONG = 1500, TOO_LONG = 10'000;
+    constexpr int BENCH = 1, LONG = 1500, TOO_LONG = 10'000;
     TestLog log;  // lists that are too long are logged
     FightRequestTest asker;
     Player& player = asker.player;
@@ -1485,6 +1485,9 @@ TEST("Long lists, long texts and unknown fields in requests don't fill the saved
     Skill move{.skillId = 1};
     move.unknownFields = unknown;
     CHECK(isTaken(EndHuntingBattleCS{.myPetState = {{.id = creature, .skills = {move}}}}));
+
+    player.Get<GroupsInfoSC>().groups = {{.groupId = BENCH, .info = "0,0,0"}};
+    CHECK(isTaken(UpdateGroupCS{.groupId = BENCH, .info = "0" + std::string(10'000, 'x') + ",0,0"}));
 
     player.AddItem({.itemId = Named::GRASS_BELL, .itemCount = 1});
     BeginWildBattle(player, {.enemies = {{.petId = Named::LEAFWRAP, .level = 5}}});

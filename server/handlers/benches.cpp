@@ -132,7 +132,7 @@ SERVER_HANDLERS(benches) {
             const Card* card = session.player.FindCard(seats[i]);
             if (!card || card->cardId != species[i]) return session.Error("它不认识他们。");
         }
-        bench->info = request.info;
+        bench->info = FormatSeats(seats);
         session.Reply();
     });
 }
