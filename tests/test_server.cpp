@@ -1365,7 +1365,7 @@ TEST("A friend who has entered the player's invitation code counts from level 15
     CHECK_EQ(brought.at(0).name, "花椒");
 }
 
-TEST("Teams, errands and mines are refused if they have more creatures than places") {
+TEST("Teams, errands and mines are refused if they have more creatures than places, the main team if it is empty") {
     FightRequestTest fighter;
     Player& player = fighter.player;
     player.info.level = 100;
@@ -1394,6 +1394,7 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
     }
     CHECK(fighter.IsRefused(
         UpdateFormationCS{.formations = rec::List<Formation>(1000, {.type = TeamType::E_TYPE_RoYAL})}));
+    CHECK(fighter.IsRefused(UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, "0,0,0,0,0,0,0"}}}));
 }
 
 TEST("A player can't join their own party for the valley for two") {

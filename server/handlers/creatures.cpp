@@ -43,6 +43,8 @@ void Keep(Player& player, const Formation& team) {
     RecountCreatures(player);  // tasks that take a creature away don't count members
 }
 
+bool IsEmpty(const std::string& team) { return team.find_first_of("123456789") == std::string::npos; }
+
 void SendTeams(Session& session, const rec::List<Formation>& teams) {
     session.Push(GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
 }
@@ -142,7 +144,7 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
             rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? 0 : id);
         }
         if (rest == team.info) continue;
-        if (team.type == TeamType::E_TYPE_PVE && rest.find_first_of("123456789") == std::string::npos) return false;
+        if (team.type == TeamType::E_TYPE_PVE && IsEmpty(rest)) return false;
         changed.push_back({.type = team.type, .info = rest});
     }
     for (const Formation& team : changed) Keep(session.player, team);
@@ -180,7 +182,7 @@ SERVER_HANDLERS(creatures) {
         for (const Formation& team : request.formations) {
             const auto info = CheckTeam(session.player, team.type, team.info);
             if (!info || !*EnumName(TeamType(team.type))) return session.Error("这支队伍站不齐。");
-            if (team.type == TeamType::E_TYPE_PVE && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
+            if (team.type == TeamType::E_TYPE_PVE && IsEmpty(*info)) return session.Error("总得有一只跟着你。");
             teams.push_back({.type = team.type, .info = *info});
         }
         bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
