@@ -164,6 +164,23 @@ std::string Fuzzer::Damage(std::string bytes) {
     return bytes;
 }
 
+std::string Fuzzer::Lengthen(std::string record) {
+    constexpr size_t MAX_REPEATS = 1500, MAX_SIZE = 100'000, UNKNOWN_FIELD = 1000 << 3 | 2;
+    std::vector<std::string> fields;
+    std::string_view rest = record;
+    for (uint64_t tag, number; !rest.empty();) {
+        const std::string_view before = rest;
+        if (!Take(rest, tag) || TakeValue(rest, tag, number).empty()) break;
+        fields.emplace_back(before.substr(0, before.size() - rest.size()));
+    }
+    if (!fields.empty()) {
+        const std::string& field = Pick(fields);
+        for (size_t i = std::min(MAX_REPEATS, MAX_SIZE / field.size()); i > 0; --i) record += field;
+    }
+    Add(record, UNKNOWN_FIELD);
+    return record += Bytes(std::string(MAX_SIZE, 'x'));
+}
+
 void Fuzzer::Learn(int what, std::string_view record) {
     constexpr size_t MAX_LEARNT = 1000;
     auto& learnt = m_learnt[what];

@@ -30,6 +30,7 @@ public:
     std::string Make(const rec::Type& type) { return Record(type, 0); }
     std::string Change(const rec::Type& type, std::string_view good);  // the same record with a few values replaced
     std::string Damage(std::string bytes);                             // truncated, or with some bytes changed
+    std::string Lengthen(std::string record);  // with a field repeated, as in a long list, and one that no record has
     void Learn(int what, std::string_view record);
 
 private:

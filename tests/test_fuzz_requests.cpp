@@ -72,6 +72,16 @@ struct RequestFuzz {
         return replies;
     }
 
+    size_t CountSavedBytes() {
+        size_t bytes = 0;
+        const auto add = [&](FeatureData& data) {
+            for (const auto& [name, part] : data.Save()) bytes += part.size();
+        };
+        add(server);
+        for (const TestClient& client : clients) add(client.player);
+        return bytes;
+    }
+
     // Sends one request, then checks that all players are valid and that the others still own the same. Returns false
     // if the server refused it.
     bool SendRandomRequest(int id, const rec::Type* type, const std::string& title) {
@@ -82,6 +92,9 @@ struct RequestFuzz {
         dice.topic = id / 100;
         std::string body = dice.Make(*type);
         if (dice.Roll(40) == 0) body = dice.Damage(body);
+        const bool isLong = dice.Roll(40) == 0;
+        if (isLong) body = dice.Lengthen(body);
+        const size_t saved = isLong ? CountSavedBytes() : 0;
 
         struct Owned {
             const Player& player;
@@ -93,10 +106,14 @@ struct RequestFuzz {
             if (&other != &client) others.push_back({other.player});
         const int64_t before = server.NewId();
         bool isRefused = false, isOut = id == LoginSC::MESSAGE;
+        size_t replied = 0;
         for (const Frames::Record& reply : Ask(client, id, body)) {
+            replied += reply.body.size();
             isRefused = isRefused || reply.code;
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
         }
+        constexpr size_t MAX_REPLY = 200'000, MAX_GROWTH = 10'000;  // far more than any short request causes
+        if (isLong) CHECK(replied < MAX_REPLY && CountSavedBytes() < saved + MAX_GROWTH, title, replied);
         for (int64_t made = before + 1, end = server.NewId(); made < end; ++made)
             latest[size_t(made) % latest.size()] = made;
         for (const Owned& other : others)
