@@ -487,6 +487,13 @@ struct ModifiedCaptain {
 
 }  // namespace
 
+TEST("A teammate can't send the captain to the valley by agreeing to a proposal of their own") {
+    ModifiedCaptain two;
+    two.mate.Ask(TeamProposeStartCS{});
+    two.mate.Ask(TeamConfirmCS{.confirm = true});
+    CHECK(!std::ranges::count(two.captain.Ask(HeartBeatCS{}), TeamConfirmSC::MESSAGE, &Frames::Record::msgId));
+}
+
 TEST("After two refusals or escapes, a captain can't call the teammate again until there was time to leave") {
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {

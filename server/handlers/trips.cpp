@@ -381,10 +381,11 @@ void Dissolve(Session& session, const TeamOverCS& request) {
 void ProposeToGo(Session& session) {
     Trip* trip = FindTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
+    const Player* const mate = GetMate(session, trip);
+    if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     session.Reply();
-    if (const Player* mate = GetMate(session, trip); mate && HasRefusedTwice(*trip))
-        return session.Push(TeamConfirmSC{.id = mate->info.id});
-    if (!GetMate(session, trip)) return SetOutWithBot(session, *trip);
+    if (!mate) return SetOutWithBot(session, *trip);
+    if (HasRefusedTwice(*trip)) return session.Push(TeamConfirmSC{.id = mate->info.id});
     trip->isProposed = true;  // the other player has to agree
     trip->SendToOthers(session.server, session.player.info.id, TeamProposeStartCS::MESSAGE);
 }
