@@ -90,6 +90,7 @@
 #include "player_account.h"
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
+#include "team_dungeon.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 #include "world_encounters.h"
@@ -1481,6 +1482,17 @@ TEST("A teammate who runs away leaves the valley fight to the other player, and 
     Play(two.game, 12);
     two.game.TapText("DUNGEON_LEAVE");
     two.game.ExpectTextShown("SINGLE_DUP_EXIT_TIP");
+}
+
+TEST("If the teammate's client sends an unreadable decision in a valley fight, the player goes on alone") {
+    TwoPlayers two;
+    GoToValley(two);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 5);
+        HttpMgr::HttpCmdRequest(DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "?"});
+        hers.Settle();
+    });
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
 }
 
 TEST("If the request to run away from a valley fight fails, the player is asked to try again") {

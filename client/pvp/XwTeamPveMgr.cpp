@@ -128,9 +128,13 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     constexpr size_t SIDES = 4;
     if (all.msg.empty()) return GoOnAlone();
     if (all.msg.size() != SIDES || !m_sent) return;
-    m_sent.reset();
     PVPRoundActionsSC decisions;
-    for (const std::string& message : all.msg) decisions.actions.push_back(Read(message));
+    try {
+        for (const std::string& message : all.msg) decisions.actions.push_back(Read(message));
+    } catch (const nlohmann::json::exception&) {
+        return GoOnAlone();  // as if the teammate had left
+    }
+    m_sent.reset();
     OnActions(decisions);
 }
 
