@@ -1440,6 +1440,12 @@ TEST("Repeated requests with ever new values don't fill the save file") {
             asker.Ask(UpdateFormationCS{.formations = {{++number, ""}}});
         },
         [&] { asker.Ask(CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)}); },
+        [&] {  // votes for comments that the next ones replace
+            asker.Ask(CommentCardCS{.cardId = Named::LEAFWRAP, .describe = "好"});
+            const int64_t comment = asker.Get<GetCardCommentInfosSC>().infos.at(0).id;
+            for (const EComOpType vote : {EComOpType::LIKES, EComOpType::REPORT})
+                asker.Ask(CardCommentOperationCS{.cardId = Named::LEAFWRAP, .id = comment, .opType = vote});
+        },
         [&] { asker.Ask(CreateOrderCS{.goodsId = ++number}); },
         [&] { asker.Ask(SetBlacklistCS{.playerId = ++number, .enable = 1}); },
         [&] { asker.Ask(HomelandEnterSceneCS{.checkPointId = ++number}); },

@@ -71,11 +71,21 @@ GetCardCommentInfosSC Read(Session& session, int cardId) {
     return list;
 }
 
+// Otherwise a player could fill the saved game by writing comments, voting for them and deleting them.
+void ForgetVotesForDeletedComments(const Server& server, Votes& votes) {
+    std::set<int64_t> present;
+    for (const auto& [species, board] : server.Get<Boards>().species)
+        for (const CommentInfo& comment : board.infos) present.insert(comment.id);
+    std::erase_if(votes.votes, [&](const auto& vote) { return !present.contains(vote.first); });
+    std::erase_if(votes.reported, [&](int64_t comment) { return !present.contains(comment); });
+}
+
 void Vote(Session& session, const CardCommentOperationCS& request) {
     auto& comments = BoardOf(session.server, request.cardId);
     const auto comment = std::ranges::find(comments, request.id, &CommentInfo::id);
     if (comment == comments.end()) return session.Error("那句话擦掉了。");
     Votes& mine = session.player.Get<Votes>();
+    ForgetVotesForDeletedComments(session.server, mine);
     if (request.opType == EComOpType::REPORT) {
         if (mine.reported.insert(request.id).second)
             LogForOperator(session.player, "reports a comment by " + std::string(comment->targetPlayerName) + " (" +
