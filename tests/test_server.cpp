@@ -315,6 +315,19 @@ TEST("Chat messages must be a single line, and not longer than their input field
     }
 }
 
+TEST("A guild's notice can't be longer or have more lines than its window allows") {
+    RequestTest asker;
+    TestServer& server = asker.game.server;
+    JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
+    for (const auto& [notice, fits] : {std::pair<std::string, bool>{"六点\n开饭\n", true},
+                                       {std::string(100, 'x'), true},
+                                       {std::string(101, 'x'), false},
+                                       {"\n\n\n", false}}) {
+        asker.Ask(SetAllianceNoticeCS{.notice = notice});
+        CHECK(asker.Refusal().empty() == fits, notice);
+    }
+}
+
 TEST("Wrong passwords lock an account for longer each time, but only for the same machine") {
     RequestTest asker;
     TestLog log;

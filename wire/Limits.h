@@ -5,6 +5,8 @@ namespace Limits {
 
 constexpr int ACCOUNT = 18, PASSWORD = 16;  // length in letters
 constexpr int NAME = 16;                    // length of a player's name, see Utf::Weight
+constexpr int GUILD_NOTICE = 100;           // length of a guild's notice, see Utf::Weight
+constexpr int GUILD_NOTICE_LINE_BREAKS = 2;
 constexpr int FIGHTING_MOVES = 4;
 constexpr int MAILS = 50;  // in a mailbox
 constexpr int STONES_TO_MELT = 5;

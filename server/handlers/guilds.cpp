@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "GuildNotice.h"
 #include "Letters.h"
+#include "Limits.h"
 #include "Names.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -20,7 +21,8 @@ using enum ProtocolId;
 namespace {
 
 constexpr int PAGE_SIZE = 5;
-constexpr int MAX_NAME_WEIGHT = 32, MAX_NOTICE_LENGTH = 100;  // of names, by Utf::Weight; of notices, in letters
+constexpr int MAX_NAME_WEIGHT = 32;  // see Utf::Weight
+constexpr int EMBLEMS = 16;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 int GetSeats(const Guild& guild) {
@@ -304,7 +306,7 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
     info.annoucement = guild.notice;
     info.name = guild.name;
     info.iconId = guild.icon;
-    info.iconNum = 16;
+    info.iconNum = EMBLEMS;
     info.applyLimit = info.requireLevel = guild.minLevel;
     info.allianceBlessNum = guild.lanterns;
     info.allianceBlessActive = guild.active;
@@ -377,17 +379,21 @@ void TakeBackApplication(Session& session, const CancelApplyForAllianceCS& reque
     }
     session.Error("这家关门了。");
 }
+bool IsNotice(const std::string& text) {
+    return Utf::Weight(text) <= Limits::GUILD_NOTICE &&
+           std::ranges::count(text, '\n') <= Limits::GUILD_NOTICE_LINE_BREAKS;
+}
 void FoundGuild(Session& session, const CreateAllianceCS& request) {
     auto& guilds = GetGuilds(session.server);
     const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
     if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
     if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
     if (!IsName(request.name, MAX_NAME_WEIGHT)) return session.Error("这个名字不行，换一个吧。");
-    if (Utf::Length(request.notice) > MAX_NOTICE_LENGTH) return session.Error("这块招牌挂不下，短一点吧。");
+    if (!IsNotice(request.notice)) return session.Error("这块招牌挂不下，短一点吧。");
     if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
     if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
     Guild guild{.id = int(session.server.NewId()),
-                .icon = std::max(1, request.iconIndex),
+                .icon = std::clamp(request.iconIndex, 1, EMBLEMS),
                 .minLevel = needs.m_playerLv,
                 .admitsAll = false,
                 .name = request.name,
@@ -447,7 +453,7 @@ void SetNeeds(Session& session, const ApplyRequireSetCS& request) {
 void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
     Guild* guild = GetGuildAsLeader(session);
     if (!guild) return;
-    guild->icon = std::clamp(request.iconIndex, 1, 16);
+    guild->icon = std::clamp(request.iconIndex, 1, EMBLEMS);
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);
     SendToMembers(session.server, *guild, ChangeAllianceIconCS::MESSAGE, news, session.player.info.id);
@@ -455,7 +461,7 @@ void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
 void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
     Guild* guild = GetGuildAsLeader(session);
     if (!guild) return;
-    if (Utf::Length(request.notice) > MAX_NOTICE_LENGTH) return session.Error("这块招牌挂不下，短一点吧。");
+    if (!IsNotice(request.notice)) return session.Error("这块招牌挂不下，短一点吧。");
     guild->notice = request.notice;
     const AllianceInfoSC news = Describe(session.server, *guild);
     session.Reply(news);

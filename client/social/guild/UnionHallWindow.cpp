@@ -1,6 +1,7 @@
 #include "UnionHallWindow.h"
 
 #include "GuildSigns.h"
+#include "Limits.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -28,7 +29,6 @@ namespace {
 
 using Logic = UnionDataLogic;
 constexpr int SECONDS_PER_DAY = 86400;
-constexpr int MAX_NOTICE_WEIGHT = 100;
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
@@ -206,12 +206,10 @@ void XwGuildChangXY::Create(const std::string& notice) {
 void XwGuildChangXY::Created() { OnReply(SetAllianceNoticeCS::MESSAGE, &XwGuildChangXY::CloseWindow); }
 void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
 bool XwGuildChangXY::CheckNoticeLength(const std::string& notice) {
-    constexpr int MAX_LINE_FEEDS = 2;
-    const char* refusal = Utf::Weight(notice) > MAX_NOTICE_WEIGHT             ? "GUILD_NOTICE_TOO_LONG"
-                          : std::ranges::count(notice, '\n') > MAX_LINE_FEEDS ? "GUILD_NOTICE_MANY_LINES"
-                                                                              : nullptr;
-    if (refusal) Popup(Text(refusal));
-    return !refusal;
+    const bool isShort = Utf::Weight(notice) <= Limits::GUILD_NOTICE;
+    if (isShort && std::ranges::count(notice, '\n') <= Limits::GUILD_NOTICE_LINE_BREAKS) return true;
+    Popup(Text(isShort ? "GUILD_NOTICE_MANY_LINES" : "GUILD_NOTICE_TOO_LONG"));
+    return false;
 }
 void XwGuildChangXY::OnYes() {
     const std::string& notice = m_input->GetText();
