@@ -287,6 +287,7 @@ TEST("A new player can create another avatar until they have entered the world")
         asker.Ask(CreatePlayerCS{.name = "Oat", .modelName = wrong});
         CHECK(!asker.Refusal().empty() && !player.info.id, wrong);
     }
+    const auto& invited = asker.game.server.player.Get<InvCodeSC>().info1 = {{.name = "Du"}};
     for (const auto& [name, plays, expected] :
          {std::tuple("Du", false, "Du"), {"He", false, "He"}, {"Shi", true, "He"}}) {
         player.Get<World>().area = plays;
@@ -295,6 +296,7 @@ TEST("A new player can create another avatar until they have entered the world")
         const auto own = asker.Get<PlayerSC>();
         CHECK(own.name == expected && own.iconId == figure + expected && player.model == figure + expected, name);
     }
+    CHECK_EQ(invited.at(0).name, "He");  // the friend who has invited the player is still rewarded
 }
 
 TEST("Names with invisible or misleading letters or with markup are refused") {

@@ -2,6 +2,7 @@
 #include "Bots.h"
 #include "Clock.h"
 #include "Days.h"
+#include "FriendCodes.h"
 #include "Limits.h"
 #include "Log.h"
 #include "LoginData.h"
@@ -316,6 +317,7 @@ void CreatePlayer(Session& session, const CreatePlayerCS& request) {
                  request.modelName))
         return session.Error("这个人不在这儿，换一个吧。");
     if (player.info.id) {  // the first reply was lost, and the player may have chosen anew
+        OnRename(session.server, player.info.name, name);
         player.info.name = name;
         player.info.iconId = player.model = request.modelName;
     } else {
