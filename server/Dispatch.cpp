@@ -1,4 +1,5 @@
 // Handles requests: locking, retries, handlers, replies.
+#include <atomic>
 #include <ranges>
 
 #include "Clock.h"
@@ -34,10 +35,15 @@ public:
         : m_isOwn(machine.empty() || machine == "127.0.0.1"),
           m_next(next),
           m_server(server),
-          m_own(GetMutexOf(machine)) {}
-    bool IsCrowded() const {  // each waiting request blocks a thread
-        constexpr int MAX_WAITING = 256;
-        return m_own.use_count() > MAX_WAITING;
+          m_own(GetMutexOf(machine)) {
+        ++s_waiting;
+    }
+    ~RequestLock() { --s_waiting; }
+    // Each waiting request blocks a thread. A machine may block at most as many as it leaves to all others, but always
+    // enough for a player.
+    bool IsCrowded() const {
+        constexpr int MAX_WAITING = 200, ENOUGH_FOR_A_PLAYER = 16;
+        return m_own.use_count() > std::max(ENOUGH_FOR_A_PLAYER, MAX_WAITING - s_waiting);
     }
     void lock() {
         m_own->lock();
@@ -53,7 +59,8 @@ public:
     }
 
 private:
-    const bool m_isOwn;  // from the player on this machine, or within this program
+    static inline std::atomic<int> s_waiting = 0;  // requests from all machines, including those being handled
+    const bool m_isOwn;                            // from the player on this machine, or within this program
     std::mutex& m_next;
     ServerLock& m_server;
     const std::shared_ptr<std::mutex> m_own;

@@ -1677,6 +1677,22 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     CHECK(game.ShowsText("SESSION_EXPIRED"));
 }
 
+TEST("One machine can't occupy all threads of the server with requests that wait") {
+    constexpr int MANY = 300;
+    TestServer server;
+    const std::string request =
+        Frames::PackRequest({std::string(Frames::NO_SESSION), HeartBeatCS::MESSAGE, rec::Encode(HeartBeatCS{})});
+    std::atomic<int> refused = 0;
+    std::vector<std::thread> crowd;
+    server.WithLock([&] {
+        for (int i = 0; i < MANY; ++i)
+            crowd.emplace_back([&] { refused += server.HandleRequest(request, "192.0.2.1").empty(); });
+        CHECK(Eventually([&] { return refused >= MANY / 2; }));
+    });
+    for (std::thread& one : crowd) one.join();
+    CHECK(refused < MANY * 3 / 4, int(refused));
+}
+
 TEST("Silent connections and unfinished requests don't keep other players out") {
     Game game;
     const std::string url = game.server.Url();
