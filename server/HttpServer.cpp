@@ -35,6 +35,9 @@ constexpr std::chrono::seconds REQUEST_TIMEOUT{10};     // timeout for a complet
 constexpr std::chrono::seconds KEEP_ALIVE_TIMEOUT{15};  // keep-alive timeout; clients send a request every 10 s
 constexpr size_t MAX_CONNECTIONS = 256;              // connections; many systems allow a process only 1024 open files
 constexpr std::chrono::seconds SHUTDOWN_TIMEOUT{2};  // time to finish replies at the end
+// Bytes of replies that are sent to a machine at the same time: enough for 60 players who own everything and enter the
+// game together.
+constexpr size_t MAX_UNREAD = 1 << 24;
 
 using Time = std::chrono::steady_clock;
 
@@ -208,7 +211,7 @@ std::optional<Parsed> Read(Connection& connection, boost::beast::flat_buffer& he
 }
 
 // Sends the reply. Returns false if the connection has to be closed.
-bool Send(Connection& connection, const HttpServer::Response& reply, const Parsed& request) {
+bool Send(Connection& connection, HttpServer::Response reply, const Parsed& request) {
     std::ostringstream head;
     if (!reply.isRaw) {
         http::response<http::empty_body> fields(http::int_to_status(unsigned(reply.status)), 11);
@@ -217,7 +220,8 @@ bool Send(Connection& connection, const HttpServer::Response& reply, const Parse
         fields.content_length(reply.body.size());
         head << fields.base();
     }
-    return connection.Write(head.str() + reply.body) && !reply.isRaw && request.keep_alive();
+    reply.body.insert(0, head.str());  // without a copy of the body
+    return connection.Write(reply.body) && !reply.isRaw && request.keep_alive();
 }
 
 // The address by which the client has called this server, from the Host header. Without a valid header it is empty or,
@@ -327,8 +331,30 @@ struct HttpServer::Inner {
                         .machine = connection.GetMachine(),
                         .address = GetAddress(*parsed, connection.IsEncrypted())};
         ReadNumbers(target, request);
-        return Send(connection, answer(request), *parsed);
+        Response reply = answer(request);
+        const UnreadBytes unread(*this, request.machine, reply.body.size());
+        return unread.fit && Send(connection, std::move(reply), *parsed);  // clients ask for lost replies again
     }
+    // Counts the bytes of a reply while it is sent. Otherwise a machine that asks for replies on many connections and
+    // reads none of them could fill the memory.
+    class UnreadBytes {
+    public:
+        UnreadBytes(Inner& inner, const std::string& machine, size_t size)
+            : m_inner(inner), m_machine(machine), m_size(size) {
+            std::lock_guard guard(m_inner.lock);
+            fit = (m_inner.unread[m_machine] += m_size) <= MAX_UNREAD;
+        }
+        ~UnreadBytes() {
+            std::lock_guard guard(m_inner.lock);
+            if (!(m_inner.unread[m_machine] -= m_size)) m_inner.unread.erase(m_machine);
+        }
+        bool fit = false;
+
+    private:
+        Inner& m_inner;
+        const std::string m_machine;
+        const size_t m_size;
+    };
     // Moves the connection to the end of the list, which is sorted by the last request. Returns false if it was closed.
     bool MarkAsLatest(int socket) {
         std::lock_guard guard(lock);
@@ -341,7 +367,8 @@ struct HttpServer::Inner {
     const std::function<Response(const Request&)> answer;
     const int listener;
     std::mutex lock;
-    std::list<int> connections;  // sockets; the oldest first, see MarkAsLatest
+    std::list<int> connections;            // sockets; the oldest first, see MarkAsLatest
+    std::map<std::string, size_t> unread;  // bytes that are being sent, by machine
     int threads = 0;
     bool isEnding = false;
     std::condition_variable connectionEnded;

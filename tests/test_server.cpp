@@ -1677,6 +1677,31 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     CHECK(game.ShowsText("SESSION_EXPIRED"));
 }
 
+TEST("A machine that reads none of its replies can't fill the server's memory") {
+    constexpr int SMALL = 4096, LARGE = 10 << 20;  // the system buffers up to 4 MB of a reply
+    TestServer server;
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(server.GetPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    const std::string body =
+        Frames::PackRequest({std::string(Frames::NO_SESSION), HeartBeatCS::MESSAGE, rec::Encode(HeartBeatCS{})});
+    const std::string request = "POST / HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+    std::vector<int> lines;
+    const auto isAnswered = [&] {  // reads only the first letter
+        server.NextReply(ErrSC{.msg = std::string(LARGE, 'x')}, HeartBeatCS::MESSAGE);
+        const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        setsockopt(line, SOL_SOCKET, SO_RCVBUF, &SMALL, sizeof SMALL);
+        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+        CHECK(send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0);
+        char letter;
+        return recv(line, &letter, 1, 0) == 1;
+    };
+    // On a busy machine, the server may give up sending the first reply before the second request arrives.
+    CHECK(Eventually([&] { return isAnswered() && !isAnswered(); }));
+    for (const int line : lines) close(line);
+}
+
 TEST("One machine can't occupy all threads of the server with requests that wait") {
     constexpr int MANY = 300;
     TestServer server;
