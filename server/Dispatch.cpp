@@ -148,6 +148,10 @@ void Server::Inner::NoteRequest(Player& sender) {
     if (silent > SUSPENDED_AFTER)
         for (const auto& [account, player] : players) player->lastRequest += silent;
     sender.lastRequest = now;
+    constexpr int64_t HOUR = 3'600'000;  // players who have been offline for longer rarely ask for lost replies
+    if (now / HOUR != (now - silent) / HOUR)
+        for (const auto& [id, player] : sessions)
+            if (now - player->lastRequest > HOUR) player->Get<SentReplies>().Drop();
 }
 
 void Server::Inner::RunDueJobs(Session& session) {

@@ -14,6 +14,13 @@ bool SentReplies::Begin(const HttpServer::Request& request, const std::string& k
         if (isReceived) m_outdated.insert(one.second.sentLater.begin(), one.second.sentLater.end());
         return isReceived;
     });
+    // Entering the game takes 8 KB for new players, and 230 KB with 500 creatures and one of every item. Each further
+    // lost reply adds up to 100 KB, since it repeats the creatures. The new reply doesn't count: other players can
+    // make it long.
+    constexpr size_t MAX_BYTES = 1 << 20;
+    size_t bytes = 0;
+    for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
+    m_hasLostTooMuch = bytes > MAX_BYTES;
     const bool isNew = !request.number || m_done.insert(request.number).second;
     for (auto one = m_done.begin(); m_done.size() > MAX_DONE && one != m_done.end();)
         one = request.open.contains(*one) ? std::next(one) : m_done.erase(one);
@@ -26,6 +33,8 @@ std::vector<SentReplies::Reply> SentReplies::TakeLost(const HttpServer::Request&
     std::vector<Reply> replies;
     for (const int64_t number : lost)
         if (auto reply = m_replies.extract(number)) replies.push_back(std::move(reply.mapped()));
+    m_hasLostTooMuch |=
+        std::ranges::any_of(replies, [](const Reply& one) { return one.bytes.empty() && !one.sent.empty(); });
     return replies;
 }
 
@@ -48,11 +57,14 @@ void SentReplies::Add(int64_t request, const std::string& bytes) {
 
 bool SentReplies::LimitSize() {
     constexpr size_t MAX_REPLIES = 100;  // normal clients acknowledge replies with the next request
-    constexpr size_t MAX_BYTES = 1 << 23;
     if (m_replies.size() > MAX_REPLIES) m_replies.erase(m_replies.begin());
-    size_t bytes = 0;
-    for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
-    if (bytes <= MAX_BYTES) return true;
-    m_replies.clear();
-    return false;
+    if (m_hasLostTooMuch) m_replies.clear();
+    return !m_hasLostTooMuch;
+}
+
+void SentReplies::Drop() {
+    for (auto& [number, reply] : m_replies) {
+        reply.bytes.clear();
+        reply.bytes.shrink_to_fit();
+    }
 }

@@ -11,7 +11,7 @@
 class SentReplies {
 public:
     struct Reply {
-        std::string bytes;
+        std::string bytes;           // empty if it was dropped
         std::map<int, size_t> sent;  // message ids in this reply, with a hash of their records
         std::set<int> sentLater;     // message ids whose records differ in a later reply, which may arrive first
     };
@@ -22,11 +22,15 @@ public:
     // Message ids whose present state has to be sent, since an older record may have arrived last.
     std::set<int> TakeOutdated() { return std::exchange(m_outdated, {}); }
     void Add(int64_t request, const std::string& bytes);
-    bool LimitSize();  // false if so much was lost that the client has to log in again
+    // Returns false if the client has to log in again: it has lost too much, or asked for a reply that was dropped.
+    bool LimitSize();
+    // Frees the memory of the replies, for players who have been offline for long.
+    void Drop();
 
 private:
     std::map<int64_t, Reply> m_replies;  // by number of the request
     std::set<int> m_outdated;
     std::set<int64_t> m_done;  // handled requests, also old ones: a network can repeat a request much later
     std::string m_key;
+    bool m_hasLostTooMuch = false;  // or asked for a reply that was dropped
 };

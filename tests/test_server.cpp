@@ -1677,6 +1677,21 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     CHECK(game.ShowsText("SESSION_EXPIRED"));
 }
 
+TEST("A player who was offline for hours has to log in again only if a reply was lost") {
+    const DateTime noon(2026, 5, 1, 12);
+    for (const bool isLost : {false, true}) {
+        const FakeClock now(noon);
+        Game game;
+        if (isLost) game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
+        game.Poll();
+        game.server.player.lastRequest = 0;
+        FakeClock::Set(noon.AddSeconds(3600));
+        TestClient{game.server, game.server.GetPlayer("other")}.Ask(HeartBeatCS{});
+        for (int i = 0; i < 2; ++i) game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), isLost);
+    }
+}
+
 TEST("A machine that reads none of its replies can't fill the server's memory") {
     constexpr int SMALL = 4096, LARGE = 10 << 20;  // the system buffers up to 4 MB of a reply
     TestServer server;
