@@ -4,11 +4,14 @@
 #include "Fighter.h"
 #include "MatchType.h"
 #include "Pvp.h"
+#include "Tasks.h"
 #include "TcpLcClient.h"
 #include "TestClient.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
 #include "realtime_pvp_fight.h"
+#include "team_party.h"
+#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -88,4 +91,24 @@ TEST_EACH("A live fight reaches its result whatever a modified client sends, and
     CHECK_EQ(season.fights, foul.wins);
     game.FightToTheEnd();
     Clock::Release();
+}
+
+TEST("A teammate who is sent away while the captain searches isn't taken into the captain's fight") {
+    TestServer server;
+    TestClient captain{server, server.GetPlayer("captain")}, mate{server, server.GetPlayer("mate")},
+        other{server, server.GetPlayer("other")};  // while another player is online, searches take a while
+    for (TestClient* one : {&captain, &mate, &other}) {
+        server.CreateAvatar(one->player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, one->player, 60, {TeamType::E_TYPE_TEAM_PVP});
+        EndStory(one->player);
+        one->LogIn();
+    }
+    captain.Ask(Team2PInfoCS{});
+    captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
+    mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
+    mate.Ask(Team2PReadyCS{.ready = true});
+    captain.Ask(PVPRequestMultiMatchCS{});
+    CHECK(IsSearching(captain.player, TEAM));
+    captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
+    CHECK(!IsSearching(captain.player, TEAM));
 }

@@ -176,6 +176,7 @@ void Exit(Session& session) {
 void SendAway(Session& session, const Team2PKickOffCS& request) {
     Duo* pair = FindDuo(session);
     if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
+    CancelMatch(session.server, session.player);
     pair->SendToOthers(session.server, session.player.info.id, Team2PKickOffSC{.id = request.id});
     pair->members.resize(1);
     session.Reply(Team2PKickOffSC{.id = request.id});
