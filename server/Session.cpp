@@ -178,7 +178,7 @@ void Session::LogIn(Player& who, int userState) {
 
 bool Session::EnterFight(const std::string& token) {
     const auto seat = server.m_inner->seats.find(token);
-    if (!m_connection || seat == server.m_inner->seats.end()) return false;
+    if (!m_connection || m_connection->player || seat == server.m_inner->seats.end()) return false;
     // A client has one fight at a time: close the player's former connection.
     server.m_inner->fights->Each([&](FightServer::Connection& connection) {
         if (&connection != m_connection && connection.player == seat->second.player) connection.Close();

@@ -57,8 +57,8 @@ public:
 
     void Enter();  // sends all data of the player, see Router::OnEnter
 
-    // Live fights. EnterFight admits the client that has the token. Broadcast sends to everybody in the fight,
-    // also to the sender.
+    // Live fights. EnterFight admits the client that has the token; each connection is for one fight. Broadcast sends
+    // to everybody in the fight, also to the sender.
     bool EnterFight(const std::string& token);
     // The name of the fight; only for messages of the persistent connection.
     const std::string& GetFight() const { return m_connection->fight; }

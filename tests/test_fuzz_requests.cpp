@@ -159,7 +159,7 @@ struct RequestFuzz {
 struct FightFuzz : RequestFuzz {
     using RequestFuzz::RequestFuzz;
 
-    // Begins a fight of two players, or of three and a bot. Returns the number of players.
+    // Begins a fight of two players, or of three and a bot, and another one like it. Returns the number of players.
     int Begin(PvpKind kind) {
         const int sides = kind == ROYAL || kind == LAST_STANDING || kind == TEAM ? 4 : 2, players = std::min(sides, 3);
         PVPGetBattleSC fight;
@@ -174,11 +174,13 @@ struct FightFuzz : RequestFuzz {
             for (const Card& card : side.defCards) dice.known["card"].push_back(card.id);
             fight.teams[size_t(i) % fight.teams.size()].players.push_back(side);
         }
-        BeginFight(server, "fight", fight, kind);
+        for (const char* name : {"fight", "next fight"}) BeginFight(server, name, fight, kind);
         return players;
     }
 
-    PVPLoginCS MakeLogin(int client) { return {.token = server.MakeFightToken(clients[client].player, "fight")}; }
+    PVPLoginCS MakeLogin(int client, const std::string& fight = "fight") {
+        return {.token = server.MakeFightToken(clients[client].player, fight)};
+    }
 
     // Returns once the server has handled the bytes or closed the connection.
     void Send(TcpSocket& connection, const std::string& bytes, const std::string& title) {
@@ -286,6 +288,8 @@ TEST("fuzz: no command in a live fight changes what players own or blocks later 
                 if (connection.GetState() == TcpSocket::State::Idle) {
                     connection.Connect("127.0.0.1", port);
                     add(PVPLoginCS::MESSAGE, rec::Encode(valley.MakeLogin(sender)));
+                } else if (!dice.Roll(20)) {
+                    add(PVPLoginCS::MESSAGE, rec::Encode(valley.MakeLogin(sender, "next fight")));
                 }
                 for (int i = dice.Roll(5); i >= 0; --i) {
                     const auto& [id, type] = dice.Roll(2) ? commands[0] : dice.Pick(commands);  // mostly decisions
