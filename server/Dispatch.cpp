@@ -203,17 +203,20 @@ void Server::Inner::SendNews(Session& session) {
 }
 
 void Server::Inner::LeaveFight(FightServer::Connection& connection) {
-    std::lock_guard guard(lock);
-    if (ended || !connection.player) return;
+    if (!connection.player) return;
+    RequestLock requestLock("fights of " + connection.machine, next, lock);
+    const std::lock_guard guard(requestLock);
+    if (ended) return;
     Session session(self, *connection.player, 0);
     session.m_connection = &connection;
     for (const auto leave : router.m_leave) session.Run([&] { leave(session); }, false);
 }
 
 void Server::Inner::HandleCommand(FightServer::Connection& connection, const Frames::Record& command) {
-    std::lock_guard guard(lock);
-    if (ended) return;  // the server is shutting down
     if (!connection.player && command.msgId != ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001) return;
+    RequestLock requestLock("fights of " + connection.machine, next, lock);
+    const std::lock_guard guard(requestLock);
+    if (ended) return;  // the server is shutting down
     Player nobody;
     Session session(self, connection.player ? *connection.player : nobody, command.msgId);
     session.m_connection = &connection;

@@ -13,7 +13,8 @@ namespace {
 constexpr size_t MAX_COMMAND = 1 << 14;
 constexpr timeval IDLE_TIMEOUT{30, 0};     // timeout; clients send something every 3 seconds
 constexpr int SEND_BUFFER_SIZE = 1 << 18;  // send buffer, bytes
-constexpr size_t MAX_CONNECTIONS = 256;    // connections; many systems allow a process only 1024 open files
+constexpr size_t MAX_CONNECTIONS = 256;    // many systems allow a process only 1024 open files
+constexpr int MAX_OF_ONE_MACHINE = 64;     // connections; players behind the same router count as one machine
 }  // namespace
 
 void FightServer::Connection::Send(const Frames::Record& record) {
@@ -38,7 +39,9 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
     : m_onCommand(std::move(onCommand)), m_onClose(std::move(onClose)), m_socket(Listen(port, isOpen)) {
     m_listener = std::thread([this] {
         while (!m_isEnding) {
-            const int connection = accept4(m_socket, nullptr, nullptr, SOCK_CLOEXEC);
+            sockaddr_in address{};
+            socklen_t length = sizeof address;
+            const int connection = accept4(m_socket, reinterpret_cast<sockaddr*>(&address), &length, SOCK_CLOEXEC);
             if (connection < 0) {  // the client has left already, or too many files are open
                 std::this_thread::sleep_for(std::chrono::milliseconds(10));
                 continue;
@@ -47,18 +50,23 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
             setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
             setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &SEND_BUFFER_SIZE, sizeof SEND_BUFFER_SIZE);
             setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &IDLE_TIMEOUT, sizeof IDLE_TIMEOUT);
+            const std::string machine = inet_ntoa(address.sin_addr);
             std::lock_guard guard(m_lock);
-            if (m_connections.size() >= MAX_CONNECTIONS) {  // the oldest client that hasn't logged in is disconnected
-                const auto silent =
-                    std::ranges::find_if(m_connections, [](const Connection& client) { return !client.m_hasLoggedIn; });
+            const bool isGreedy =
+                std::ranges::count(m_connections, machine, &Connection::machine) >= MAX_OF_ONE_MACHINE;
+            if (isGreedy || m_connections.size() >= MAX_CONNECTIONS) {
+                // Disconnects the oldest client that hasn't logged in; of this machine, if it has too many.
+                const auto silent = std::ranges::find_if(m_connections, [&](const Connection& client) {
+                    return !client.m_hasLoggedIn && !client.m_isDropped && (!isGreedy || client.machine == machine);
+                });
                 if (silent == m_connections.end()) {
                     close(connection);
                     continue;
                 }
-                silent->m_hasLoggedIn = true;  // don't pick it again: it stays in the list until its thread ends
+                silent->m_isDropped = true;  // it stays in the list until its thread ends
                 silent->Close();
             }
-            Connection& client = m_connections.emplace_back(connection);
+            Connection& client = m_connections.emplace_back(connection, machine);
             try {
                 std::thread([this, &client] { Serve(client); }).detach();
             } catch (const std::system_error&) {  // too many threads
@@ -81,7 +89,7 @@ void FightServer::Serve(Connection& client) {
             Frames::FrameStatus taken;
             while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
                 Scramble(command.body, Frames::channelWord);
-                m_onCommand(client, command);
+                if (!client.m_isDropped) m_onCommand(client, command);
                 if (client.player) client.m_hasLoggedIn = true;  // only after the login
             }
             if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;

@@ -17,9 +17,11 @@ class FightServer {
 public:
     class Connection {
     public:
-        explicit Connection(int socket) : m_socket(socket) {}
+        Connection(int socket, std::string address) : machine(std::move(address)), m_socket(socket) {}
         void Send(const Frames::Record& record);  // any thread
         void Close();
+
+        const std::string machine;  // network address of the client
 
         // Set once the client has logged in.
         Player* player = nullptr;
@@ -31,6 +33,7 @@ public:
         friend class FightServer;
         int m_socket;
         std::atomic<bool> m_hasLoggedIn = false;
+        std::atomic<bool> m_isDropped = false;  // closed to make room for another; what it has sent is ignored
         std::mutex m_lock;
     };
     // `onCommand` and `onClose` run on the thread of the connection. isOpen: accepts connections from other machines,

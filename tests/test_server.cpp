@@ -6,6 +6,8 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <deque>
+#include <filesystem>
 #include <fstream>
 
 #include "Bots.h"
@@ -1788,6 +1790,39 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
     });
     for (const int line : lines) close(line);
     CHECK(isLeftAlone);
+}
+
+TEST("A machine that floods the port for live fights doesn't delay other players") {
+    Game game;
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(game.server.GetFightPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    std::string login = rec::Encode(PVPLoginCS{.token = "a guess"}), command, flood;
+    Scramble(login, Frames::channelWord);
+    Frames::AddCommand(command, PVPLoginCS::MESSAGE, login);
+    while (flood.size() < 100'000) flood += command;
+    std::atomic<bool> isOver = false;
+    std::thread flooder([&] {
+        std::deque<int> lines;
+        while (!isOver) {
+            const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+            if (connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0)
+                send(line, flood.data(), flood.size(), MSG_DONTWAIT | MSG_NOSIGNAL);
+            if (lines.size() < 250) continue;
+            close(lines.front());
+            lines.pop_front();
+        }
+        for (const int line : lines) close(line);
+    });
+    std::this_thread::sleep_for(std::chrono::seconds(1));
+    const double start = Clock::SinceStart();
+    for (int i = 0; i < 10; ++i) game.Poll();
+    CHECK(Clock::SinceStart() - start < 5);
+    const auto threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
+    CHECK(threads < 400, threads);
+    isOver = true;
+    flooder.join();
 }
 
 TEST("If no thread can be started for a new connection, it is closed, and the server goes on") {
