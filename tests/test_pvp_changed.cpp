@@ -1,7 +1,9 @@
 // Live fights against a player with a modified client.
+#include "Bots.h"
 #include "Clock.h"
 #include "Eventually.h"
 #include "Fighter.h"
+#include "LiveFights.h"
 #include "MatchType.h"
 #include "Pvp.h"
 #include "Tasks.h"
@@ -111,4 +113,45 @@ TEST("A teammate who is sent away while the captain searches isn't taken into th
     CHECK(IsSearching(captain.player, TEAM));
     captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
     CHECK(!IsSearching(captain.player, TEAM));
+}
+
+static void Join(TcpLcClient& connection, TestServer& server, Player& player, const std::string& fight) {
+    connection.Connect("127.0.0.1", server.GetFightPort());
+    connection.Send(PVPLoginCS{.token = server.MakeFightToken(player, fight)});
+    connection.Send(PVPReadyCS{.isReady = true});
+}
+
+TEST("In a free-for-all, a player wins by kills that the other clients confirm, and not by invented ones") {
+    TestServer server;
+    Player &own = server.GetPlayer("own"), &other = server.GetPlayer("other");
+    PVPGetBattleSC fight{.dmScores = {30, 10, -5, -15}};
+    for (Player* player : {&own, &other}) {
+        server.CreateAvatar(*player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, *player, 30);
+        fight.teams.push_back({.players = {DescribeSide(server, *player, ROYAL, player->cards)}});
+    }
+    fight.teams.push_back({.players = {DescribeSide(server, Bots()[0].id, ROYAL, 20, 1)}});
+    for (int i = 0; i < 3; ++i) fight.teams[size_t(i)].players[0].battleIndex = i + 1;
+    const int64_t bots = fight.teams[2].players[0].defCards[0].id;
+    const PVPActionCS nothing{.type = 3}, kill{.type = 3,
+                                               .killed = {{.killerBattleIndex = 2, .targetCardId = int(bots)}},
+                                               .targetState = {{.cardId = bots}}};
+    for (const bool isTrue : {false, true}) {
+        const std::string name = isTrue ? "true" : "invented";
+        BeginFight(server, name, fight, ROYAL);
+        TcpLcClient connections[2];
+        Join(connections[0], server, own, name);
+        Join(connections[1], server, other, name);
+        connections[0].Send(isTrue ? kill : nothing);
+        connections[1].Send(kill);
+        CHECK(Eventually([&] {
+            bool isFighting = true;
+            server.WithLock([&] { isFighting = IsFighting(server, own.info.id); });
+            return !isFighting;
+        }));
+        server.WithLock([&] {
+            CHECK_EQ(GetSeason(other, ROYAL).wins, int(isTrue));
+            CHECK_EQ(GetSeason(own, ROYAL).fights, int(isTrue));
+        });
+    }
 }

@@ -1,6 +1,7 @@
 // Live fights: relays readiness, decisions and ends of turns between the clients. The server knows no battle
 // rules. It takes the health of the creatures from the players' reports.
 #include <ranges>
+#include <set>
 
 #include "Battles.h"
 #include "Clock.h"
@@ -20,6 +21,13 @@ enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // skill ID in a CHANGE_VN: replaces a fainted creature; only in fights of two
 using enum PvpResult;
 
+// What a client reports about a turn in a fight of several players.
+struct Outcome {
+    std::set<int64_t> fainted;   // IDs of all creatures without health
+    std::map<int, int> killers;  // battle index by ID of each creature that fainted in this turn
+    bool operator==(const Outcome&) const = default;
+};
+
 struct Fight {
     struct Seat {
         PVPPlayer player;
@@ -27,10 +35,10 @@ struct Fight {
         int place = 0;  // LAST_STANDING: final rank from 1; 0 while any of the player's creatures stands
         bool isPlaying = false, isReady = false, isDone = false, hasLeft = false;
         bool hasLoaded = false;  // has received the opponents; from then on the fight can't be called off
-        bool seesEnd = false;  // fights of several: this client has seen the end and waits for the server to confirm it
-        int64_t present = 0;   // ID of the creature on the field
-        int64_t spoke = 0;     // when the player last sent a phrase, in milliseconds
+        int64_t present = 0;     // ID of the creature on the field
+        int64_t spoke = 0;       // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
+        Outcome outcome;  // sent with the decision
     };
     PvpKind kind = REAL;
     PVPGetBattleSC battle;
@@ -145,13 +153,27 @@ bool IsOver(const Fight& fight) {
                                        : beatenTeams > 0 || standing.size() < 2;
 }
 
-// Whether the fight is over according to this player's report.
-bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
-    if (!fight.HasSeveralPlayers() || report.type != TURN_END) return false;
-    Fight seen = fight;
+Outcome GetOutcome(const PVPActionCS& report) {
+    Outcome outcome;
     for (const auto* states : {&report.selfState, &report.targetState})
-        for (const PVPRoundState& state : *states) seen.hp[state.cardId] = state.hp;
-    return IsOver(seen);
+        for (const PVPRoundState& state : *states)
+            if (state.hp <= 0) outcome.fainted.insert(state.cardId);
+    for (const PVPRoundKilled& killed : report.killed) outcome.killers[killed.targetCardId] = killed.killerBattleIndex;
+    return outcome;
+}
+
+// Counts the kills of a turn. All clients compute the same fight, so if their reports differ, one of them is modified.
+// Returns false then and counts nothing, as the server can't know which one.
+bool CountKills(Fight& fight) {
+    const Outcome* agreed = nullptr;
+    for (const auto& [index, seat] : fight.seats) {
+        if (!seat.isPlaying) continue;
+        if (agreed && *agreed != seat.outcome) return false;
+        agreed = &seat.outcome;
+    }
+    for (const auto& [creature, killer] : agreed ? agreed->killers : std::map<int, int>())
+        if (fight.seats.contains(killer)) ++fight.seats[killer].kills;
+    return true;
 }
 
 // Best first: by kills, then by creatures left. In LAST_STANDING by place, then by kills.
@@ -174,9 +196,8 @@ void SendRanking(Session& session, const Fight& fight) {
     session.Broadcast(rankings);
 }
 
-// Ends a fight of several players. If the reports of the clients disagree about the end, the fight counts for nothing.
-void End(Server& server, const Fight& fight) {
-    const bool counts = IsOver(fight);
+// Ends a fight of several players. `counts`: it changes their scores.
+void End(Server& server, const Fight& fight, bool counts) {
     PVPBattleResult2 result{.battleType = fight.kind};
     std::map<int, int> standing;
     for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
@@ -284,10 +305,10 @@ void SendDecisions(Session& session, Fight& fight) {
     const PVPActionCS& request = fight.latest;
     auto& open = session.server.Get<Fights>().open;
     if (fight.HasSeveralPlayers() && request.type == TURN_END) {
+        const bool isAgreed = CountKills(fight), isOver = !isAgreed || IsOver(fight);
         if (fight.kind == LAST_STANDING) AssignPlaces(fight);
         SendRanking(session, fight);
-        const bool isOver = IsOver(fight) || !fight.All([](const Fight::Seat& seat) { return !seat.seesEnd; });
-        if (isOver) End(session.server, fight);
+        if (isOver) End(session.server, fight, isAgreed);
         else if (fight.kind == LAST_STANDING) RemoveBeatenPlayers(session.server, fight);
         if (isOver || fight.All([](const Fight::Seat&) { return false; })) return void(open.erase(session.GetFight()));
     }
@@ -303,7 +324,7 @@ void SendDecisions(Session& session, Fight& fight) {
     }
     session.Broadcast(all);
     if (all.indexes.empty() || !IsOver(fight)) return;
-    End(session.server, fight);
+    End(session.server, fight, true);
     open.erase(session.GetFight());
 }
 
@@ -499,10 +520,7 @@ SERVER_HANDLERS(live_fights) {
                 own->decision->targetBattleIndexes.push_back(index);
         session.Reply();
         ApplyReport(fight, *own, request);
-        if (isFirst)  // all clients report the same kills
-            for (const PVPRoundKilled& killed : request.killed)
-                if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
-        own->seesEnd = SeesEnd(fight, request);
+        own->outcome = GetOutcome(request);
         if (request.cardId) own->present = request.cardId;
         if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
         SendDecisions(session, fight);
