@@ -1,7 +1,9 @@
 // Live fights against a player with a modified client.
+#include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
 #include "Eventually.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "LiveFights.h"
 #include "MatchType.h"
@@ -154,4 +156,28 @@ TEST("In a free-for-all, a player wins by kills that the other clients confirm, 
             CHECK_EQ(GetSeason(own, ROYAL).fights, int(isTrue));
         });
     }
+}
+
+TEST("Victories in live fights count only as far as there was time for them") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
+    TestServer server;
+    Player& player = server.GetPlayer("changed");
+    server.CreateAvatar(player, "石榴", "VN2_Hero_Du");
+    GiveTeam(server, player, 30);
+    for (int i = 0; i < 20; ++i) {
+        PVPPlayer own = DescribeSide(server, player, REAL, player.cards),
+                  bot = DescribeSide(server, 900001, REAL, 5, 1);
+        own.battleIndex = 1;
+        bot.battleIndex = 2;
+        const std::string name = std::to_string(i);
+        BeginFight(server, name, {.teams = {{.players = {own}}, {.players = {bot}}}});
+        TcpLcClient connection;
+        Join(connection, server, player, name);
+        connection.Send(PVPBattleEndCS{.result = 1});
+        CHECK(Eventually([&] {
+            const auto heard = connection.Receive();
+            return heard && heard->msgType == PVPBattleEndCS::MESSAGE;
+        }));
+    }
+    server.WithLock([&] { CHECK_EQ(player.Get<Battles>().wins[REAL], 12); });
 }

@@ -475,13 +475,13 @@ TEST("Wins reported from the catching zone count only as far as there was time f
         return GetSeason(fighter.player, HUNT).wins;
     };
     int wins = 0;
-    for (const int times : {400, 20}) {  // a new ticket doesn't allow more
+    for (int visit = 0; visit < 2; ++visit) {  // a new ticket doesn't allow more
         fighter.Ask(EnterSceneCS{});
         fighter.Ask(EnterSceneCS{.sceneId = Named::CATCHING_ZONE});
-        wins = win(times);
+        wins = win(20);
     }
     CHECK_EQ(fighter.player.CountItem(Named::ZONE_TICKET), 0);
-    CHECK(wins > 300 && wins < 400, wins);
+    CHECK_EQ(wins, 12);
     FakeClock::Set(DateTime(2026, 5, 1, 12, 1));
     CHECK_EQ(win(20), wins + 12);
 }

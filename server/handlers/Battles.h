@@ -40,6 +40,7 @@ struct Battles {
     std::map<int, int> wins;  // by id of the NPC or, among players, by PvpKind
     int lossesRewarded = 0;   // lost fights that have given experience today
     int lastMetInGrass = 0;   // enemy ID; not saved
+    int64_t fought = 0;       // wins so far account for the time until then, see HadTimeToWin; milliseconds, not saved
     std::set<int> today;      // ids of the NPCs beaten today on the long stairs and in the valley for two
     WildSearch search;        // the last one; continues when the player looks for the same species again
     SAVED("battles", wins, now, lossesRewarded, today, search)
@@ -52,6 +53,10 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
 // Has to be called for every win, also among players (E_REAL_PVP): everything that counts wins relies on it. For
 // opponents swept `times` times instead of fought, `sweptArea` is their area; the player's creatures gain nothing then.
 void CountWin(Server& server, Player& player, const Battle& battle, int times = 1, int sweptArea = 0);
+
+// Whether the player has had enough time for another win, which then counts as fought. For fights whose wins nothing
+// else limits: a modified client could report them without end.
+bool HadTimeToWin(Player& player);
 
 // Gives the usual small reward of a win and returns it for the result screen.
 rec::List<ItemMsg> GiveWinReward(Session& session, ShowType told = SHOWN_ELSEWHERE);

@@ -5,6 +5,7 @@
 #include "Battles.h"
 #include "CatchingZone.h"
 #include "Chapters.h"
+#include "Clock.h"
 #include "CombinedMoves.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
@@ -453,6 +454,16 @@ void CountWin(Server& server, Player& player, const Battle& battle, int times, i
     if (sweptArea) return;  // the rest is for creatures that took part
     RaisePairFriendship(player);
     for (Card* card : player.GetTeam()) CountWinForWishes(player, *card);
+}
+bool HadTimeToWin(Player& player) {
+    constexpr int64_t MIN_FIGHT_TIME = 5'000;  // milliseconds
+    constexpr int64_t MAX_SAVED = 60'000;      // milliseconds; for opponents who give up at once
+    const int64_t now = Clock::UnixMs();
+    int64_t& fought = player.Get<Battles>().fought;
+    fought = std::clamp(fought, now - MAX_SAVED, now);
+    if (fought + MIN_FIGHT_TIME > now) return false;
+    fought += MIN_FIGHT_TIME;
+    return true;
 }
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds) {
     Battles& battles = session.player.Get<Battles>();

@@ -24,7 +24,6 @@ struct Visit {
     bool isCalled = false;  // the whistle was used: all rare creatures are out
     bool isOver = false;    // the client was told that the time is up
     rec::List<Card> wounded;
-    int64_t fought = 0;  // wins so far account for the time until then, see EndFight; milliseconds, not saved
     SAVED("hunt", until, isCalled, isOver, wounded)
 };
 
@@ -61,21 +60,13 @@ void WatchTime(Session& session) {
 
 bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
     constexpr int HUNT_DROP_LIST = 650303;  // a drop list
-    // Minimum time per win, in milliseconds; nothing else limits the rewards here.
-    constexpr int64_t MIN_FIGHT_TIME = 5'000;
-    const int64_t now = Clock::UnixMs();
-    Visit& visit = session.player.Get<Visit>();
-    visit.fought = std::clamp(visit.fought, now - VISIT_LENGTH, now);
-    const bool isWin = report.isWin && visit.fought + MIN_FIGHT_TIME <= now;
-    if (isWin) {
-        visit.fought += MIN_FIGHT_TIME;
-        session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
-    }
+    const bool isWin = report.isWin && HadTimeToWin(session.player);
+    if (isWin) session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     const bool isRare = std::ranges::any_of(battle.enemies, &CatchingZone::IsRare, &Enemy::enemyId);
     const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, isWin, gain);
     RemoveUsedItems(session, report.usedItem);
-    StoreWounds(visit.wounded, report.myPetState, session.player.cards);
+    StoreWounds(session.player.Get<Visit>().wounded, report.myPetState, session.player.cards);
     EndHuntingBattleSC result{.isWin = isWin, .score = gain};
     if (isWin) session.Give(result.reward = RollDrop(session.server, HUNT_DROP_LIST), SHOWN_ELSEWHERE);
     session.Reply(result);
@@ -89,8 +80,7 @@ bool CatchingZone::EnterCatchingZone(Session& session) {
     // request. Players without room just get no more of them, which is harmless: they are useless elsewhere.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), SHOWN_ELSEWHERE);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
-    Visit& visit = session.player.Get<Visit>();
-    visit = {.until = Clock::UnixMs() + VISIT_LENGTH, .fought = visit.fought};
+    session.player.Get<Visit>() = {.until = Clock::UnixMs() + VISIT_LENGTH};
     return true;
 }
 bool CatchingZone::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }

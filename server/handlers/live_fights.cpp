@@ -417,8 +417,8 @@ void WaitForOthers(Session& session, Fight& fight) {
         if (seat.isPlaying && !seat.decision) return Leave(session, fight, seat);
 }
 
-// A reported win is believed if the opponent has left, or if the opponent's own reports show that they have lost.
-// Otherwise the fight counts for nothing, like a friendly one.
+// A reported win is believed if the opponent has left, or if the opponent's own reports show that they have lost. It
+// also needs enough time. Otherwise the fight counts for nothing, like a friendly one.
 void HearResult(Session& session, const PVPBattleEndCS& report) {
     Fight* fight = FindFight(session);
     if (!fight) return;
@@ -428,10 +428,12 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
     own.isDone = true;
     session.Reply();
     if (own.hasLeft) return;  // counted as lost when the player left
-    const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& entry) {
-                               return &entry.second == &own || !entry.second.isPlaying || fight->IsBeaten(entry.second);
-                           });
-    Finish(session.server, session.player, isCertain ? fight->kind : FRIENDLY, report.result);
+    const auto hasLost = [&](const auto& entry) {
+        return &entry.second == &own || !entry.second.isPlaying || fight->IsBeaten(entry.second);
+    };
+    const bool counts =
+        report.result != WON || (std::ranges::all_of(fight->seats, hasLost) && HadTimeToWin(session.player));
+    Finish(session.server, session.player, counts ? fight->kind : FRIENDLY, report.result);
 }
 
 }  // namespace
