@@ -35,7 +35,7 @@ constexpr std::chrono::seconds REQUEST_TIMEOUT{10};     // timeout for a complet
 constexpr std::chrono::seconds KEEP_ALIVE_TIMEOUT{15};  // keep-alive timeout; clients send a request every 10 s
 constexpr size_t MAX_CONNECTIONS = 256;              // connections; many systems allow a process only 1024 open files
 constexpr std::chrono::seconds SHUTDOWN_TIMEOUT{2};  // time to finish replies at the end
-// Bytes of replies that are sent to a machine at the same time: enough for 60 players who own everything and enter the
+// Bytes of replies that are sent to a machine at the same time: enough for 30 players who own everything and enter the
 // game together.
 constexpr size_t MAX_UNREAD = 1 << 24;
 

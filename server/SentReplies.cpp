@@ -14,10 +14,10 @@ bool SentReplies::Begin(const HttpServer::Request& request, const std::string& k
         if (isReceived) m_outdated.insert(one.second.sentLater.begin(), one.second.sentLater.end());
         return isReceived;
     });
-    // Entering the game takes 8 KB for new players, and 230 KB with 500 creatures and one of every item. Each further
-    // lost reply adds up to 100 KB, since it repeats the creatures. The new reply doesn't count: other players can
-    // make it long.
-    constexpr size_t MAX_BYTES = 1 << 20;
+    // Entering the game takes 8 KB for new players, and 470 KB with 500 grown creatures and one of every item. Each
+    // further lost reply adds up to 160 KB, since it repeats the creatures. The new reply doesn't count: other players
+    // can make it long.
+    constexpr size_t MAX_BYTES = 1 << 21;
     size_t bytes = 0;
     for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
     m_hasLostTooMuch = bytes > MAX_BYTES;

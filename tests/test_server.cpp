@@ -1669,14 +1669,17 @@ TEST("Refusing requests of players who don't exist leaves nothing in the saved d
 }
 
 TEST("Lost replies come with the next one; after too many, the player has to log in again") {
-    Game game;
-    for (int i = 0; i < 10; ++i) {
-        game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
-        game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
+    constexpr int GROWN_CREATURES = 150'000;  // bytes of a reply with 500 of them
+    for (const auto& [size, ends] : {std::pair(GROWN_CREATURES, false), {1 << 20, true}}) {
+        Game game;
+        for (int i = 0; i < 10; ++i) {
+            game.server.player.Push(1, ErrSC{.msg = std::string(size_t(size), 'x')});
+            game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
+            game.Poll();
+        }
         game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), ends);
     }
-    game.Poll();
-    CHECK(game.ShowsText("SESSION_EXPIRED"));
 }
 
 TEST("A player who was offline for hours has to log in again only if a reply was lost") {
