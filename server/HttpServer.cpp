@@ -220,7 +220,7 @@ bool Send(Connection& connection, HttpServer::Response reply, const Parsed& requ
         fields.content_length(reply.body.size());
         head << fields.base();
     }
-    reply.body.insert(0, head.str());  // without a copy of the body
+    reply.body.insert(0, head.str());  // a second string would hold a copy until the client has read everything
     return connection.Write(reply.body) && !reply.isRaw && request.keep_alive();
 }
 
