@@ -28,6 +28,13 @@ std::shared_ptr<std::mutex> GetMutexOf(const std::string& place) {
     return mutex;
 }
 
+// Counts the HTTP requests from all machines that wait or are being handled. Live fights have threads of their own.
+struct CountedRequest {
+    CountedRequest() { ++s_count; }
+    ~CountedRequest() { --s_count; }
+    static inline std::atomic<int> s_count = 0;
+};
+
 // The server's lock as requests take it: first that of the machine, then `next`, then the server's.
 class RequestLock {
 public:
@@ -35,15 +42,12 @@ public:
         : m_isOwn(machine.empty() || machine == "127.0.0.1"),
           m_next(next),
           m_server(server),
-          m_own(GetMutexOf(machine)) {
-        ++s_waiting;
-    }
-    ~RequestLock() { --s_waiting; }
+          m_own(GetMutexOf(machine)) {}
     // Each waiting request blocks a thread. A machine may block at most as many as it leaves to all others, but always
     // enough for a player.
     bool IsCrowded() const {
         constexpr int MAX_WAITING = 200, ENOUGH_FOR_A_PLAYER = 16;
-        return m_own.use_count() > std::max(ENOUGH_FOR_A_PLAYER, MAX_WAITING - s_waiting);
+        return m_own.use_count() > std::max(ENOUGH_FOR_A_PLAYER, MAX_WAITING - CountedRequest::s_count);
     }
     void lock() {
         m_own->lock();
@@ -59,8 +63,7 @@ public:
     }
 
 private:
-    static inline std::atomic<int> s_waiting = 0;  // requests from all machines, including those being handled
-    const bool m_isOwn;                            // from the player on this machine, or within this program
+    const bool m_isOwn;  // from the player on this machine, or within this program
     std::mutex& m_next;
     ServerLock& m_server;
     const std::shared_ptr<std::mutex> m_own;
@@ -91,6 +94,7 @@ void RunUnlocked(Session& session, const std::function<void()>& work) {
 HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& http) {
     Frames::Request request;
     if (!Frames::ReadRequest(http.body, request)) return {.status = 400};
+    const CountedRequest counted;
     RequestLock requestLock(http.machine, next, lock);
     if (requestLock.IsCrowded()) return {.status = 503};
     std::unique_lock guard(requestLock);
