@@ -52,14 +52,15 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
             setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &IDLE_TIMEOUT, sizeof IDLE_TIMEOUT);
             const std::string machine = inet_ntoa(address.sin_addr);
             std::lock_guard guard(m_lock);
-            const bool isGreedy =
-                std::ranges::count(m_connections, machine, &Connection::machine) >= MAX_OF_ONE_MACHINE;
+            const auto count = std::ranges::count(m_connections, machine, &Connection::machine);
+            const bool isGreedy = count >= MAX_OF_ONE_MACHINE;
             if (isGreedy || m_connections.size() >= MAX_CONNECTIONS) {
-                // Disconnects the oldest client that hasn't logged in; of this machine, if it has too many.
+                // Disconnects the oldest client that hasn't logged in; of this machine, if it has too many. If it opens
+                // new connections faster than the old ones end, these are refused: each one costs a thread.
                 const auto silent = std::ranges::find_if(m_connections, [&](const Connection& client) {
                     return !client.m_hasLoggedIn && !client.m_isDropped && (!isGreedy || client.machine == machine);
                 });
-                if (silent == m_connections.end()) {
+                if (silent == m_connections.end() || count >= 2 * MAX_OF_ONE_MACHINE) {
                     close(connection);
                     continue;
                 }

@@ -1823,7 +1823,7 @@ TEST("A machine that floods the port for live fights doesn't delay other players
     for (int i = 0; i < 10; ++i) game.Poll();
     CHECK(Clock::SinceStart() - start < 5);
     const auto threads = std::distance(std::filesystem::directory_iterator("/proc/self/task"), {});
-    CHECK(threads < 400, threads);
+    CHECK(threads < 200, threads);
     isOver = true;
     flooder.join();
 }
