@@ -8,6 +8,7 @@
 #include "Eventually.h"
 #include "FightServer.h"
 #include "Frames.h"
+#include "FriendsServer.h"
 #include "Game.h"
 #include "LiveFights.h"
 #include "MockServer.h"
@@ -18,6 +19,7 @@
 #include "Scramble.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
+#include "XwPlatformDataMgr.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -87,6 +89,35 @@ TEST("A token admits a player to a fight; only a lost connection is reported, an
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), "a guess");
     CHECK(Eventually([&] { return game.Shows("这场对战已经没有你的位置了。"); }, [&] { game.Frames(); }));
     CHECK(Take().empty());
+}
+
+TEST("Live fights on a friend's server are on its own machine, whatever its name or its replies say") {
+    FightClient fight;
+    TestServer friends({.isOpen = true});
+    const std::string port = std::to_string(friends.GetPort());
+    std::atomic<int> calls = 0;
+    MockServer fights([&](auto&) { ++calls; });  // only at 127.0.0.1
+    for (const auto& [before, host] : {std::pair("127.0.0.2:80@localhost:", "127.0.0.2"),
+                                       {"bell.localhost:", "bell.localhost"}}) {  // which only HTTPS can look up
+        std::string& address = XwPlatformDataMgr::m_platformInfo.m_domain = before + port;
+        CHECK(ConnectToFriend(address));
+        const int last = calls;
+        TcpLcMgr::LuanchTcpLC(host, fights.Port(), "me");
+        CHECK(fight.CheckMessages({"lost"}));
+        CHECK_EQ(calls.load(), last + 1, host);
+    }
+}
+
+TEST("Live fights on a friend's server work beside a proxy that only passes on web requests") {
+    FightClient fight;
+    TestServer friends({.isOpen = true});
+    std::string& address = XwPlatformDataMgr::m_platformInfo.m_domain =
+        "127.0.0.2:" + std::to_string(friends.GetPort());  // proxies are never used for 127.0.0.1
+    CHECK(ConnectToFriend(address));
+    const MockServer proxy([](auto&) {});
+    setenv("https_proxy", proxy.Url("").c_str(), true);
+    TcpLcMgr::LuanchTcpLC("127.0.0.2", friends.GetFightPort(), friends.MakeFightToken(friends.player, "duel"));
+    CHECK(fight.CheckMessages({"welcome"}));
 }
 
 TEST("Joining a fight ends the player's connection to the previous one") {

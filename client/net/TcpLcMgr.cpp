@@ -3,6 +3,9 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
+#include "Transfer.h"
+#include "XwPlatformDataMgr.h"
+#include "XwUserAccount.h"
 #include "realtime_pvp_fight.h"
 
 XW_COMPONENT(TcpLcMgr)
@@ -19,14 +22,29 @@ void Tell(const MsgNode& message) { Messenger::Broadcast(XwMacro::TCPLC_NETWORK_
 void TcpLcMgr::LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style) {
     if (!m_self) return;
     CloseNetwork();
-    m_self->m_tcpLcClient.Connect(ip, port);
-    m_self->m_open = true;
-    SendCmdWaitingRequest(style == 0 ? AnyRequest(PVPLoginCS{.token = token}) : PVPOtherLoginCS{.token = token});
-    m_self->InvokeReal(&TcpLcMgr::SendHeartBeat, HEARTBEAT, HEARTBEAT);
+    const AnyRequest login = style == 0 ? AnyRequest(PVPLoginCS{.token = token}) : PVPOtherLoginCS{.token = token};
+    if (XwUserAccount::friendsServer.empty()) return m_self->Open(ip, port, login);
+    // The owner of a name can let it lead to any machine at any time, also to those in the player's own network.
+    // Therefore the fight's connection, which isn't encrypted, goes to the machine that has just proved to be the
+    // server.
+    m_self->m_search = Transfer::Get(
+        XwPlatformDataMgr::m_platformInfo.m_domain + "/key",
+        [port, login](const Transfer& server) {
+            if (m_self) m_self->Open(server.GetMachine(), port, login);
+        },
+        true);
+}
+
+void TcpLcMgr::Open(const std::string& host, int port, const AnyRequest& login) {
+    m_tcpLcClient.Connect(host, port);
+    m_open = true;
+    SendCmdWaitingRequest(login);
+    InvokeReal(&TcpLcMgr::SendHeartBeat, HEARTBEAT, HEARTBEAT);
 }
 
 void TcpLcMgr::CloseNetwork() {
     if (!m_self) return;
+    if (m_self->m_search) m_self->m_search->Cancel();
     m_self->CancelInvoke(&TcpLcMgr::SendHeartBeat);
     m_self->m_tcpLcClient.Close();
     m_self->m_open = false;

@@ -10,10 +10,12 @@
 #include "Component.h"
 #include "TcpLcClient.h"
 
+class Transfer;
+
 class TcpLcMgr : public Component {
 public:
     // Replaces the current connection and logs in with the token: by PVPLoginCS if `style` is 0, otherwise by
-    // PVPOtherLoginCS.
+    // PVPOtherLoginCS. On a friend's server, `ip` is ignored: fights are always on the server's own machine.
     static void LuanchTcpLC(const std::string& ip, int port, const std::string& token, int style = 0);
     static void CloseNetwork();
     // Shows no waiting window, despite its name. No-op without a connection.
@@ -28,11 +30,13 @@ protected:
     void Destroyed() override;
 
 private:
+    void Open(const std::string& host, int port, const AnyRequest& login);
     void SendHeartBeat();
     void DispatchToListeners(const MsgNode& message);
 
     TcpLcClient m_tcpLcClient;
-    bool m_open = false;  // from LuanchTcpLC() until the connection is lost or closed
+    std::shared_ptr<Transfer> m_search;  // for the address of a friend's server
+    bool m_open = false;                 // from Open() until the connection is lost or closed
 
     XW_TEMPLATE(TcpLcMgr, Component)
 };

@@ -133,7 +133,8 @@ private:
         const char* const direct = std::getenv("no_proxy");
         constexpr const char* NEAR = ",localhost,127.0.0.1,::1,10.0.0.0/8,172.16.0.0/12,192.168.0.0/16";
         set(CURLOPT_URL, transfer.m_url.c_str());
-        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + NEAR).c_str());  // proxies don't reach local servers
+        set(CURLOPT_NOPROXY,  // proxies don't reach local servers
+            transfer.m_isDirect ? "*" : (std::string(direct ? direct : "") + NEAR).c_str());
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -265,6 +266,9 @@ private:
         if (!good)
             Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
         Keep(easy);
+        const char* machine = nullptr;
+        if (status && curl_easy_getinfo(easy, CURLINFO_PRIMARY_IP, &machine) == CURLE_OK && machine)
+            transfer.m_machine = machine;
         transfer.m_status = int(status);
         transfer.m_hasTimedOut = result == CURLE_OPERATION_TIMEDOUT;
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
@@ -305,9 +309,10 @@ bool Transfer::StartNext() {
     return true;
 }
 
-Transfer::Handle Transfer::Get(const std::string& url, Callback finished) {
+Transfer::Handle Transfer::Get(const std::string& url, Callback finished, bool isDirect) {
     const auto transfer = std::make_shared<Transfer>();
     transfer->m_url = url;
+    transfer->m_isDirect = isDirect;
     return Start(transfer, std::move(finished));
 }
 

@@ -20,7 +20,8 @@ public:
     using Handle = std::shared_ptr<Transfer>;
     using Callback = std::function<void(Transfer&)>;
 
-    static Handle Get(const std::string& url, Callback finished = {});
+    // `isDirect`: never uses a proxy, so that GetMachine() is the server's.
+    static Handle Get(const std::string& url, Callback finished = {}, bool isDirect = false);
     static Handle Post(const std::string& url, std::string bytes, Callback finished = {});  // sent as a web form
     // Downloads into a file in the writable root (see Files.h). An incomplete file is called `path`.tmp, and the next
     // download of the same file continues it.
@@ -33,6 +34,8 @@ public:
     const std::string& Body() const { return m_body; }  // when finished; empty for downloads
     bool LacksRoom() const { return m_lacksRoom; }      // a download failed because it couldn't be written
     int Status() const { return m_status; }             // HTTP status when finished; 0 without a reply
+    // IP address from which the reply came, which may be a proxy's; empty without a reply.
+    const std::string& GetMachine() const { return m_machine; }
 
     // Progress in bytes, including what an earlier download has received. Total is 0 until the server has sent it.
     int64_t Received() const { return m_received; }
@@ -64,9 +67,9 @@ private:
     bool IsDownload() const { return !m_path.empty(); }
 
     std::string m_url, m_sent, m_path;
-    bool m_isPost = false, m_isWaiting = false;
-    Callback m_callback;  // only used by the main thread
-    std::string m_body;   // only used by the worker until the transfer is finished; the same for m_status
+    bool m_isPost = false, m_isDirect = false, m_isWaiting = false;
+    Callback m_callback;            // only used by the main thread
+    std::string m_body, m_machine;  // only used by the worker until the transfer is finished; the same for m_status
     int m_status = 0;
     bool m_lacksRoom = false, m_hasTimedOut = false;
     std::atomic<State> m_state = State::Running;
