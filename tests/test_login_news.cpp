@@ -1,4 +1,5 @@
 // Notices, scrolling news, the privacy agreement and the real name check.
+#include "Engine.h"
 #include "Game.h"
 #include "KitLabel.h"
 #include "LoginData.h"
@@ -44,6 +45,20 @@ TEST("Scrolling news items are shown one at a time, as often as requested") {
     }
     CHECK_EQ(runs, "甲甲乙");
     CHECK(!game.Visible("Bar"));
+}
+
+TEST("A server that sends thousands of news items and notices doesn't fill the memory with them") {
+    constexpr int MANY = 1000;
+    Game game;
+    XwNoticeWindowData::SetNoticeList(std::vector<Advertisement>(MANY, {.url = "map_01_01", .desplayType = 1}));
+    CHECK_EQ(XwNoticeWindowData::Instance->m_noticeList.size(), 100u);
+    for (int i = 1; i <= MANY; ++i) XwMarqueeWindow::Create(std::to_string(i), 0);
+    std::set<std::string> shown;
+    for (int i = 0; i < 5000; ++i) {
+        Engine::Frame(0.25f);
+        for (const std::string& line : game.Texts("Bar/Line")) shown.insert(line);
+    }
+    CHECK(shown.size() == 100 && shown.contains("1000"), shown.size());  // the latest ones
 }
 
 TEST("The privacy agreement needs a tick on both pages, once for each account") {

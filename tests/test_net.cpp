@@ -28,6 +28,7 @@
 #include "creature_growth.h"
 #include "game_session.h"
 #include "mail.h"
+#include "player_account.h"
 
 namespace {
 
@@ -482,4 +483,13 @@ TEST("A malicious server can't use up the client's memory with huge replies, tex
     }());
     Destroy(list);
     CHECK(Copy(row));  // destroyed objects don't count towards the limit
+}
+
+TEST("A malicious server can't make the client send thousands of requests at once") {
+    Game game;
+    game.skipsSyncCheck = true;
+    for (int i = 0; i < 1000; ++i)  // the client answers each of these with a request that covers the screen
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL,
+                             RspMsgCntx{PlayerSC::MESSAGE, 0, rec::Encode(PlayerSC())});
+    CHECK(HttpMgr::CountRequests() < 100, HttpMgr::CountRequests());
 }

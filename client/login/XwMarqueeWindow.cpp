@@ -13,8 +13,11 @@ XW_COMPONENT(XwMarqueeWindow)
 void XwMarqueeWindow::Create(const std::string& content, int repeat) {
     if (XwAppManager::IsApCheck()) return;
     if (!m_self && !Make("CommonWindows/MarqueeWindow_UI Root")) return;
+    constexpr size_t MAX_LINES = 100;  // more would take a quarter of an hour
+    std::deque<Content>& lines = m_self->m_marqueeContentList;
     if (repeat == 0) repeat = 1;
-    if (repeat > 0) m_self->m_marqueeContentList.push_back({content, repeat});
+    if (repeat > 0) lines.push_back({content, repeat});
+    if (lines.size() > MAX_LINES) lines.pop_front();
     if (XwBattleEntityManager::m_self) m_self->HideForBattle();
 }
 

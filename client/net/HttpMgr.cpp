@@ -31,6 +31,8 @@ namespace {
 
 // While there are this many requests, those without waiting window aren't sent.
 constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
+// The same for all requests. Only a server that has been tampered with causes so many, and each reply may take 8 MB.
+constexpr size_t MAX_REQUESTS = 40;
 constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
@@ -133,8 +135,8 @@ int HttpMgr::CountRequests() {  // requests of the previous player don't count
 bool NetView::IsWaiting() { return s_conversation && s_conversation->waits > 0; }
 
 void HttpMgr::Issue(Request request) {
-    if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_REQUESTS_FOR_BACKGROUND))
-        return;
+    const size_t limit = request.wait ? MAX_REQUESTS : MAX_REQUESTS_FOR_BACKGROUND;
+    if (!m_self || request.url.empty() || m_self->m_httpsList.size() >= limit) return;
     if (!s_conversation) s_conversation = std::make_shared<Conversation>();
     const auto issued = std::make_shared<Request>(std::move(request));
     issued->talk = s_conversation;
