@@ -29,6 +29,7 @@
 #include "Touch.h"
 #include "UICreateRolePanel.h"
 #include "World.h"
+#include "XwConfig.h"
 #include "XwFileUtils.h"
 #include "XwGame.h"
 #include "XwHandBookPanel.h"
@@ -41,6 +42,7 @@
 #include "XwUserAccount.h"
 #include "friends.h"
 #include "game_session.h"
+#include "login_server.h"
 #include "mail.h"
 #include "named_places.h"
 
@@ -53,6 +55,13 @@ void Register(Driver& game, const std::string& password) {
     game.Type("RegisterPanel/Password", password);
     game.Type("RegisterPanel/ConfirmPw", password);
     game.TapAt("RegisterPanel/*/ConfirmBtn");
+}
+
+template <class T>
+void Receive(const T& record) {
+    const RspMsgCntx reply{T::MESSAGE, 0, rec::Encode(record)};
+    Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
+    Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
 }
 
 void Agree(Driver& game) {
@@ -469,20 +478,24 @@ TEST("A friend's server can't fill the player's settings by sending ever new pla
     Game game;
     XwUserAccount::friendsServer = " hers";
     const auto read = [] { return Files::Read("/settings.json").value_or("").size(); };
-    const auto receive = [](const auto& record) {
-        const RspMsgCntx reply{record.MESSAGE, 0, rec::Encode(record)};
-        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
-        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
-    };
     game.Open("XwMailbox");
     std::vector<size_t> sizes;
     for (int id = 1001; id < 1005; ++id) {
         XwPlayer::Instance->SetPlayerData({.id = id});
-        receive(FriendPush{.pushState = 1});
-        receive(GetMailSC{.mailList = {{.msgId = id}}});  // the window marks the letter as read
+        Receive(FriendPush{.pushState = 1});
+        Receive(GetMailSC{.mailList = {{.msgId = id}}});  // the window marks the letter as read
         sizes.push_back(read());
     }
     CHECK_EQ(sizes.back(), sizes.front());
+}
+
+TEST("A server can't fill the memory with tables by sending logins that the player hasn't asked for") {
+    Game game(Game::AT_THE_START);
+    game.TapText("LOGIN_QUICK_PLAY");
+    const int version = ConfigTables::GetVersion();
+    for (int i = 0; i < 20; ++i)  // switches store-review mode and the names of creatures on and off
+        for (const std::vector<int>& closed : {std::vector<int>{6}, {16}}) Receive(LoginWSC{.shieldSys = closed});
+    CHECK_EQ(ConfigTables::GetVersion(), version);
 }
 
 TEST("A player whose version differs from the server's is told both versions and can't log in") {

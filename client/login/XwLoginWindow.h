@@ -15,6 +15,7 @@ class XwLoginPlayerAction;
 class XwUnzipInnerResource;
 class XwUpdateResPanel;
 class xwServerSelect;
+struct AnyRequest;
 struct RspMsgCntx;
 
 class XwLoginWindow : public Component {
@@ -75,6 +76,8 @@ private:
 
     // Requests and replies
     void ListenToServers();
+    void SendAccountRequest(const AnyRequest& request);
+    bool TakeAccountRequest();  // returns false if the player hasn't asked for the reply
     void LoginLoginServerReq();
     void DoQuickReg();
     void RefreshGameServerList();
@@ -102,6 +105,7 @@ private:
     static inline bool m_createPlayer = false;  // the next PlayerSC belongs to a new avatar
 
     LoginWSC m_currLoginInfo;
+    int m_accountRequests = 0;                     // those that the server hasn't granted yet
     bool isRegister = false, isQuickPlay = false;  // kind of the last account request; both false for a normal login
     std::string m_sentAccount, m_sentPassword;     // sent with that request; the inputs may have changed since
     bool m_isPreserve = false;                     // the selected server is closed; m_PreserveText is the reason

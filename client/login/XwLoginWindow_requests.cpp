@@ -78,6 +78,13 @@ void XwLoginWindow::ListenToServers() {
 }
 
 // ---- Accounts
+void XwLoginWindow::SendAccountRequest(const AnyRequest& request) {
+    ++m_accountRequests;
+    SendRequest(request);
+}
+// A login may read all tables again and open windows. A server that sends thousands of logins could fill the memory.
+bool XwLoginWindow::TakeAccountRequest() { return m_accountRequests > 0 && m_accountRequests-- > 0; }
+
 void XwLoginWindow::LoginLoginServerReq() {
     const std::string &platform = Platform::GetName(), account = m_loginUserNameInput->GetText(),
                       password = m_loginPasswordInput->GetText();
@@ -98,7 +105,7 @@ void XwLoginWindow::LoginLoginServerReq() {
     request.ext += "&adult=" + XwSdkMgr::m_staAdultState;
     Log::Info(Format("E_LOGIN_LOGIN_SERVER_10002, version={0}, pt={1}, subPlatform={2}, url={3}", request.version,
                      request.platform, request.subPlatform, Platform::GetLoginUrl()));
-    SendRequest(request);
+    SendAccountRequest(request);
 }
 
 void XwLoginWindow::LoginQuickPlay() {
@@ -106,7 +113,7 @@ void XwLoginWindow::LoginQuickPlay() {
     isRegister = false;
     // The player's own server needs no secret. To store one, some desktops first ask for the password of a keyring.
     const std::string secret = Platform::HasOwnServer() ? "" : Secrets::GetOrCreate("QuickPlay");
-    SendRequest(LoginWCS{
+    SendAccountRequest(LoginWCS{
         .account = XwAndroidSdkMgr::SdkGetMacAddress(), .password = secret, .platform = "Quarle", .rapid = true});
 }
 
@@ -118,8 +125,11 @@ void XwLoginWindow::OnQuickRegisterEvent() {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_AGAIN_ASK", account), Text("CONTINUE"), "",
                                    Callback<>(this, &XwLoginWindow::DoQuickReg), {});
 }
-void XwLoginWindow::DoQuickReg() { SendRequest(WithDeviceData(AutoRegisterWCS{.platform = Platform::GetName()})); }
+void XwLoginWindow::DoQuickReg() {
+    SendAccountRequest(WithDeviceData(AutoRegisterWCS{.platform = Platform::GetName()}));
+}
 void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
+    if (!TakeAccountRequest()) return;
     m_loginUserNameInput->SetText(reply.account);
     m_loginPasswordInput->SetText(reply.password);
     XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // without the password, which the host must not get
@@ -151,7 +161,7 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     isQuickPlay = false;
     m_sentAccount = account;
     m_sentPassword = again;
-    SendRequest(WithDeviceData(
+    SendAccountRequest(WithDeviceData(
         RegisterCS{.account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
 }
 
@@ -178,6 +188,7 @@ void XwLoginWindow::OnBound() {
 }
 
 void XwLoginWindow::OnLogin(const LoginWSC& reply) {
+    if (!TakeAccountRequest()) return;
     m_currLoginInfo = reply;
     Platform::m_staIsOldAccount = reply.isOldAccount;
     XwAndroidSdkMgr::m_haveLogined = true;
