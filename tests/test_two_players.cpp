@@ -1,4 +1,8 @@
 // Two players on one server, each with their own client.
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include "BattleSim.h"
 #include "Battles.h"
 #include "Bots.h"
@@ -1696,6 +1700,26 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
     CHECK(!ConnectToFriend(open) && !ConnectToFriend(hidden));
     Transfer::RestrictTo(typed, "sha256//" + std::string(43, 'A') + "=");  // the key of another server
     CHECK(isRefused(typed));
+}
+
+TEST("Without encryption, only a server that the player has started on this machine is trusted") {
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in place{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    socklen_t length = sizeof place;
+    CHECK(bind(listener, reinterpret_cast<const sockaddr*>(&place), length) == 0);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&place), &length);
+    const auto isTrusted = [&] {
+        std::string address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+        return ConnectToFriend(address);
+    };
+    CHECK(!isTrusted());  // another account could still take the port
+    CHECK(listen(listener, 1) == 0);
+    CHECK(isTrusted());
+    if (getuid() == 0) {  // only root can change the owner of a socket
+        CHECK(fchown(listener, 1, gid_t(-1)) == 0);
+        CHECK(!isTrusted());
+    }
+    close(listener);
 }
 
 TEST("Another server at a friend's address isn't used unless the player agrees") {

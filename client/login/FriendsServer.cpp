@@ -2,7 +2,11 @@
 
 #include <unistd.h>
 
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
 #include <iostream>
+#include <sstream>
 
 #include "Platform.h"
 #include "Settings.h"
@@ -23,10 +27,32 @@ static bool IsFriend() {
     return std::getline(std::cin, answer) && answer == "yes";
 }
 
-static bool IsThisMachine(const std::string& address) {
+// Whether only the player's own account listens at this port of this machine. Another account could run a server that
+// has been tampered with.
+static bool IsOwnPort(int port) {
+    constexpr const char* LISTENING = "0A";
+    char end[6] = "";
+    std::snprintf(end, sizeof end, ":%04X", port & 0xFFFF);
+    bool isOwn = false;
+    for (const char* list : {"/proc/net/tcp", "/proc/net/tcp6"}) {
+        std::ifstream sockets(list);
+        for (std::string line; std::getline(sockets, line);) {
+            std::string number, from, to, state, queues, timer, tries;
+            uid_t account = 0;
+            std::istringstream(line) >> number >> from >> to >> state >> queues >> timer >> tries >> account;
+            if (state != LISTENING || !from.ends_with(end)) continue;
+            if (account != getuid()) return false;
+            isOwn = true;
+        }
+    }
+    return isOwn;
+}
+
+static bool IsOwnServer(const std::string& address) {
     // Only digits may follow the host: "http://127.0.0.1:9501@there" leads elsewhere.
     const auto isAt = [&](const std::string& host) {
-        return address.starts_with(host) && address.find_first_not_of("0123456789", host.size()) == address.npos;
+        return address.starts_with(host) && address.find_first_not_of("0123456789", host.size()) == address.npos &&
+               IsOwnPort(std::atoi(address.c_str() + host.size()));
     };
     return isAt("http://127.0.0.1:") || isAt("http://localhost:");
 }
@@ -36,10 +62,12 @@ bool ConnectToFriend(std::string& address) {
     while (address.ends_with('/')) address.pop_back();
     XwUserAccount::friendsServer.clear();
     Transfer::RestrictTo("");
-    if (IsThisMachine(address)) return true;
+    if (IsOwnServer(address)) return true;
     if (!address.starts_with("https://")) {
-        std::cerr << "Without encryption, others could read your password. Use an address that begins with https://"
-                  << std::endl;
+        std::cerr
+            << "Only a server that you have started on this machine can be used without encryption. For others, use "
+               "an address that begins with https://"
+            << std::endl;
         return false;
     }
     const std::string setting = "Key of " + address;
