@@ -4,6 +4,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <nlohmann/json.hpp>
 
 #include "Device.h"
 #include "Digest.h"
@@ -29,6 +30,8 @@
 #include "Touch.h"
 #include "UICreateRolePanel.h"
 #include "World.h"
+#include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwConfig.h"
 #include "XwFileUtils.h"
 #include "XwGame.h"
@@ -465,6 +468,19 @@ TEST("A friend's server that knows the device by its original id still gets that
     }
 }
 
+TEST("A friend's server can't get the original device id by proposing its key as an account name") {
+    Game game;
+    TestServer friends({.isOpen = true});
+    std::string address = "localhost:" + std::to_string(friends.GetPort());
+    CHECK(ConnectToFriend(address));
+    const std::string key = XwUserAccount::friendsServer.substr(1);
+    Settings::DeleteAll();
+    XwUserAccount::friendsServer = " another";
+    XwUserAccount::SetAccountId(key);
+    CHECK(ConnectToFriend(address));
+    CHECK(XwUserAccount::GetDevice() != Device::UniqueId());
+}
+
 TEST("Resources from a friend's server aren't installed, as they would change the own game") {
     NewPlayer game;
     XwUserAccount::friendsServer = " hers";
@@ -487,6 +503,41 @@ TEST("A friend's server can't fill the player's settings by sending ever new pla
         sizes.push_back(read());
     }
     CHECK_EQ(sizes.back(), sizes.front());
+}
+
+TEST("Playing on a friend's server changes no setting at home, except choices for this machine") {
+    using Json = nlohmann::json;
+    const auto read = [] { return Json::parse(Files::Read("/settings.json").value_or("")); };
+    Game game;
+    game.skipsSyncCheck = true;
+    XwPlayer& player = *XwPlayer::Instance;
+    Settings::SetInt("AutoPlay", 1);
+    Settings::SetFloat("BattleSpeed", 2);
+    XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);
+    const Json home = read();
+
+    XwUserAccount::friendsServer = " hers";
+    CHECK_EQ(Settings::GetFloat("BattleSpeed"), 2);  // until the player or the game changes it there
+    Receive(LoginWSC{.phoneNum = 7});
+    XwSceneDataMgr::Instance->SetTransmitTipsShow();
+    CHECK(XwSceneDataMgr::Instance->m_isShowTransmitTips);  // the other server has another player with this id
+    player.SetPlayerData({.id = player.GetId() + 1, .level = 1});
+    XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);
+    XwBattleDataMgr::m_currInstanceInfo = {.m_type = XwInstanceType::E_TYPE_NPC};
+    Make("Battle/Interface");  // sets what the player's level doesn't allow back
+    game.Frames(2);
+    CHECK_EQ(Settings::GetInt("AutoPlay"), 0);
+    CHECK_EQ(Settings::GetFloat("BattleSpeed"), 1);
+    XwAppManager::m_musicVolumeSize = 0.5f;
+    XwAppManager::StoreSettings();
+
+    XwUserAccount::friendsServer = "";
+    CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
+    CHECK_EQ(Settings::GetFloat("m_musicSize"), 0.5f);
+    const Json now = read();
+    for (const auto& [key, value] : home.items()) CHECK_EQ(now[key], value, key);
+    for (const auto& [key, value] : now.items())
+        CHECK(home.contains(key) || key.ends_with(" hers") || key == "m_musicSize", key);
 }
 
 TEST("A server can't fill the memory with tables by sending logins that the player hasn't asked for") {

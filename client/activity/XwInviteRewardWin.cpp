@@ -1,5 +1,7 @@
 #include "XwInviteRewardWin.h"
 
+#include <cctype>
+
 #include "Device.h"
 #include "ProtocolId.h"
 #include "RuleWindow.h"

@@ -37,9 +37,9 @@ void XwAppManager::ReadSettings() {
 }
 void XwAppManager::StoreSettings() {
     for (const auto& [key, value, fallback] : NUMBERS)
-        if (value != Settings::GetInt(key, fallback)) Settings::SetInt(key, value);
+        if (value != Settings::GetInt(key, fallback)) Settings::SetInt(key, value, Settings::EVERYWHERE);
     for (const auto& [key, value, fallback] : VOLUMES)
-        if (value != Settings::GetFloat(key, fallback)) Settings::SetFloat(key, value);
+        if (value != Settings::GetFloat(key, fallback)) Settings::SetFloat(key, value, Settings::EVERYWHERE);
 }
 
 void XwAppManager::SetCameraViewportRect(const Ref<KitCamera>& camera) {

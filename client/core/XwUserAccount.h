@@ -3,9 +3,12 @@
 #pragma once
 #include <string>
 
+#include "Settings.h"
+
 class XwUserAccount {
 public:
-    static inline std::string friendsServer;  // key of the friend's server; empty for the player's own
+    // Key of the friend's server; empty for the player's own.
+    static inline std::string& friendsServer = Settings::visitedServer;
     // The name that the server knows this device by. Anyone who knows the one used on the player's own server can log
     // in there as this device's guest. Therefore each friend's server gets a different name, except those that already
     // knew the device when all servers were given the same one.

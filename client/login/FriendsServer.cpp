@@ -70,7 +70,7 @@ bool ConnectToFriend(std::string& address) {
             << std::endl;
         return false;
     }
-    const std::string setting = "Key of " + address;
+    const std::string keys = "Key of ", setting = keys + address;
     std::string key = Settings::GetText(setting);
     Transfer::RestrictTo(address, key);
     std::cerr << "Connecting to " << address << std::endl;
@@ -94,7 +94,7 @@ bool ConnectToFriend(std::string& address) {
     const bool hasKey =
         !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
     // The key may also be known from another address.
-    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());
+    const bool isNew = !hasKey || !Settings::HasText(keys, meeting->Body());
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     if (hasKey) Transfer::RestrictTo(address, key);
     else Transfer::RestrictTo(address);  // its certificate must be signed by an authority

@@ -129,7 +129,7 @@ void XwLoginWindow::Started() {
 }
 
 void XwLoginWindow::SetResVersion(int version) {
-    Settings::SetInt("ResVersion", version);
+    Settings::SetInt("ResVersion", version, Settings::EVERYWHERE);
     XwAppManager::m_staResVersion = version;
 }
 
@@ -142,7 +142,7 @@ void XwLoginWindow::UnzipInnerResFinished() {
     XwAtlasResMgr::LoadAllAtlasRes();
     ShowCover();  // it may have been unpacked just now
     m_loginBgTex->SetEnabled(!XwAppManager::IsApCheck());
-    Settings::SetText(UNPACKED_VERSION, XwPlatformDataMgr::GetGameVersion());
+    Settings::SetText(UNPACKED_VERSION, XwPlatformDataMgr::GetGameVersion(), Settings::EVERYWHERE);
     SetActive(m_unzipInnerResCS, false);
     ShowEntry();
     ReadTables();

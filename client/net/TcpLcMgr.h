@@ -4,6 +4,7 @@
 //     OnFightMessage(&XwMatchWindow::OnTeams);                                             // see OnReply.h
 //     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwBattleManager::OnConnectionLost); // once, not after a close
 #pragma once
+#include <memory>
 #include <string>
 
 #include "AnyRequest.h"

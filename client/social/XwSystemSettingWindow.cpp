@@ -248,7 +248,7 @@ constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
 enum MusicStyle { CLASSIC = -1, NEW };
 bool Self::IsNewMusic() { return Settings::GetInt(MUSIC_STYLE, CLASSIC) == NEW; }
 void Self::OnMusicStyle(Object& button) {
-    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[true]->GetObject() ? NEW : CLASSIC);
+    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[true]->GetObject() ? NEW : CLASSIC, Settings::EVERYWHERE);
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
 }
 
@@ -256,7 +256,7 @@ void Self::PlayerAmountSlider() {
     const int amount = int(m_playerAmountSlider->GetValue() * XwAppManager::CST_MAX_PLAYER_AMOUNT);
     XwSceneDataMgr::playerDisplayCount = amount;
     m_playerAmountLabel->SetText(std::to_string(amount));
-    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, amount);
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, amount, Settings::EVERYWHERE);
 }
 
 void Self::OnPush() {

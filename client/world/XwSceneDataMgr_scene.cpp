@@ -68,7 +68,7 @@ Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : 
 Vec3 TransferPos(const XwLocalVNAreaInfo& area) {
     return area.m_checkPointTransferPos ? XwUtils::ParseVector3(*area.m_checkPointTransferPos) : Vec3();
 }
-std::string GetSettingsKey() { return std::to_string(XwPlayer::Instance->GetId()); }
+std::string GetSettingsKey() { return XwPlayer::Instance->GetSettingsKey(""); }
 
 bool IsMe(int playerId) { return playerId == XwPlayer::Instance->GetId(); }
 

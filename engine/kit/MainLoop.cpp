@@ -75,7 +75,7 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
     if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
     if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT))
-        return Settings::SetInt(MainLoop::FULL_SCREEN, Canvas::Get().ToggleFullScreen());
+        return Settings::SetInt(MainLoop::FULL_SCREEN, Canvas::Get().ToggleFullScreen(), Settings::EVERYWHERE);
     if (const std::string name = GetName(key); !name.empty()) Keys::Press(name);
 }
 

@@ -33,9 +33,14 @@ Json& Values() {
     return s_values;
 }
 
+std::string GetKeyHere(std::string_view key) {
+    return std::string(key) + (key.ends_with(visitedServer) ? "" : visitedServer);
+}
+
 const Json* Find(std::string_view key) {
     const Json& values = Values();
-    const auto found = values.find(key);
+    auto found = values.find(GetKeyHere(key));
+    if (found == values.end()) found = values.find(key);
     return found == values.end() ? nullptr : &*found;
 }
 
@@ -45,11 +50,11 @@ void Save() {
 }
 
 template <class T>
-void Set(std::string_view key, const T& value) {
-    Json& place = Values()[std::string(key)];
+void Set(std::string_view key, const T& value, Scope scope) {
     Json wanted = value;
-    if (place == wanted && place.is_number_float() == wanted.is_number_float()) return;
-    place = std::move(wanted);
+    const Json* const now = Find(key);
+    if (now && *now == wanted && now->is_number_float() == wanted.is_number_float()) return;
+    Values()[scope == EVERYWHERE ? std::string(key) : GetKeyHere(key)] = std::move(wanted);
     Save();
 }
 
@@ -73,14 +78,17 @@ std::string GetText(std::string_view key, std::string_view fallback) {
 }
 
 bool Has(std::string_view key) { return Find(key); }
-bool HasText(std::string_view value) { return std::ranges::count(Values(), Json(value)) > 0; }
+bool HasText(std::string_view prefix, std::string_view value) {
+    return std::ranges::any_of(
+        Values().items(), [&](const auto& item) { return item.key().starts_with(prefix) && item.value() == value; });
+}
 
-void SetInt(std::string_view key, int value) { Set(key, value); }
-void SetFloat(std::string_view key, float value) { Set(key, value); }
-void SetText(std::string_view key, std::string_view value) { Set(key, value); }
+void SetInt(std::string_view key, int value, Scope scope) { Set(key, value, scope); }
+void SetFloat(std::string_view key, float value, Scope scope) { Set(key, value, scope); }
+void SetText(std::string_view key, std::string_view value, Scope scope) { Set(key, value, scope); }
 
 void Delete(std::string_view key) {
-    if (Values().erase(std::string(key))) Save();
+    if (Values().erase(GetKeyHere(key))) Save();
 }
 
 void DeleteAll() {
