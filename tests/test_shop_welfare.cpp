@@ -574,3 +574,17 @@ TEST("Once the player has chosen a companion, the others are marked as gone") {
     game.ExpectTextShown("THEME_GONE");
     CHECK(!game.ShowsText("NO_REACH") && !game.ShowsText("HAD_RECEIVED"));
 }
+
+TEST("A companion can't be chosen after the server has taken all of them off the list") {
+    Game game;
+    game.skipsSyncCheck = true;
+    constexpr int REACHED = 1;
+    game.server.NextReply(ThemespriteInfoSC{.themesprites = {{.petId = 170101121, .status = REACHED}}},
+                          ThemespriteInfoCS::MESSAGE);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
+    game.Settle();
+    game.server.player.Push(GetThemespriteSC{});
+    game.Poll();
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Count(GetThemespriteCS::MESSAGE), 0);
+}
