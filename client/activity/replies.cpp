@@ -48,8 +48,8 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     if (!reply.activityState) return;
     const ActivityState& state = *reply.activityState;
     auto& known = States().activityState;
-    std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
-    known.push_back(state);
+    if (std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; }))
+        known.push_back(state);
     const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, int(ActivityType::E_SPENDING), &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, int(ActivityType::E_SPENDING));
