@@ -1,6 +1,8 @@
 // State of the interface that is kept between windows: line-ups, red dots, links to windows, data from replies.
 #include <malloc.h>
 
+#include <ctime>
+
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -236,4 +238,21 @@ TEST("News that a server keeps sending don't use more and more memory") {
         const size_t before = sendMany();
         CHECK(sendMany() < before + 100'000, name);
     }
+}
+
+TEST("Red dots of activities are checked quickly even if the server lists very many") {
+    Game game;
+    game.skipsSyncCheck = true;
+    GetActivityListSC list;
+    GetActivityStateSC states;
+    for (int i = 1; i <= 60'000; ++i) {
+        list.activityList.push_back({.activityId = i, .activityClass = i % 3});
+        states.activityState.push_back({.activityId = -i, .isOpen = true});
+    }
+    Receive(list);
+    Receive(states);
+    const std::clock_t start = std::clock();
+    for (const char* button : {"ActivityBtn", "WearBtn", "VIPCentreBtn"}) XwSetRedPoint::IsOn(button);
+    const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
+    CHECK(seconds < 1, seconds);
 }
