@@ -44,6 +44,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamLists.h"
 #include "XwTopDialog.h"
+#include "XwUserDataMgr.h"
 #include "chat.h"
 #include "combat_platform.h"
 #include "creature_comments.h"
@@ -56,6 +57,7 @@
 #include "named_items.h"
 #include "named_places.h"
 #include "player_account.h"
+#include "player_level_table.h"
 #include "scene_players.h"
 #include "team_party.h"
 
@@ -496,6 +498,19 @@ TEST("An open list of friends shows that a friend has come online and given stam
     game.Poll();
     game.ExpectTextShown("PHY_RECEIVE");
     CHECK_EQ(game.Texts("FriendItem(Clone)/Name"), names);
+}
+
+TEST("A player with as many friends as possible can greet all of them at once") {
+    Game game;
+    auto& friends = game.server.player.Get<GetFriendListSC>().friendList;
+    const int most = XwUserDataMgr::m_data->m_localfriendInfo->m_maxFriend;
+    for (int i = 0; i < most; ++i)
+        friends.push_back({.friendId = game.server.GetPlayer("friend" + std::to_string(i)).info.id});
+    OpenFriends(game);
+    game.TapText("FRIENDS_FAVOUR");
+    game.Settle();
+    CHECK_EQ(game.server.Count(FriendGiveCS::MESSAGE), most);
+    game.ExpectTextShown("FAVOURS_SENT");
 }
 
 TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {

@@ -1,4 +1,6 @@
 // Rewards for buying, for logging in and for staying online.
+#include <malloc.h>
+
 #include "Buying.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -423,6 +425,22 @@ TEST("The endless top-up asks for a whole round more with each round") {
     CHECK_EQ(game.Texts("GiftRow(Clone)/Note")[1], "1350/1300  " + Text("LEFT_TIMES", 1));
 }
 
+TEST("The rows of an activity don't have a copy of all its texts each") {
+    constexpr int ROWS = 200;
+    for (const int kind : {1, 33}) {
+        Game game;
+        Activity activity{.activityId = 7, .activityType = kind, .activityName = "x"};
+        activity.rewardRequire.assign(ROWS, 1);
+        activity.rewardDrops.assign(ROWS, GIFT);
+        activity.requireText.assign(30'000, "");
+        LogInWithActivities(game, {activity}, {{.activityId = 7, .isOpen = true}});
+        const size_t before = mallinfo2().uordblks;
+        game.Open("XwActivityIng");
+        CHECK_EQ(game.Count(kind == 33 ? "GiftRow(Clone)" : "XwActivityIngGet(Clone)"), ROWS, kind);
+        CHECK(mallinfo2().uordblks < before + 50'000'000, kind);
+    }
+}
+
 TEST("Gifts for staying online become available one after the other; a red dot marks the next one until it is taken") {
     Game game(Game::IN_THE_WORLD);
     const auto isMarked = [&](const char* button) {
@@ -573,4 +591,18 @@ TEST("Once the player has chosen a companion, the others are marked as gone") {
     game.Tap("夜盏虫");
     game.ExpectTextShown("THEME_GONE");
     CHECK(!game.ShowsText("NO_REACH") && !game.ShowsText("HAD_RECEIVED"));
+}
+
+TEST("A companion can't be chosen after the server has taken all of them off the list") {
+    Game game;
+    game.skipsSyncCheck = true;
+    constexpr int REACHED = 1;
+    game.server.NextReply(ThemespriteInfoSC{.themesprites = {{.petId = 170101121, .status = REACHED}}},
+                          ThemespriteInfoCS::MESSAGE);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
+    game.Settle();
+    game.server.player.Push(GetThemespriteSC{});
+    game.Poll();
+    game.TapText("PROMPTLY_GET");
+    CHECK_EQ(game.server.Count(GetThemespriteCS::MESSAGE), 0);
 }

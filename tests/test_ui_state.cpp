@@ -1,4 +1,8 @@
 // State of the interface that is kept between windows: line-ups, red dots, links to windows, data from replies.
+#include <malloc.h>
+
+#include <ctime>
+
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -25,9 +29,15 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
+#include "activities.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
+#include "friends.h"
+#include "item_stacks_and_rewards.h"
 #include "mail.h"
+#include "mines.h"
+#include "mounts.h"
+#include "vip.h"
 
 using enum OpenUIStyle;
 
@@ -38,6 +48,7 @@ void Receive(const T& record) {
     RspMsgCntx reply;
     reply.msgType = T::MESSAGE;
     reply.cmd = rec::Encode(record);
+    Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
     Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
 }
 
@@ -184,4 +195,64 @@ TEST("The lucky wheel keeps only its newest notices, with the player's name in c
     const auto& lines = XwluckWheel::News::Instance->m_WheelMesg;
     CHECK_EQ(lines.size(), size_t(27));
     CHECK_EQ(lines.front(), "[89FC75]小麦[-]得了1");
+}
+
+TEST("News that a server keeps sending don't use more and more memory") {
+    Game game;
+    game.skipsSyncCheck = true;
+    const rec::List<ItemMsg> items(100);
+    const std::pair<const char*, std::function<void(int id)>> kinds[] = {
+        {"VIP rewards",
+         [&](int id) {
+             Receive(VipAwardSC{.vipReward = {{.vipId = id, .dropItem = DropItems{.rewardItems = items}}}});
+         }},
+        {"mails", [&](int id) { Receive(NewMailSC{.mail = MailMsg{.msgId = id, .award_list = items}}); }},
+        {"friend requests", [&](int id) { Receive(RecvFriendMsgSC{.friendMsg = FriendMsg{.friendId = id}}); }},
+        {"activities",
+         [&](int id) {
+             ActivityState state{.activityId = id};
+             state.awardState.resize(1000);
+             Receive(UpdateActivityStateSC{.activityState = state});
+         }},
+        {"shafts",
+         [&](int id) {
+             GetMinesSC shafts;
+             for (int i = 0; i < 100; ++i) shafts.mine.push_back({.id = int64_t(id) * 100 + i});
+             Receive(shafts);
+         }},
+        {"mounts",
+         [&](int id) {
+             MountListSC mounts;
+             for (int i = 0; i < 100; ++i) mounts.mounts.push_back({.mountId = id * 100 + i});
+             Receive(mounts);
+         }},
+    };
+    int id = 1000;
+    for (const auto& [name, sendNews] : kinds) {
+        const auto sendMany = [&] {
+            for (int i = 0; i < 2000; ++i) sendNews(++id);
+            game.Frames();
+            const auto memory = mallinfo2();
+            return memory.uordblks + memory.hblkhd;
+        };
+        const size_t before = sendMany();
+        CHECK(sendMany() < before + 100'000, name);
+    }
+}
+
+TEST("Red dots of activities are checked quickly even if the server lists very many") {
+    Game game;
+    game.skipsSyncCheck = true;
+    GetActivityListSC list;
+    GetActivityStateSC states;
+    for (int i = 1; i <= 60'000; ++i) {
+        list.activityList.push_back({.activityId = i, .activityClass = i % 3});
+        states.activityState.push_back({.activityId = -i, .isOpen = true});
+    }
+    Receive(list);
+    Receive(states);
+    const std::clock_t start = std::clock();
+    for (const char* button : {"ActivityBtn", "WearBtn", "VIPCentreBtn"}) XwSetRedPoint::IsOn(button);
+    const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
+    CHECK(seconds < 1, seconds);
 }

@@ -114,20 +114,24 @@ void XwActivityIngList::SetActivity(const Activity& activity) {
 
 // ---- Rewards
 
+void XwActivityIngGet::SetActivity(const Activity& activity) {
+    m_activity = {.activityId = activity.activityId, .activityType = activity.activityType};
+}
+
 void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& state, int index, int before) {
-    m_activity = activity;
+    SetActivity(activity);
     m_index = index;
     m_tip->SetText(TipOf(activity, index, before));
     const int required = RequiredAt(activity, index);
     if (IsProgressShown(activity))
         m_limit->SetText(Format(state.progress < required ? "[E0503E]{0}[-]/{1}" : "{0}/{1}",
                                 std::min(int(state.progress), required), required));
-    const auto cost = CostOf(activity, index);
-    XwCommon::ShowRewards(m_cost, cost, 0.66f);
-    SetActive(m_arrow, !cost.empty());
-    if (!cost.empty()) {  // the reward goes to the right of its cost
+    m_price = CostOf(activity, index);
+    XwCommon::ShowRewards(m_cost, m_price, 0.66f);
+    SetActive(m_arrow, !m_price.empty());
+    if (!m_price.empty()) {  // the reward goes to the right of its cost
         const Vec3 place = m_cost->GetObject().GetLocalPosition();
-        const float width = m_cost->GetCell().x * float(cost.size());
+        const float width = m_cost->GetCell().x * float(m_price.size());
         m_arrow->SetLocalPosition(place + Vec3{width - 16, 0, 0});
         m_rewards->GetObject().SetLocalPosition(place + Vec3{width + 52, 0, 0});
     }
@@ -138,7 +142,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
 
 void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& state, int meal) {
     const std::string times[] = {activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3};
-    m_activity = activity;
+    SetActivity(activity);
     m_tip->SetText(Text("ACTIVE_TILI_EAT" + std::to_string(meal)));
     m_limit->SetText(times[meal]);
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
@@ -152,7 +156,7 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
 }
 
 void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& state) {
-    m_activity = activity;
+    SetActivity(activity);
     const int kind = activity.activityType;
     const bool forMembers = kind == E_MONTH_CARD || kind == E_GUEST_CARD;
     if (forMembers) m_tip->SetText(Text(kind == E_MONTH_CARD ? "ACTIVITY_CARD_GIFT" : "ACTIVITY_VIP_CARD_GIFT"));
@@ -197,18 +201,17 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer == ActivityAward::TAKE) return Send();
     if (m_offer == ActivityAward::NEEDS_MONTH_CARD) return XwShop::Open(XwShop::MONTH_CARDS);
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
-    for (const ItemMsg& cost : CostOf(m_activity, m_index))
+    for (const ItemMsg& cost : m_price)
         if (!XwMoney::OpenRecharge(cost.itemId, cost.itemCount)) return;
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
-        [activity = m_activity, index = m_index] {
+        [activity = m_activity, index = m_index, price = m_price] {
             const auto now = Data().GetActivity(activity.activityId);
             const auto isEnough = [](const ItemMsg& cost, const ItemMsg& agreed) {
                 return cost.itemId == agreed.itemId && cost.itemCount <= agreed.itemCount;
             };
-            if (now && std::ranges::equal(CostOf(*now, index), CostOf(activity, index), isEnough))
-                ActivityAward::Ask(activity, index);
+            if (now && std::ranges::equal(CostOf(*now, index), price, isEnough)) ActivityAward::Ask(activity, index);
             else XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
         },
         {}, [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);

@@ -37,10 +37,12 @@ public:
     void OnClickGetRewardButton();
 
 private:
+    void SetActivity(const Activity& activity);
     void ShowOffer(const ActivityAward& award);
     void Send();
 
-    Activity m_activity;
+    Activity m_activity;  // only its id and type, since each row of a long list has a copy
+    std::vector<ItemMsg> m_price;
     ActivityAward::Offer m_offer = ActivityAward::NOT_YET;
     const char* m_refusal = "";
     int m_index = 0, m_meal = -1;

@@ -20,6 +20,7 @@ XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
     OnReplyFirst([](GetMinesSC reply) {
         Instance->m_data = std::move(reply);
+        Instance->m_ends.clear();
         for (const Mine& mine : Instance->m_data.mine) Instance->m_ends[mine.id] = Time::Real() + float(mine.startTime);
     });
     OnReplyFirst([](const RefreshMineralSC& reply) {
@@ -46,7 +47,8 @@ Self::XwDefendCrystalMgr() {
 void Self::Replace(const rec::Maybe<Mine>& mine) {
     if (!mine) return;
     const auto known = std::ranges::find(m_data.mine, mine->id, &Mine::id);
-    if (known != m_data.mine.end()) *known = *mine;
+    if (known == m_data.mine.end()) return;
+    *known = *mine;
     m_ends[mine->id] = Time::Real() + float(mine->startTime);
 }
 

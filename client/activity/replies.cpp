@@ -32,10 +32,9 @@ struct LiveEvents : XwSingleton<LiveEvents> {
 };
 
 int CountWithReward(int activityClass) {
-    return int(std::ranges::count_if(States().activityState, [=](const ActivityState& state) {
-        const auto activity = Activities().GetActivity(state.activityId);
-        return activity && state.isOpen && activity->activityClass == activityClass &&
-               ActivityAward::CanClaimAny(*activity, state);
+    return int(std::ranges::count_if(Activities().GetActivities(activityClass), [](const Activity* activity) {
+        const auto state = Activities().GetActivityState(activity->activityId);
+        return state && state->isOpen && ActivityAward::CanClaimAny(*activity, *state);
     }));
 }
 
@@ -48,8 +47,8 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     if (!reply.activityState) return;
     const ActivityState& state = *reply.activityState;
     auto& known = States().activityState;
-    std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
-    known.push_back(state);
+    if (std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; }))
+        known.push_back(state);
     const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, int(ActivityType::E_SPENDING), &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, int(ActivityType::E_SPENDING));
@@ -112,7 +111,10 @@ REPLIES(activity) {
     OnReply(&OnActivities);
     OnReply(&OnActivityState);
     OnReply([](const GetActivityStateSC& reply) {
+        constexpr size_t MAX_STATES = 1000;  // far more than exist; limits a malicious server
         States() = reply;
+        auto& states = States().activityState;
+        if (states.size() > MAX_STATES) states.resize(MAX_STATES);
     });
     OnReply(GetActivityAwardCS::MESSAGE, &OnAwardTaken);
     OnReply(&OnPointsSpent);

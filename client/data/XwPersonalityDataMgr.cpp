@@ -68,11 +68,12 @@ std::vector<const XwMountAttributeInfo*> XwPersonalityDataMgr::GetMountAttrStage
 }
 
 void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts) {
+    constexpr size_t MAX_MOUNTS = 1000;  // far more than exist; limits a malicious server
     auto& owned = Instance->m_serverMountData;
     for (const Mount& mount : mounts) {
         const auto known = std::ranges::find(owned, mount.mountId, &Mount::mountId);
-        if (known == owned.end()) owned.push_back(mount);
-        else *known = mount;
+        if (known != owned.end()) *known = mount;
+        else if (owned.size() < MAX_MOUNTS) owned.push_back(mount);
     }
 }
 

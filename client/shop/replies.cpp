@@ -14,6 +14,7 @@
 #include "XwSdkMgr.h"
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
+#include "XwVipLocalDataMgr.h"
 #include "feature_opening.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "item_shops.h"
@@ -41,7 +42,9 @@ void OnMall(MallInfoSC reply) {
 }
 
 void OnVipRewards(const VipAwardSC& reply) {
-    for (const VipReward& reward : reply.vipReward) XwUISystem::Mgr<XwShopMgr>().m_VipReward[reward.vipId] = reward;
+    for (const VipReward& reward : reply.vipReward)
+        if (XwVipLocalDataMgr::VipPrivilegeId(reward.vipId) >= 0)  // there is such a level
+            XwUISystem::Mgr<XwShopMgr>().m_VipReward[reward.vipId] = reward;
 }
 
 }  // namespace

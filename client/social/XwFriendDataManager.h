@@ -5,7 +5,7 @@
 
 class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {
 public:
-    // Adds a request, or replaces an earlier one by the same player.
+    // Adds a request, or replaces an earlier one by the same player. No-op if too many are waiting.
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
     static std::string GetDotKey();  // key of the stored setting for the friends' red dot, one per player
     rec::List<FriendMsg> m_waitReceiveFriendList;

@@ -15,12 +15,14 @@
 #include "friends.h"
 #include "mail.h"
 
-static rec::List<MailMsg> s_mails;  // in the mailbox
-static const Singletons::ResetAtLogin s_reset(s_mails);
+static rec::List<MailMsg> s_mails;  // in the mailbox when it was last listed
+static bool s_hasNewMail = false;   // one has arrived since then
+static const Singletons::ResetAtLogin s_reset(s_mails, s_hasNewMail);
 
 RED_POINT(MailboxBtn) {
-    return std::ranges::any_of(
-        s_mails, [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail); });
+    return s_hasNewMail || std::ranges::any_of(s_mails, [](const MailMsg& mail) {
+               return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail);
+           });
 }
 RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
@@ -64,9 +66,10 @@ REPLIES(social) {
 
     OnReply([](const GetMailSC& reply) {
         s_mails = reply.mailList;
+        s_hasNewMail = false;
     });
     OnReply([](const NewMailSC& reply) {
-        if (reply.mail) s_mails.push_back(*reply.mail);
+        s_hasNewMail |= reply.mail && reply.mail->mailType != MailType::UNLISTED;
     });
 }
 // clang-format on

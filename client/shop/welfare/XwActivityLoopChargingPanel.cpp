@@ -54,6 +54,8 @@ void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityS
                   .state = times > 0   ? enBtnState::CanGet
                            : isReached ? enBtnState::HaveGet
                                        : enBtnState::DontGet,
-                  .onClick = Callback<>(this, [activity, i] { ActivityAward::Ask(activity, i); })});
+                  .onClick = Callback<>(this, [id = m_activityId, i] {
+                      if (const auto now = Data().GetActivity(id)) ActivityAward::Ask(*now, i);
+                  })});
     });
 }

@@ -100,6 +100,7 @@ void XwFlickerThemeWindow::ShowCreature() {
 void XwFlickerThemeWindow::Claim() {
     const auto taken = std::ranges::count(m_event.themesprites, int(TAKEN), &Themesprite::status);
     const auto shown = std::ranges::find(m_event.themesprites, m_shown, &Themesprite::petId);
+    if (shown == m_event.themesprites.end()) return;
     const double total = XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum);
     std::string question;
     switch (m_event.actType) {
