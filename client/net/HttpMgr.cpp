@@ -31,8 +31,9 @@ namespace {
 
 // While there are this many requests, those without waiting window aren't sent.
 constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
-// The same for all requests. Only a server that has been tampered with causes so many, and each reply may take 8 MB.
-constexpr size_t MAX_REQUESTS = 40;
+// The same for all requests: more than a player causes who greets all 50 friends at once. A server that has been
+// tampered with can cause any number, and each reply may take 8 MB.
+constexpr size_t MAX_REQUESTS = 80;
 constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
