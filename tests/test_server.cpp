@@ -1,5 +1,6 @@
 // What the server does for all features: accounts, sessions, payments, saved players, connections.
 #include <arpa/inet.h>
+#include <fcntl.h>
 #include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -25,6 +26,7 @@
 #include "HttpMgr.h"
 #include "ItemType.h"
 #include "Limits.h"
+#include "Log.h"
 #include "LoginData.h"
 #include "Lures.h"
 #include "Messenger.h"
@@ -148,6 +150,23 @@ size_t CountSavedBytes(FeatureData& data) {
     for (const auto& [name, part] : data.Save()) bytes += part.size();
     return bytes;
 }
+
+// Collects what is printed to the log.
+struct PrintedLog {
+    std::FILE* const file = std::tmpfile();
+    const int former = dup(STDERR_FILENO);
+    PrintedLog() { dup2(fileno(file), STDERR_FILENO); }
+    ~PrintedLog() {
+        dup2(former, STDERR_FILENO);
+        close(former);
+        std::fclose(file);
+    }
+    std::string Read() const {
+        std::string text(1 << 20, 0);
+        text.resize(size_t(std::max<ssize_t>(0, pread(fileno(file), text.data(), text.size(), 0))));
+        return text;
+    }
+};
 
 template <int ID>
 struct SampleRequest : HeartBeatCS {
@@ -1736,6 +1755,65 @@ TEST("One machine can't occupy all threads of the server with requests that wait
     });
     for (std::thread& one : crowd) one.join();
     CHECK(refused < MANY * 3 / 4, int(refused));
+}
+
+TEST("A guest can't flood the server's log, but its first lines and those of other players are printed") {
+    constexpr int UNKNOWN = 7'000'000, MANY = 300;
+    TestServer server;
+    const PrintedLog log;
+    const auto ask = [&](const char* machine, int msgId) {
+        const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr(machine)}, .sin_zero = {}},
+            address{.sin_family = AF_INET,
+                    .sin_port = htons(uint16_t(server.GetPort())),
+                    .sin_addr = {htonl(INADDR_LOOPBACK)},
+                    .sin_zero = {}};
+        const int line = socket(AF_INET, SOCK_STREAM, 0);
+        CHECK(bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0);
+        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+        const std::string body = Frames::PackRequest({std::string(Frames::NO_SESSION), msgId, ""}),
+                          request = "POST / HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
+        CHECK(send(line, (request + body).data(), request.size() + body.size(), MSG_NOSIGNAL) > 0);
+        char letter;
+        CHECK(recv(line, &letter, 1, 0) == 1);
+        close(line);
+    };
+    for (int i = 0; i < MANY; ++i) ask("127.0.0.2", UNKNOWN + i);
+    for (int i = 0; i < MANY; ++i) ask("127.0.0.1", UNKNOWN + MANY + i);  // the host's own player
+    ask("127.0.0.3", UNKNOWN - 1);
+    const std::string text = log.Read();
+    const auto isPrinted = [&](int msgId) { return text.find(std::to_string(msgId)) != text.npos; };
+    int printed = 0;
+    for (int i = 0; i < MANY; ++i) {
+        printed += isPrinted(UNKNOWN + i);
+        CHECK(isPrinted(UNKNOWN + MANY + i), i);
+    }
+    CHECK(isPrinted(UNKNOWN) && isPrinted(UNKNOWN - 1) && printed < MANY / 2, printed);
+}
+
+TEST("A terminal that takes no more text doesn't stop the server, and shows the lines later") {
+    constexpr int MANY = 3000;
+    const int terminal = posix_openpt(O_RDWR | O_NOCTTY | O_NONBLOCK);  // takes some KB unless it is read
+    CHECK(grantpt(terminal) == 0 && unlockpt(terminal) == 0);
+    const int output = open(ptsname(terminal), O_RDWR | O_NOCTTY), former = dup(STDERR_FILENO);
+    dup2(output, STDERR_FILENO);
+    std::atomic<int> logged = 0;
+    std::thread server([&] {
+        for (; logged < MANY; ++logged) Log::Info("line " + std::to_string(logged));
+    });
+    const bool goesOn = Eventually([&] { return logged == MANY; });
+    std::string shown(1 << 20, 0);
+    size_t length = 0;
+    const bool isShown = Eventually([&] {
+        if (goesOn) Log::Flush();
+        for (ssize_t more; (more = read(terminal, shown.data() + length, shown.size() - length)) > 0;)
+            length += size_t(more);
+        return shown.find("line " + std::to_string(MANY - 1)) != shown.npos;
+    });
+    server.join();
+    dup2(former, STDERR_FILENO);
+    for (const int handle : {terminal, output, former}) close(handle);
+    CHECK(goesOn);
+    CHECK(isShown);
 }
 
 TEST("Silent connections and unfinished requests don't keep other players out") {
