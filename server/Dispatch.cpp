@@ -135,7 +135,7 @@ Session Server::Inner::OpenSession(const HttpServer::Request& http, const Frames
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!http.address.empty()) session.m_address = http.address;
-    session.m_machine = http.machine;
+    session.m_machine = session.player.machine = http.machine;
     session.m_number = http.number;
     session.m_unanswered = http.open;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
