@@ -748,6 +748,25 @@ TEST("Asking for other suggestions of friends shows different players") {
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
 }
 
+TEST("Searching for friends or codes doesn't touch the data of all players, which would be saved") {
+    constexpr int MANY = 20, SUGGESTED = 5;
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    for (int i = 0; i < MANY; ++i)
+        server.CreateAvatar(server.GetPlayer(std::to_string(i)), "小满" + std::to_string(i), "VN2_Hero_Mai");
+    for (const AnyRequest& request :
+         {AnyRequest(FindFriendCS{}), AnyRequest(FindFriendCS{.findStr = "x"}), AnyRequest(InCodeCS{.code = "x"})}) {
+        for (Player* player : server.GetPlayers()) {
+            player->Update();
+            player->SetSaved();
+        }
+        client.Ask(request);
+        const auto touched = std::ranges::count_if(server.GetPlayers(), &Player::IsTouched);
+        CHECK(touched <= 1 + SUGGESTED, request.msgId, touched);
+    }
+}
+
 TEST("Searching the chat for a number finds the player with that id, not with that name") {
     Game game;
     const Bot& who = Bots()[0];
