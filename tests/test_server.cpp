@@ -41,6 +41,7 @@
 #include "SceneType.h"
 #include "Scenes.h"
 #include "Scramble.h"
+#include "SecondClient.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "TcpSocket.h"
@@ -65,6 +66,7 @@
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "dispatch_tasks.h"
+#include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
 #include "game_session.h"
@@ -1629,6 +1631,26 @@ TEST("Many large messages of the same kind don't end the session: only the lates
     game.Poll();
     game.Poll();
     CHECK(!game.ShowsText("SESSION_EXPIRED"));
+}
+
+TEST("A player who changes their ring without a pause hardly lengthens the replies to others") {
+    constexpr size_t MAX_REPLY = 1 << 16;
+    TestServer server;
+    TestClient loud{server, server.GetPlayer("loud")}, other{server, server.player};
+    server.CreateAvatar(loud.player, "小满", "VN2_Hero_Mai");
+    GiveTeam(server, loud.player, 50);
+    loud.player.info.level = 50;
+    loud.LogIn();
+    other.LogIn();
+    other.Ask(RingListInfoCS{});
+    loud.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "麦田"});
+    for (int i = 0; i < 500; ++i) loud.Ask(ReadyToRingCS{.ready = i % 2 == 0});
+    size_t size = 0, changes = 0;
+    for (const Frames::Record& reply : other.Ask(HeartBeatCS{})) {
+        size += reply.body.size();
+        changes += reply.msgId == ProtocolId::E_RING_UPDATE_5258;
+    }
+    CHECK(changes > 0 && size < MAX_REPLY, changes, size);
 }
 
 TEST("A client that floods the server delays others by about one request") {
