@@ -170,6 +170,25 @@ struct PrintedLog {
     }
 };
 
+// Sends a request from another address of this machine, and waits until it has been handled.
+void Call(const TestServer& server, const char* machine, const std::string& path, const Frames::Request& request) {
+    const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr(machine)}, .sin_zero = {}},
+        address{.sin_family = AF_INET,
+                .sin_port = htons(uint16_t(server.GetPort())),
+                .sin_addr = {htonl(INADDR_LOOPBACK)},
+                .sin_zero = {}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    CHECK(bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0);
+    CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+    const std::string body = Frames::PackRequest(request),
+                      head =
+                          "POST " + path + " HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
+    CHECK(send(line, (head + body).data(), head.size() + body.size(), MSG_NOSIGNAL) > 0);
+    char letter;
+    CHECK(recv(line, &letter, 1, 0) == 1);
+    close(line);
+}
+
 template <int ID>
 struct SampleRequest : HeartBeatCS {
     static constexpr int MESSAGE = ID;
@@ -1763,6 +1782,28 @@ TEST("A machine that reads none of its replies can't fill the server's memory") 
     for (const int line : lines) close(line);
 }
 
+TEST("One machine can't fill the server's memory with replies that many accounts never confirm") {
+    constexpr int MANY = 60;
+    TestServer server;
+    std::vector<TestClient> clients;
+    const auto hasEnded = [](TestClient& client) {
+        const auto replies = client.Ask(HeartBeatCS{});
+        return FindRow(replies, &Frames::Record::msgId, int(ProtocolId::E_SESSION_EXPIRED_101)) != nullptr;
+    };
+    for (int i = 0; i <= MANY; ++i) {
+        const char* const machine = i ? "127.0.0.2" : "127.0.0.3";
+        TestClient& client = clients.emplace_back(server, server.GetPlayer(std::to_string(i)));
+        server.CreateAvatar(client.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
+        client.LogIn();
+        for (const char* const path : {"/?n=9", "/?n=8"}) {  // a later number would confirm the reply
+            client.player.Push(1, ErrSC{.msg = std::string(1'000'000, 'x')});
+            Call(server, machine, path, {client.session, HeartBeatCS::MESSAGE, ""});
+        }
+    }
+    const auto ended = std::ranges::count_if(clients, hasEnded);
+    CHECK(ended > MANY / 4 && ended < MANY * 3 / 4 && !hasEnded(clients[0]), ended);
+}
+
 TEST("One machine can't occupy all threads of the server with requests that wait") {
     constexpr int MANY = 300;
     TestServer server;
@@ -1784,20 +1825,7 @@ TEST("A guest can't flood the server's log, but its first lines and those of oth
     TestServer server;
     const PrintedLog log;
     const auto ask = [&](const char* machine, int msgId) {
-        const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr(machine)}, .sin_zero = {}},
-            address{.sin_family = AF_INET,
-                    .sin_port = htons(uint16_t(server.GetPort())),
-                    .sin_addr = {htonl(INADDR_LOOPBACK)},
-                    .sin_zero = {}};
-        const int line = socket(AF_INET, SOCK_STREAM, 0);
-        CHECK(bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0);
-        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
-        const std::string body = Frames::PackRequest({std::string(Frames::NO_SESSION), msgId, ""}),
-                          request = "POST / HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
-        CHECK(send(line, (request + body).data(), request.size() + body.size(), MSG_NOSIGNAL) > 0);
-        char letter;
-        CHECK(recv(line, &letter, 1, 0) == 1);
-        close(line);
+        Call(server, machine, "/", {std::string(Frames::NO_SESSION), msgId, ""});
     };
     for (int i = 0; i < MANY; ++i) ask("127.0.0.2", UNKNOWN + i);
     for (int i = 0; i < MANY; ++i) ask("127.0.0.1", UNKNOWN + MANY + i);  // the host's own player
