@@ -120,7 +120,7 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& htt
     }
     TrySave();  // before the player is told
     if (http.number) replies.Add(http.number, session.m_reply);
-    if (!replies.LimitSize()) sessions.erase(request.session);
+    if (!replies.LimitSize(HasGreedyMachine(session.player))) sessions.erase(request.session);
     return {.body = std::move(session.m_reply)};
 }
 
@@ -135,7 +135,7 @@ Session Server::Inner::OpenSession(const HttpServer::Request& http, const Frames
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!http.address.empty()) session.m_address = http.address;
-    session.m_machine = http.machine;
+    session.m_machine = session.player.machine = http.machine;
     session.m_number = http.number;
     session.m_unanswered = http.open;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
@@ -156,6 +156,17 @@ void Server::Inner::NoteRequest(Player& sender) {
     if (now / HOUR != (now - silent) / HOUR)
         for (const auto& [id, player] : sessions)
             if (now - player->lastRequest > HOUR) player->Get<SentReplies>().Drop();
+}
+
+// Whether the server keeps too many replies for all players at this player's machine together. A modified client can
+// log in to many accounts and never confirm a reply.
+bool Server::Inner::HasGreedyMachine(const Player& player) const {
+    constexpr size_t USUAL = 1 << 18, MAX_BYTES = 1 << 26;  // of one player, and of a machine
+    if (player.Get<SentReplies>().GetSize() <= USUAL) return false;
+    size_t bytes = 0;
+    for (const auto& [id, other] : sessions)
+        if (other->machine == player.machine) bytes += std::as_const(*other).Get<SentReplies>().GetSize();
+    return bytes > MAX_BYTES;
 }
 
 void Server::Inner::RunDueJobs(Session& session) {

@@ -79,6 +79,7 @@ FightServer::FightServer(int port, bool isOpen, std::function<void(Connection&, 
 }
 
 void FightServer::Serve(Connection& client) {
+    Log::SetMachine(client.machine);
     try {
         std::string received;
         char piece[4096];

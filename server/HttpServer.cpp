@@ -330,6 +330,7 @@ struct HttpServer::Inner {
         Request request{.body = std::move(parsed->body()),
                         .machine = connection.GetMachine(),
                         .address = GetAddress(*parsed, connection.IsEncrypted())};
+        Log::SetMachine(request.machine);
         ReadNumbers(target, request);
         Response reply = answer(request);
         const UnreadBytes unread(*this, request.machine, reply.body.size());

@@ -15,8 +15,9 @@ bool Player::IsOnline() const {
 }
 
 void Player::Push(Frames::Record record) {
-    // Bytes for each message id: one reply has to hold them all. Beyond that the oldest records are dropped.
-    constexpr size_t MAX_BYTES = 1 << 18, HEADER_SIZE = 16;
+    // Bytes for each message id: one reply has to hold them all. Beyond that the oldest records are dropped. In
+    // normal play, less than 8 KB are waiting.
+    constexpr size_t MAX_BYTES = 1 << 15, HEADER_SIZE = 16;
     const auto getSize = [&](const Frames::Record& one) {
         return one.msgId == record.msgId ? one.body.size() + HEADER_SIZE : 0;
     };

@@ -45,12 +45,13 @@ public:
     void Push(int msgId) { Push({msgId, 0, {}}); }
     std::vector<Frames::Record> outbox;
     bool HasFullOutbox() const;  // too many records are waiting for an offline player: they have to log in again
-    // Number of records that this thread has pushed to players.
+    // Number of records and private chat lines that this thread has sent to players.
     static inline thread_local int pushCount = 0;
 
     int64_t lastRequest = 0;  // time of the last request, milliseconds; the client sends one at least every ten seconds
     bool IsOnline() const;
     std::string host = "127.0.0.1";  // this machine, as the player's client has called it
+    std::string machine;             // network address of that client; empty for this program itself
 
     void Snapshot();  // must be called before members that aren't lists are changed
 

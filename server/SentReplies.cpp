@@ -18,9 +18,7 @@ bool SentReplies::Begin(const HttpServer::Request& request, const std::string& k
     // further lost reply adds up to 160 KB, since it repeats the creatures. The new reply doesn't count: other players
     // can make it long.
     constexpr size_t MAX_BYTES = 1 << 21;
-    size_t bytes = 0;
-    for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
-    m_hasLostTooMuch = bytes > MAX_BYTES;
+    m_hasLostTooMuch = GetSize() > MAX_BYTES;
     const bool isNew = !request.number || m_done.insert(request.number).second;
     for (auto one = m_done.begin(); m_done.size() > MAX_DONE && one != m_done.end();)
         one = request.open.contains(*one) ? std::next(one) : m_done.erase(one);
@@ -55,9 +53,16 @@ void SentReplies::Add(int64_t request, const std::string& bytes) {
     m_replies[request] = std::move(own);
 }
 
-bool SentReplies::LimitSize() {
+size_t SentReplies::GetSize() const {
+    size_t bytes = 0;
+    for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
+    return bytes;
+}
+
+bool SentReplies::LimitSize(bool hasGreedyMachine) {
     constexpr size_t MAX_REPLIES = 100;  // normal clients acknowledge replies with the next request
     if (m_replies.size() > MAX_REPLIES) m_replies.erase(m_replies.begin());
+    m_hasLostTooMuch |= hasGreedyMachine;
     if (m_hasLostTooMuch) m_replies.clear();
     return !m_hasLostTooMuch;
 }

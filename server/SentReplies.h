@@ -22,8 +22,10 @@ public:
     // Message ids whose present state has to be sent, since an older record may have arrived last.
     std::set<int> TakeOutdated() { return std::exchange(m_outdated, {}); }
     void Add(int64_t request, const std::string& bytes);
-    // Returns false if the client has to log in again: it has lost too much, or asked for a reply that was dropped.
-    bool LimitSize();
+    size_t GetSize() const;  // bytes of all replies
+    // Returns false if the client has to log in again: it has lost too much, or asked for a reply that was dropped, or
+    // its machine has lost too much with other accounts.
+    bool LimitSize(bool hasGreedyMachine);
     // Frees the memory of the replies, for players who have been offline for long.
     void Drop();
 

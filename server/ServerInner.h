@@ -63,6 +63,7 @@ private:
     bool HasAvatar(const std::string& owner) const;
     Session OpenSession(const HttpServer::Request& http, const Frames::Request& request, Player& nobody);
     void NoteRequest(Player& sender);
+    bool HasGreedyMachine(const Player& player) const;
     void RunDueJobs(Session& session);
     void SendAgain(Session& session, const std::set<int>& messages);
     void Dispatch(Session& session, const std::map<int, Router::Handler>& handlers, int msgId, std::string_view body);

@@ -84,6 +84,7 @@ int main(int argc, char** argv) {
                 heard[1].revents = 0;
             }
             if (!heard[0].revents) AnnounceSave(server, server.Save());
+            Log::Flush();
         }
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, SHUTDOWN_DELAY)) {

@@ -67,6 +67,10 @@ ChatMsg Say(size_t person, const std::string& text) {
     const PlayerInfo who = Summary(Bots()[person]);
     return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
+struct SavedLines {  // as the chat saves unread lines
+    rec::List<ChatMsg> lines;
+    SAVED("unread", lines)
+};
 void OpenFriends(Game& game) {
     XwFriendListWindow::Create();
     game.Settle();
@@ -176,41 +180,80 @@ TEST("The latest chat lines of a player arrive, however many players have talked
 }
 
 TEST("Flooding the chat doesn't push out what other players have said") {
-    TestServer server;
-    TestClient talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
-        speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
-    server.CreateAvatar(speaker.player, "小满", "VN2_Hero_Mai");
-    for (TestClient& talker : talkers) {
-        server.CreateAvatar(talker.player, "大满", "VN2_Hero_Mai");
-        talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 100});
-    }
-    for (TestClient* client : {&talkers[0], &talkers[1], &speaker, &listener}) {
-        client->LogIn();
-        JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
-    }
-    int shouts = 0;
-    for (const int channel : {1, 2, 4})  // world, guild, all servers
-        for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
-            speaker.Ask(SendChatCS{.chatStr = "早", .chatType = channel});
-            for (int i = 0; i < said; ++i) talkers[i % 2].Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
-            Strings heard;
-            const auto hear = [&](const rec::List<ChatMsg>& lines) {
-                for (const ChatMsg& line : lines) heard.push_back(line.chatStr);
-            };
-            for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
-                if (reply.msgId == GetChatSC::MESSAGE) {
-                    const GetChatSC news = rec::Decode<GetChatSC>(reply.body);
-                    hear(news.worldChatList);
-                    hear(news.guidChatList);
-                }
-            for (const Frames::Record& reply : listener.Ask(SendWordChatCS{.lastRead = shouts}))
-                if (reply.msgId == SendWordChatCS::MESSAGE) {
-                    const SendWordChatSC news = rec::Decode<SendWordChatSC>(reply.body);
-                    hear(news.worldChatList);
-                    shouts = news.lastRead;
-                }
-            CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, channel, heard);
+    for (const auto& [accounts, machine] : {std::pair(2, ""), {10, "192.0.2.1"}}) {
+        TestServer server;
+        std::vector<TestClient> clients{{server, server.GetPlayer("speaker")}, {server, server.player}};
+        server.CreateAvatar(clients[0].player, "小满", "VN2_Hero_Mai");
+        for (int i = 0; i < accounts; ++i) {
+            Player& talker = server.GetPlayer("talker " + std::to_string(i));
+            server.CreateAvatar(talker, "大满", "VN2_Hero_Mai");
+            talker.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 100});
+            clients.push_back({.server = server, .player = talker, .machine = machine});
         }
+        for (TestClient& client : clients) {
+            client.LogIn();
+            JoinGuild(server, GetGuilds(server).front(), client.player.info.id);
+        }
+        const auto talkers = std::span(clients).subspan(2);
+        int shouts = 0;
+        for (const int channel : {1, 2, 4})  // world, guild, all servers
+            for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
+                clients[0].Ask(SendChatCS{.chatStr = "早", .chatType = channel});
+                for (int i = 0; i < said; ++i)
+                    talkers[size_t(i % accounts)].Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
+                Strings heard;
+                const auto hear = [&](const rec::List<ChatMsg>& lines) {
+                    for (const ChatMsg& line : lines) heard.push_back(line.chatStr);
+                };
+                for (const Frames::Record& reply : clients[1].Ask(HeartBeatCS{}))
+                    if (reply.msgId == GetChatSC::MESSAGE) {
+                        const GetChatSC news = rec::Decode<GetChatSC>(reply.body);
+                        hear(news.worldChatList);
+                        hear(news.guidChatList);
+                    }
+                for (const Frames::Record& reply : clients[1].Ask(SendWordChatCS{.lastRead = shouts}))
+                    if (reply.msgId == SendWordChatCS::MESSAGE) {
+                        const SendWordChatSC news = rec::Decode<SendWordChatSC>(reply.body);
+                        hear(news.worldChatList);
+                        shouts = news.lastRead;
+                    }
+                CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, accounts,
+                      channel, heard);
+            }
+    }
+}
+
+TEST("Floods of private messages neither keep a player out nor push out what friends have written") {
+    constexpr int FRIENDS = 30, STRANGERS = 100, FIRST_ID = 2'000'000;
+    constexpr size_t MAX_LOGIN = 1 << 19;  // bytes of the reply that is sent when the player enters
+    TestServer server;
+    Player& player = server.player;
+    TestClient client{server, player};
+    std::string words;
+    while (words.size() < 300) words += "麦";
+    const auto write = [&](int sender) {
+        ChatMsg line = Say(1, words);
+        line.sendID = line.playerInfo->id = sender;
+        line.recvID = player.info.id;
+        return line;
+    };
+    for (int i = 0; i < FRIENDS; ++i) player.Get<GetFriendListSC>().friendList.push_back({.friendId = FIRST_ID + i});
+    for (int i = 0; i < 20 * STRANGERS; ++i)  // saved by an earlier version, which kept more
+        player.Get<SavedLines>().lines.push_back(write(FIRST_ID + FRIENDS + i % STRANGERS));
+    player.Load(player.Save());
+    for (int login = 0; login < 3; ++login) {
+        for (int i = 0; i < 5 * FRIENDS; ++i) Whisper(player, write(FIRST_ID + i % FRIENDS));
+        for (int i = 0; i < 50 * STRANGERS; ++i) Whisper(player, write(FIRST_ID + FRIENDS + i % STRANGERS));
+        size_t size = 0;
+        std::map<int, int> heard;
+        for (const Frames::Record& reply : client.LogIn()) {
+            size += reply.body.size();
+            if (reply.msgId == GetChatSC::MESSAGE)
+                for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).playerChatList) ++heard[line.sendID];
+        }
+        CHECK(size < MAX_LOGIN, login, size);
+        for (int i = 0; i < FRIENDS; ++i) CHECK(heard[FIRST_ID + i] >= std::min(5 * (login + 1), 10), login, i);
+    }
 }
 
 TEST("Answers of bots don't push what players have said out of the guild chat") {
@@ -718,6 +761,25 @@ TEST("Asking for other suggestions of friends shows different players") {
     const Strings before = game.Texts("Found/*/Name");
     game.TapText("FRIENDS_OTHERS");
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
+}
+
+TEST("Searching for friends or codes doesn't touch the data of all players, which would be saved") {
+    constexpr int MANY = 20, SUGGESTED = 5;
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    for (int i = 0; i < MANY; ++i)
+        server.CreateAvatar(server.GetPlayer(std::to_string(i)), "小满" + std::to_string(i), "VN2_Hero_Mai");
+    for (const AnyRequest& request :
+         {AnyRequest(FindFriendCS{}), AnyRequest(FindFriendCS{.findStr = "x"}), AnyRequest(InCodeCS{.code = "x"})}) {
+        for (Player* player : server.GetPlayers()) {
+            player->Update();
+            player->SetSaved();
+        }
+        client.Ask(request);
+        const auto touched = std::ranges::count_if(server.GetPlayers(), &Player::IsTouched);
+        CHECK(touched <= 1 + SUGGESTED, request.msgId, touched);
+    }
 }
 
 TEST("Searching the chat for a number finds the player with that id, not with that name") {

@@ -1,5 +1,6 @@
 // What the server does for all features: accounts, sessions, payments, saved players, connections.
 #include <arpa/inet.h>
+#include <fcntl.h>
 #include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -25,6 +26,7 @@
 #include "HttpMgr.h"
 #include "ItemType.h"
 #include "Limits.h"
+#include "Log.h"
 #include "LoginData.h"
 #include "Lures.h"
 #include "Messenger.h"
@@ -39,6 +41,7 @@
 #include "SceneType.h"
 #include "Scenes.h"
 #include "Scramble.h"
+#include "SecondClient.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "TcpSocket.h"
@@ -63,6 +66,7 @@
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "dispatch_tasks.h"
+#include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
 #include "game_session.h"
@@ -147,6 +151,42 @@ size_t CountSavedBytes(FeatureData& data) {
     size_t bytes = 0;
     for (const auto& [name, part] : data.Save()) bytes += part.size();
     return bytes;
+}
+
+// Collects what is printed to the log.
+struct PrintedLog {
+    std::FILE* const file = std::tmpfile();
+    const int former = dup(STDERR_FILENO);
+    PrintedLog() { dup2(fileno(file), STDERR_FILENO); }
+    ~PrintedLog() {
+        dup2(former, STDERR_FILENO);
+        close(former);
+        std::fclose(file);
+    }
+    std::string Read() const {
+        std::string text(1 << 20, 0);
+        text.resize(size_t(std::max<ssize_t>(0, pread(fileno(file), text.data(), text.size(), 0))));
+        return text;
+    }
+};
+
+// Sends a request from another address of this machine, and waits until it has been handled.
+void Call(const TestServer& server, const char* machine, const std::string& path, const Frames::Request& request) {
+    const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr(machine)}, .sin_zero = {}},
+        address{.sin_family = AF_INET,
+                .sin_port = htons(uint16_t(server.GetPort())),
+                .sin_addr = {htonl(INADDR_LOOPBACK)},
+                .sin_zero = {}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    CHECK(bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0);
+    CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+    const std::string body = Frames::PackRequest(request),
+                      head =
+                          "POST " + path + " HTTP/1.1\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n";
+    CHECK(send(line, (head + body).data(), head.size() + body.size(), MSG_NOSIGNAL) > 0);
+    char letter;
+    CHECK(recv(line, &letter, 1, 0) == 1);
+    close(line);
 }
 
 template <int ID>
@@ -1612,6 +1652,26 @@ TEST("Many large messages of the same kind don't end the session: only the lates
     CHECK(!game.ShowsText("SESSION_EXPIRED"));
 }
 
+TEST("A player who changes their ring without a pause hardly lengthens the replies to others") {
+    constexpr size_t MAX_REPLY = 1 << 16;
+    TestServer server;
+    TestClient loud{server, server.GetPlayer("loud")}, other{server, server.player};
+    server.CreateAvatar(loud.player, "小满", "VN2_Hero_Mai");
+    GiveTeam(server, loud.player, 50);
+    loud.player.info.level = 50;
+    loud.LogIn();
+    other.LogIn();
+    other.Ask(RingListInfoCS{});
+    loud.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "麦田"});
+    for (int i = 0; i < 500; ++i) loud.Ask(ReadyToRingCS{.ready = i % 2 == 0});
+    size_t size = 0, changes = 0;
+    for (const Frames::Record& reply : other.Ask(HeartBeatCS{})) {
+        size += reply.body.size();
+        changes += reply.msgId == ProtocolId::E_RING_UPDATE_5258;
+    }
+    CHECK(changes > 0 && size < MAX_REPLY, changes, size);
+}
+
 TEST("A client that floods the server delays others by about one request") {
     TestServer server;
     TestClient loud{server, server.player}, other{server, server.GetPlayer("other")};
@@ -1722,6 +1782,28 @@ TEST("A machine that reads none of its replies can't fill the server's memory") 
     for (const int line : lines) close(line);
 }
 
+TEST("One machine can't fill the server's memory with replies that many accounts never confirm") {
+    constexpr int MANY = 60;
+    TestServer server;
+    std::vector<TestClient> clients;
+    const auto hasEnded = [](TestClient& client) {
+        const auto replies = client.Ask(HeartBeatCS{});
+        return FindRow(replies, &Frames::Record::msgId, int(ProtocolId::E_SESSION_EXPIRED_101)) != nullptr;
+    };
+    for (int i = 0; i <= MANY; ++i) {
+        const char* const machine = i ? "127.0.0.2" : "127.0.0.3";
+        TestClient& client = clients.emplace_back(server, server.GetPlayer(std::to_string(i)));
+        server.CreateAvatar(client.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
+        client.LogIn();
+        for (const char* const path : {"/?n=9", "/?n=8"}) {  // a later number would confirm the reply
+            client.player.Push(1, ErrSC{.msg = std::string(1'000'000, 'x')});
+            Call(server, machine, path, {client.session, HeartBeatCS::MESSAGE, ""});
+        }
+    }
+    const auto ended = std::ranges::count_if(clients, hasEnded);
+    CHECK(ended > MANY / 4 && ended < MANY * 3 / 4 && !hasEnded(clients[0]), ended);
+}
+
 TEST("One machine can't occupy all threads of the server with requests that wait") {
     constexpr int MANY = 300;
     TestServer server;
@@ -1736,6 +1818,52 @@ TEST("One machine can't occupy all threads of the server with requests that wait
     });
     for (std::thread& one : crowd) one.join();
     CHECK(refused < MANY * 3 / 4, int(refused));
+}
+
+TEST("A guest can't flood the server's log, but its first lines and those of other players are printed") {
+    constexpr int UNKNOWN = 7'000'000, MANY = 300;
+    TestServer server;
+    const PrintedLog log;
+    const auto ask = [&](const char* machine, int msgId) {
+        Call(server, machine, "/", {std::string(Frames::NO_SESSION), msgId, ""});
+    };
+    for (int i = 0; i < MANY; ++i) ask("127.0.0.2", UNKNOWN + i);
+    for (int i = 0; i < MANY; ++i) ask("127.0.0.1", UNKNOWN + MANY + i);  // the host's own player
+    ask("127.0.0.3", UNKNOWN - 1);
+    const std::string text = log.Read();
+    const auto isPrinted = [&](int msgId) { return text.find(std::to_string(msgId)) != text.npos; };
+    int printed = 0;
+    for (int i = 0; i < MANY; ++i) {
+        printed += isPrinted(UNKNOWN + i);
+        CHECK(isPrinted(UNKNOWN + MANY + i), i);
+    }
+    CHECK(isPrinted(UNKNOWN) && isPrinted(UNKNOWN - 1) && printed < MANY / 2, printed);
+}
+
+TEST("A terminal that takes no more text doesn't stop the server, and shows the lines later") {
+    constexpr int MANY = 3000;
+    const int terminal = posix_openpt(O_RDWR | O_NOCTTY | O_NONBLOCK);  // takes some KB unless it is read
+    CHECK(grantpt(terminal) == 0 && unlockpt(terminal) == 0);
+    const int output = open(ptsname(terminal), O_RDWR | O_NOCTTY), former = dup(STDERR_FILENO);
+    dup2(output, STDERR_FILENO);
+    std::atomic<int> logged = 0;
+    std::thread server([&] {
+        for (; logged < MANY; ++logged) Log::Info("line " + std::to_string(logged));
+    });
+    const bool goesOn = Eventually([&] { return logged == MANY; });
+    std::string shown(1 << 20, 0);
+    size_t length = 0;
+    const bool isShown = Eventually([&] {
+        if (goesOn) Log::Flush();
+        for (ssize_t more; (more = read(terminal, shown.data() + length, shown.size() - length)) > 0;)
+            length += size_t(more);
+        return shown.find("line " + std::to_string(MANY - 1)) != shown.npos;
+    });
+    server.join();
+    dup2(former, STDERR_FILENO);
+    for (const int handle : {terminal, output, former}) close(handle);
+    CHECK(goesOn);
+    CHECK(isShown);
 }
 
 TEST("Silent connections and unfinished requests don't keep other players out") {

@@ -17,4 +17,10 @@ void Listen(std::function<void(Level, const std::string&)> listener);
 // Sets the lowest level that is printed. The listener receives all lines.
 void Show(Level lowest);
 
+// Must be called on threads that handle requests of other machines. For each machine but this one, only some lines per
+// minute are printed, so that a modified client can't fill the log.
+void SetMachine(const std::string& address);
+// Prints the lines that the terminal didn't take when they were logged. To be called every few seconds.
+void Flush();
+
 }  // namespace Log

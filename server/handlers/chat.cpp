@@ -18,6 +18,7 @@
 #include "Utf.h"
 #include "World.h"
 #include "creature_species.h"
+#include "friends.h"
 #include "items.h"
 #include "named_items.h"
 #include "quests_story_chat.h"
@@ -25,9 +26,9 @@
 namespace {
 
 using enum ChatType;
-constexpr int FREE_SHOUTS_PER_DAY = 3, MAX_LINES = 30, MAX_LENGTH = 100;
-constexpr size_t MAX_LINES_PER_SPEAKER = 7;  // kept lines per speaker; beyond that, a speaker's own lines go first
-constexpr size_t MAX_UNREAD = 50;            // unread lines per conversation
+constexpr int FREE_SHOUTS_PER_DAY = 3, MAX_LINES = 60, MAX_LENGTH = 100;
+constexpr size_t MAX_LINES_PER_SPEAKER = 20;  // kept lines per speaker; beyond that, a speaker's own lines go first
+constexpr size_t MAX_UNREAD = 100, MAX_PRIVATE = 400;  // unread lines: per conversation, and of all private ones
 constexpr int64_t ANSWER_DELAY = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
@@ -47,10 +48,13 @@ std::string PickLine(int speaker, Mood mood, int64_t number) {
     return lines.empty() ? "……" : lines[size_t(number) % lines.size()];
 }
 
+struct PublicLine : ChatMsg {
+    std::string speaker;
+};
 struct Chatter {  // shared by all players
-    rec::List<ChatMsg> world;
-    std::map<int, ChatMsg> all;  // shouts to all servers, by number
-    int allCount = 0;            // shouts so far; clients tell how many they have received
+    std::vector<PublicLine> world;
+    std::map<int, PublicLine> all;  // shouts to all servers, by number
+    int allCount = 0;               // shouts so far; clients tell how many they have received
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
     std::map<int, int> said;                  // remarks so far, by speaker
@@ -78,38 +82,58 @@ struct Unread {  // sent, but not confirmed as read: sent again at the next logi
 };
 
 // Makes room in a full conversation. The oldest line goes, or, if one speaker has more than `share` lines, the oldest
-// of theirs: flooding the chat only pushes out one's own lines. getSpeaker returns 0 for lines of other conversations.
+// of theirs: flooding the chat only pushes out one's own lines. getSpeaker returns 0 or "" for lines of other
+// conversations.
 void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {
-    std::map<int, size_t> said;
+    if (lines.size() < most) return;
+    const decltype(getSpeaker(*lines.begin())) nobody{};
+    std::map said{std::pair(nobody, size_t(0))};
     for (const auto& line : lines) ++said[getSpeaker(line)];
-    if (lines.size() - said[0] < most) return;
+    if (lines.size() - said[nobody] < most) return;
     lines.erase(std::ranges::max_element(lines, {}, [&](const auto& line) {
-        const int speaker = getSpeaker(line);
-        return speaker ? std::max(share, said[speaker]) : 0;
+        const auto speaker = getSpeaker(line);
+        return speaker == nobody ? 0 : std::max(share, said[speaker]);
     }));
 }
 
+// Adds the speaker: for players their machine, since a modified client can use many accounts; for bots their id.
+PublicLine MakePublic(Server& server, const ChatMsg& line) {
+    for (const Player* player : server.GetPlayers())
+        if (player->info.id == line.sendID && !player->machine.empty()) return {line, player->machine};
+    return {line, std::to_string(line.sendID)};
+}
+
 // How far a player has received the world chat is kept as the time of a line, so no two lines may have the same time.
-void AddWorldLine(Chatter& chatter, ChatMsg line) {
-    auto& world = chatter.world;
+void AddWorldLine(Server& server, ChatMsg line) {
+    auto& world = GetChatter(server).world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
-    MakeRoom(world, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const ChatMsg& said) { return int(said.sendID); });
-    world.push_back(line);
+    MakeRoom(world, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const PublicLine& said) { return said.speaker; });
+    world.push_back(MakePublic(server, line));
 }
 
 int GetConversation(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // sender; 0: the guild
 // All bots count as one speaker here: one of them answers every line, and would take up too much room.
 int GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
-void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    MakeRoom(lines, MAX_UNREAD, 1, [&](const ChatMsg& other) {
-        return GetConversation(other) == GetConversation(line) ? GetSpeaker(other) : 0;
+// Adds a line to those that the player hasn't read. All players who aren't friends share the limit of one conversation,
+// so that floods from many accounts neither fill the replies nor push out what friends have written.
+void KeepUnread(const Player& player, rec::List<ChatMsg>& lines, const ChatMsg& line) {
+    constexpr int STRANGERS = -1;
+    const auto& friends = player.Get<GetFriendListSC>().friendList;
+    const auto getGroup = [&](const ChatMsg& other) {
+        const int sender = GetConversation(other);
+        return !sender || std::ranges::count(friends, sender, &FriendData::friendId) ? sender : STRANGERS;
+    };
+    MakeRoom(lines, MAX_UNREAD, 1, [&, group = getGroup(line)](const ChatMsg& other) {
+        return getGroup(other) == group ? GetSpeaker(other) : 0;
     });
+    MakeRoom(lines, MAX_PRIVATE, 1, getGroup);
     lines.push_back(line);
 }
 
-void Shout(Chatter& chatter, const ChatMsg& line) {
-    MakeRoom(chatter.all, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const auto& said) { return int(said.second.sendID); });
-    chatter.all[++chatter.allCount] = line;
+void Shout(Server& server, const ChatMsg& line) {
+    Chatter& chatter = GetChatter(server);
+    MakeRoom(chatter.all, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const auto& said) { return said.second.speaker; });
+    chatter.all[++chatter.allCount] = MakePublic(server, line);
 }
 
 ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
@@ -149,10 +173,10 @@ void LetBotsTalk(Session& session) {
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
         const Bot& person = PickAnybody(chatter);
-        AddWorldLine(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+        AddWorldLine(session.server, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
-        Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
+        Shout(session.server, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
     }
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
@@ -174,8 +198,9 @@ void PushNewLines(Session& session, bool isEntering) {
         if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
     }
     if (isEntering) {
-        const auto told = std::exchange(session.player.Get<Unread>().lines, {});
-        state.waiting.insert(state.waiting.begin(), told.begin(), told.end());
+        const auto unsent = std::exchange(state.waiting, {});
+        for (const auto& lines : {std::exchange(session.player.Get<Unread>().lines, {}), unsent})
+            for (const ChatMsg& line : lines) KeepUnread(session.player, state.waiting, line);
     }
     // Sorted by time, since clients confirm lines as read up to a time, and answers of bots are delayed.
     std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
@@ -183,7 +208,7 @@ void PushNewLines(Session& session, bool isEntering) {
         if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + ANSWER_DELAY) return false;
         if (IsBlocked(session.player, line.sendID)) return true;
         (line.recvID ? unread.playerChatList : unread.guidChatList).push_back(line);
-        if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
+        if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player, session.player.Get<Unread>().lines, line);
         return true;
     });
     if (!news.worldChatList.empty()) {
@@ -210,7 +235,7 @@ void Speak(Session& session, const SendChatCS& request) {
         return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + ANSWER_DELAY);
     };
     switch (request.chatType) {
-        case TO_WORLD: AddWorldLine(chatter, line); break;
+        case TO_WORLD: AddWorldLine(server, line); break;
         case TO_GUILD: {
             const Guild* guild = FindGuild(server, session.player.info.id);
             if (!guild) return session.Error("你还没进行会。");
@@ -235,7 +260,7 @@ void Speak(Session& session, const SendChatCS& request) {
             ChatState& state = session.player.Get<ChatState>();
             if (GetFreeShouts(state) > 0) ++state.shouted;
             else if (!session.Pay(Named::LOUD_HORN, 1)) return;
-            Shout(chatter, line);
+            Shout(server, line);
             reply.allSrvChatSurplus = GetFreeShouts(state);
             break;
         }
@@ -252,7 +277,8 @@ bool IsBlocked(Player& player, int playerId) {
 
 void Whisper(Player& to, const ChatMsg& line) {
     if (IsBlocked(to, line.sendID)) return;
-    KeepUnread(to.Get<ChatState>().waiting, line);
+    ++Player::pushCount;  // slows down floods
+    KeepUnread(to, to.Get<ChatState>().waiting, line);
 }
 void ForgetGuildTalk(Player& player) {
     for (auto* lines : {&player.Get<ChatState>().waiting, &player.Get<Unread>().lines})
@@ -279,7 +305,7 @@ void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) 
     link.chatStr = text;
     link.sendID = line.sendID;
     link.playerInfo = line.playerInfo;
-    Shout(GetChatter(server), link);
+    Shout(server, link);
 }
 
 SERVER_HANDLERS(chat) {
@@ -315,7 +341,7 @@ SERVER_HANDLERS(chat) {
     router.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
-            AddWorldLine(GetChatter(session.server), line);
+            AddWorldLine(session.server, line);
             session.Reply();
             session.Push(GetChatSC{.worldChatList = {line}});
         };

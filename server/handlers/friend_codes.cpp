@@ -31,9 +31,13 @@ struct GrownFriends {
     SAVED("grownFriends", steps)
 };
 
+std::string GetCode(const Player& player) {
+    const std::string& known = player.Get<InvCodeSC>().myId;
+    return known.empty() ? "BELL" + std::to_string(player.info.id) : known;
+}
 InvCodeSC& Codes(Player& player) {
     InvCodeSC& codes = player.Get<InvCodeSC>();
-    if (codes.myId.empty()) codes.myId = "BELL" + std::to_string(player.info.id);
+    codes.myId = GetCode(player);
     codes.items = {{.itemId = Named::DEW, .itemCount = 50}, {.itemId = Named::COPPER_BELL, .itemCount = 3}};
     const auto& rows = GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems;
     for (size_t i = codes.info2.size(); i < std::min(rows.size(), std::size(NEEDED)); ++i)
@@ -71,7 +75,7 @@ void EnterCode(Session& session, const InCodeCS& request) {
     std::erase(code, ' ');  // phones add one after the word, before the number
     const auto toUpper = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
-        if (!other->info.id || !std::ranges::equal(Codes(*other).myId, code, {}, toUpper, toUpper)) continue;
+        if (!std::ranges::equal(GetCode(*other), code, {}, toUpper, toUpper)) continue;
         if (GetOwner(other->account) == GetOwner(session.player.account)) return session.Error("自己的暗号不算。");
         own.isBound = true;
         Welcome(session.server, *other, session.player.Summary());

@@ -170,24 +170,25 @@ FriendData* Find(Session& session, int id) {
 }
 
 void Find(Session& session, const FindFriendCS& request) {
-    FindFriendSC found;
+    std::vector<int> ids;
     const auto add = [&](int id, const std::string& name) {
         const bool isWanted = request.findStr.empty() ? IsNew(session.player, id)
                                                       : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
                                                             std::to_string(id) == request.findStr;
-        if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session, id));
+        if (isWanted && id != session.player.info.id) ids.push_back(id);
     };
-    for (const Player* player : session.server.GetPlayers())
-        if (player->info.id) add(player->info.id, player->info.name);
+    for (const Player* player : session.server.GetPlayers()) add(player->info.id, player->info.name);
     for (const Bot& person : Bots()) add(person.id, person.name);
-    const auto hasNumber = [&](const FriendData& one) { return std::to_string(one.friendId) == request.findStr; };
-    std::ranges::stable_partition(found.friendList, hasNumber);  // matching IDs before matching names
+    const auto hasNumber = [&](int id) { return std::to_string(id) == request.findStr; };
+    std::ranges::stable_partition(ids, hasNumber);  // matching IDs before matching names
     constexpr size_t SHOWN = 5;
-    if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // other ones each time
-        const size_t turn = size_t(session.player.Get<Friendship>().searches++) * SHOWN % found.friendList.size();
-        std::rotate(found.friendList.begin(), found.friendList.begin() + int64_t(turn), found.friendList.end());
-        found.friendList.resize(SHOWN);
+    if (request.findStr.empty() && ids.size() > SHOWN) {  // other ones each time
+        const size_t turn = size_t(session.player.Get<Friendship>().searches++) * SHOWN % ids.size();
+        std::rotate(ids.begin(), ids.begin() + int64_t(turn), ids.end());
+        ids.resize(SHOWN);
     }
+    FindFriendSC found;
+    for (const int id : ids) found.friendList.push_back(Describe(session, id));
     session.Reply(found);
 }
 
