@@ -1335,7 +1335,7 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
 TEST("A login shows news only to returning players and only once, but always how friends can join") {
     RequestTest asker;
     Server& server = asker.game.server;
-    LoginData& logins = server.Get<LoginData>();
+    LoginData& logins = server.Edit<LoginData>();
     logins.news = "new";
     const auto getNotice = [&] {
         asker.Ask(LoginWCS{.account = "mill", .rapid = true});
@@ -1417,7 +1417,7 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
 TEST("A player can't join their own party for the valley for two") {
     FightRequestTest fighter;
     const int playerId = fighter.player.info.id;
-    const auto findParty = [&] { return FindParty<Trip>(fighter.game.server, playerId); };
+    const auto findParty = [&] { return EditParty<Trip>(fighter.game.server, playerId); };
     fighter.Ask(TeamCreateCS{.diff = 1});
     CHECK(fighter.IsRefused(TeamApplyCS{.id = findParty()->id}));
     findParty()->applied.insert(playerId);
