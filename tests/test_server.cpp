@@ -1485,6 +1485,42 @@ TEST("Repeated requests with ever new values don't fill the save file") {
     CHECK_EQ(log.Errors(), 0);  // maps that can't exist are neither searched nor cached
 }
 
+namespace {
+struct Comments {  // as they are saved
+    std::map<int, GetCardCommentInfosSC> species;
+    SAVED("comments", species)
+};
+}  // namespace
+
+TEST("Players can't fill the saved game with comments, and a new one replaces the oldest with the fewest hearts") {
+    constexpr size_t MANY = 100, LIMIT = 50;
+    TestServer server;
+    GetCardCommentInfosSC old;  // newest first; saved before there was a limit
+    for (size_t id = 1; id <= MANY; ++id) old.infos.push_back({.id = int64_t(id), .likes = id == MANY});
+    FeatureData::Parts parts = server.FeatureData::Save();
+    parts[Comments::NAME] = Serialize(Comments{{{Named::LEAFWRAP, old}}});
+    server.FeatureData::Load(parts);
+    const auto write = [&](TestClient& client, int species) {
+        const auto replies = client.Ask(CommentCardCS{.cardId = species, .describe = "好"});
+        return Read<GetCardCommentInfosSC>(replies, GetCardCommentInfosSC::MESSAGE).infos;
+    };
+    TestClient client{server, server.player};
+    client.LogIn();
+    for (const size_t gone : {MANY - 1, MANY - 2}) {
+        const auto comments = write(client, Named::LEAFWRAP);
+        CHECK(comments.size() == MANY && comments[0].isSelf, comments.size());
+        CHECK(!FindRow(comments, &CommentInfo::id, int64_t(gone)) && comments.back().id == int64_t(MANY), gone);
+    }
+    size_t most = 0;
+    for (int i = 0; i < 30; ++i) {
+        TestClient guest{server, server.GetPlayer(std::to_string(i))};
+        server.CreateAvatar(guest.player, "客" + std::to_string(i), "VN2_Hero_Du");
+        guest.LogIn();
+        for (int own = 0; own < 3; ++own) most = std::max(most, write(guest, Named::BURRBALL).size());
+    }
+    CHECK_EQ(most, LIMIT);
+}
+
 TEST("Long lists, long texts and unknown fields in requests don't fill the saved game or the replies") {
     constexpr int BENCH = 1, LONG = 1500, TOO_LONG = 10'000;
     TestLog log;  // lists that are too long are logged

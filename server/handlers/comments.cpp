@@ -134,6 +134,12 @@ SERVER_HANDLERS(comments) {
         std::erase_if(comments, [&](const CommentInfo& comment) {
             return comment.targetPlayerId == session.player.info.id && ++own > MAX_PER_PLAYER;
         });
+        constexpr size_t MAX_COMMENTS = 50;
+        if (comments.size() > MAX_COMMENTS) {  // the oldest of those with the fewest hearts goes, but not the new one
+            const auto least =
+                std::ranges::min_element(comments.rbegin(), comments.rend() - 1, {}, &CommentInfo::likes);
+            comments.erase(std::next(least).base());
+        }
         session.Push(Read(session, request.cardId));
         session.Reply();
     });
