@@ -156,6 +156,7 @@ struct SampleRequest : HeartBeatCS {
 using Throws = SampleRequest<9900001>;
 using Refuses = SampleRequest<9900002>;
 using CommitsThenRefuses = SampleRequest<9900003>;
+using SavesMegabyte = SampleRequest<9900004>;
 
 void ChangeEverything(Session& session) {
     session.Give({{.itemId = 5, .itemCount = 2}});
@@ -183,6 +184,10 @@ SERVER_HANDLERS(halfway) {
         session.Commit();
         ChangeEverything(session);
         session.Error("no");
+    });
+    router.On<SavesMegabyte>([](Session& session) {
+        SampleData& mill = session.player.Get<SampleData>();
+        mill.flour = {{std::string(1 << 20, char('a' + ++mill.level % 26)), {}}};
     });
 }
 
@@ -1689,6 +1694,20 @@ TEST("Requests that send messages to other players are slowed down") {
     const auto start = Time::now();
     for (int i = 0; i < 50; ++i) loud.Ask(SetAllianceNoticeCS{.notice = "六点"});
     CHECK(Time::now() - start > std::chrono::milliseconds(200));
+}
+
+TEST("Requests that save much are slowed down, so that no machine fills the disk") {
+    constexpr int TIMES = 8;
+    using Time = std::chrono::steady_clock;
+    TestFolder folder;
+    Files::MakeFolder("/");
+    TestServer server({.file = Files::GetWritableRoot() + "/players"});
+    TestClient loud{server, server.player};
+    loud.machine = "192.0.2.1";
+    loud.LogIn();
+    const auto start = Time::now();
+    for (int i = 0; i < TIMES; ++i) loud.Ask(SavesMegabyte{});
+    CHECK(Time::now() - start > TIMES * std::chrono::milliseconds(50));
 }
 
 TEST("Refusing requests of players who don't exist leaves nothing in the saved data") {
