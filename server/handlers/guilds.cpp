@@ -321,9 +321,9 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
     info.applyLimit = info.requireLevel = guild.minLevel;
     info.allianceBlessNum = guild.lanterns;
     info.allianceBlessActive = guild.active;
-    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server), [&](const Guild& other) {
-                    return PowerOf(server, other) > PowerOf(server, guild);
-                }));
+    const int power = PowerOf(server, guild);
+    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server),
+                                              [&](const Guild& other) { return PowerOf(server, other) > power; }));
     for (const Guild::Member& member : guild.members) {
         const ChallengeTarget who = DescribeAnybody(server, member.id);
         AllianceMember row{.id = member.id,
