@@ -326,7 +326,10 @@ void Database::BackUp(const Connection& connection, bool isStart) try {
     if (isStart && std::ranges::none_of(FindBackups(START), isOfToday)) AddBackup(START, m_backups + HOURLY);
 } catch (const std::exception& error) { Log::Warning(std::string("no backup was made: ") + error.what()); }
 
-void Database::Write(const std::vector<Part>& parts) { Write(m_connection, m_write, parts); }
+void Database::Write(const std::vector<Part>& parts) {
+    Write(m_connection, m_write, parts);
+    for (const Part& part : parts) written += part.data.size();
+}
 void Database::Write(const Connection& connection, const Statement& write, const std::vector<Part>& parts) const {
     const auto bind = [&](int place, std::string_view value, bool isText = true) {
         const int size = int(value.size());

@@ -31,7 +31,8 @@ public:
     struct Part {
         std::string_view account, name, data;
     };
-    void Write(const std::vector<Part>& parts);  // all or nothing; throws if it fails
+    void Write(const std::vector<Part>& parts);     // all or nothing; throws if it fails
+    static inline thread_local size_t written = 0;  // bytes that this thread has written
 
     // Puts everything on the disk, and makes a backup every hour. Another thread may write meanwhile. Throws if it
     // fails.

@@ -54,11 +54,16 @@ public:
         const std::lock_guard guard(m_next);  // at most one request waits for the server's lock, so none is overtaken
         m_server.lock();
         m_told = Player::pushCount;
+        m_written = Database::written;
     }
     void unlock() {
-        constexpr std::chrono::milliseconds PAUSE{5};  // keeps a machine from flooding players with pushes
+        // These keep a machine from flooding players with pushes, and the disk with saved data.
+        constexpr std::chrono::microseconds PAUSE_AFTER_PUSH{5000};
+        constexpr size_t BYTES_PER_MICROSECOND = 20;
         m_server.unlock();
-        if (!m_isOwn && Player::pushCount != m_told) std::this_thread::sleep_for(PAUSE);
+        std::chrono::microseconds pause((Database::written - m_written) / BYTES_PER_MICROSECOND);
+        if (Player::pushCount != m_told) pause = std::max(pause, PAUSE_AFTER_PUSH);
+        if (!m_isOwn) std::this_thread::sleep_for(pause);
         m_own->unlock();
     }
 
@@ -68,6 +73,7 @@ private:
     ServerLock& m_server;
     const std::shared_ptr<std::mutex> m_own;
     int m_told = 0;
+    size_t m_written = 0;
 };
 
 thread_local std::unique_lock<RequestLock>* s_lock = nullptr;  // held while a handler runs on this thread; else null

@@ -11,7 +11,7 @@ struct Dice {
 };
 }  // namespace
 
-RandomStream& GetDice(Server& server) { return server.Get<Dice>().stream; }
+RandomStream& GetDice(Server& server) { return server.Edit<Dice>().stream; }
 
 rec::List<ItemMsg> RollDrop(Server& server, int dropId) {
     rec::List<ItemMsg> given;

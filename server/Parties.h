@@ -6,7 +6,8 @@
 //         SAVED("trips", id, members, diff)  // if they have to survive a restart of the server
 //     };
 //     Trip& trip = CreateParty<Trip>(session.server, session.player.info.id);
-//     if (Trip* trip = FindParty<Trip>(server, playerId)) ...    // the player's party
+//     if (const Trip* trip = FindParty<Trip>(server, playerId)) ...  // the player's party
+//     if (Trip* trip = EditParty<Trip>(server, playerId)) ...        // the same, to change it
 //     Leave<Trip>(server, playerId);
 #pragma once
 #include "Server.h"
@@ -23,6 +24,7 @@ struct Party {
 
     int GetLeader() const { return members.empty() ? 0 : members[0].id; }
     Member* Find(int playerId);
+    const Member* Find(int playerId) const { return const_cast<Party*>(this)->Find(playerId); }
     bool Has(int playerId) const { return std::ranges::count(members, playerId, &Member::id); }
     int GetOther(int playerId) const;  // for parties of two; 0 if the player is alone
 
@@ -51,19 +53,28 @@ struct Parties<T> {
 };
 
 template <class T>
-std::map<int, T>& GetParties(Server& server) {
+const std::map<int, T>& GetParties(const Server& server) {
     return server.Get<Parties<T>>().open;
 }
 template <class T>
-T* FindParty(Server& server, int playerId) {
-    for (auto& [id, party] : GetParties<T>(server))
-        if (party.Find(playerId)) return &party;
+std::map<int, T>& EditParties(Server& server) {
+    return server.Edit<Parties<T>>().open;
+}
+template <class T>
+const T* FindParty(const Server& server, int playerId) {
+    for (const auto& [id, party] : GetParties<T>(server))
+        if (party.Has(playerId)) return &party;
     return nullptr;
+}
+template <class T>
+T* EditParty(Server& server, int playerId) {
+    const T* party = FindParty<T>(server, playerId);
+    return party ? &EditParties<T>(server).at(party->id) : nullptr;
 }
 template <class T>
 T& CreateParty(Server& server, int leader) {
     const int id = int(server.NewId());
-    T& party = GetParties<T>(server)[id];
+    T& party = EditParties<T>(server)[id];
     party.id = id;
     party.members = {{leader}};
     return party;
@@ -71,8 +82,8 @@ T& CreateParty(Server& server, int leader) {
 // The party ends with its last player, even if bots are left.
 template <class T>
 void Leave(Server& server, int playerId) {
-    T* party = FindParty<T>(server, playerId);
+    T* party = EditParty<T>(server, playerId);
     if (!party) return;
     std::erase_if(party->members, [=](const Party::Member& member) { return member.id == playerId; });
-    if (party->GetPlayers(server).empty()) GetParties<T>(server).erase(party->id);
+    if (party->GetPlayers(server).empty()) EditParties<T>(server).erase(party->id);
 }

@@ -22,7 +22,8 @@
 
 class Router : public Scheduler {
 public:
-    // Maximum length of the lists in a request. The longest usual ones name all creatures of a player: some 500.
+    // Maximum length of all lists in a request together. The longest usual ones name all creatures of a player: some
+    // 500.
     static constexpr size_t MAX_ROWS = 2000;
 
     // Handlers for players who have logged in. Those without a parameter for the request accept any body.

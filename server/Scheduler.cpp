@@ -12,6 +12,7 @@ constexpr int64_t HOUR = 3600;  // seconds
 struct Latest {
     int64_t hour = 0;  // since 1970 in UTC+8, which was once the time zone of all servers
     int64_t day = 0;   // as in Days::Today(); 0 in games that were saved at that time
+    bool operator==(const Latest&) const = default;
     SAVED("calendar", hour, day)
 };
 
@@ -31,8 +32,9 @@ template <class Whose>
 void Scheduler::RunDue(Session& session, Whose& whose, FeatureData& data,
                        std::vector<void (*)(Whose&, int)> Jobs::*jobs) const {
     const Latest now{Clock::UnixMs() / 1000 / HOUR + 8, Days::Today()};
-    Latest& latest = data.Get<Latest>();
-    const Latest before = std::exchange(latest, now);
+    const Latest before = std::as_const(data).Get<Latest>();
+    if (now == before) return;
+    Latest& latest = data.Get<Latest>() = now;
     if (now.hour < before.hour) return;  // the clock was set back
     const auto old = Count(before), present = Count(now);
     latest.day = std::max(now.day, old[1]);  // a journey to the west doesn't begin a day again

@@ -2,7 +2,7 @@
 //
 //     SERVER_HANDLERS(naps) {
 //         router.OnNewDay([](Session& session, int days) { session.player.Get<Naps>().taken = 0; });
-//         router.OnNewWeek([](Server& server, int weeks) { server.Get<Together>().buyers = 0; });  // of all players
+//         router.OnNewWeek([](Server& server, int weeks) { server.Edit<Together>().buyers = 0; });  // of all players
 //
 // A player's jobs run before their next request; clients send one at least every ten seconds. For a player who was
 // offline they run once on return, with the number of hours, days, weeks or months that have passed. What they push is

@@ -69,7 +69,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         for (const auto& [account, parts] : m_inner->database->Read())
             (account.empty() ? static_cast<FeatureData&>(*this) : GetPlayer(account)).Load(parts, true);
     }
-    int64_t& firstDay = Get<FirstStart>().day;
+    int64_t& firstDay = Edit<FirstStart>().day;
     if (!firstDay) firstDay = Days::Today();
     SetBotsStartDay(firstDay);
     for (int* const port : {&m_inner->options.port, &m_inner->options.fightPort})

@@ -2,7 +2,10 @@
 // Router.h has the request handlers. ./play runs it as a program of its own; tests run a TestServer (in showcase/)
 // within their process.
 //
-// Being FeatureData, it also stores data that all players share: server.Get<Guilds>().
+// Being FeatureData, it also stores data that all players share. The more players there are, the longer it takes to
+// copy and compare, so Get is for reading only:
+//     const int buyers = server.Get<Together>().buyers;
+//     ++server.Edit<Together>().buyers;
 #pragma once
 #include "HttpServer.h"
 #include "Player.h"
@@ -30,6 +33,14 @@ public:
     int GetFightPort() const;
 
     // ---- for handlers, which run one at a time
+    template <class T>
+    const T& Get() const {
+        return FeatureData::Get<T>();
+    }
+    template <class T>
+    T& Edit() {
+        return FeatureData::Get<T>();
+    }
     Player& GetPlayer(const std::string& account);  // created if there is none
     // Also gives a new player's items.
     void CreateAvatar(Player& who, const std::string& name, const std::string& model);

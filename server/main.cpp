@@ -71,7 +71,7 @@ int main(int argc, char** argv) {
         if (isOpen) {
             const std::string invitation = GetInvitation(server.GetPort());
             std::fprintf(stderr, "Friends on the same network can join with:\n%s", invitation.c_str());
-            server.WithLock([&] { server.Get<LoginData>().invitation = invitation; });
+            server.WithLock([&] { server.Edit<LoginData>().invitation = invitation; });
         }
         std::printf("%s\n", server.Url().c_str());  // the game logs in as soon as it has read this
         std::fflush(stdout);

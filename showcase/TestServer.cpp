@@ -1,5 +1,6 @@
 #include "TestServer.h"
 
+#include "Guilds.h"
 #include "Scramble.h"
 #include "ServerInner.h"
 #include "Session.h"
@@ -112,7 +113,7 @@ void TestServer::Damage(HttpServer::Response& reply, Fault fault, int msgId) {
         case WRONG_LENGTH: reply.body.replace(0, 4, std::string("\0\0\0\2", 4)); break;
         case ENDLESS: reply = Raw(std::string(Transfer::MAX_BODY + 1, '\0')); break;
         case WRONG_KEY:
-            Edit(reply.body, [](Frames::Record& record) {
+            ::Edit(reply.body, [](Frames::Record& record) {
                 if (!Frames::IsPlain(record.msgId))
                     for (char& letter : record.body) letter = char(~letter);
             });
@@ -202,7 +203,7 @@ void TestServer::AddPackages(std::string_view request, std::string& reply) {
     std::lock_guard guard(m_lock);
     if (m_packages.empty()) return;
     const int present = std::atoi(rec::Decode<VersionWCS>(request).resversion.c_str());
-    Edit(reply, [&](Frames::Record& record) {
+    ::Edit(reply, [&](Frames::Record& record) {
         if (record.msgId != VersionWCS::MESSAGE || record.code) return;
         auto versions = rec::Decode<VersionWSC>(record.body);
         for (auto package = m_packages.upper_bound(present); package != m_packages.end(); ++package) {
@@ -237,3 +238,5 @@ bool TestServer::IsIdle(int64_t sent, int64_t received) {
     });
     return isIdle;
 }
+
+std::vector<Guild>& GetGuilds(TestServer& server) { return EditGuilds(server); }

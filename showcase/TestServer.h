@@ -14,11 +14,15 @@
 
 #include "Server.h"
 
+struct Guild;
+
 class TestServer : public Server {
 public:
     explicit TestServer(const Options& options = {});
     ~TestServer() override;
     bool Stop();  // see Server; also ends the waiting of hanging replies
+
+    using FeatureData::Get;  // tests may also change data that all players share
 
     Player& player;  // the one that tests play; has an avatar, and the account "player"
 
@@ -93,3 +97,5 @@ private:
     int m_releases = 0, m_hung = 0, m_freed = 0;  // counted since the start
     bool m_isStopping = false;
 };
+
+std::vector<Guild>& GetGuilds(TestServer& server);  // may be changed, too

@@ -132,7 +132,7 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money - 100);
     CHECK(UnionDataLogic::IsPresident());
 
-    Guild* own = FindGuild(game.server, game.server.player.info.id);
+    Guild* own = EditGuild(game.server, game.server.player.info.id);
     if (!own) return;
     Guild& guild = *own;
     CHECK_EQ(guild.notice, "");

@@ -216,6 +216,9 @@ TEST("Invalid records are refused, and the error names record, field and offset"
         CHECK_EQ(rec::DecodeStrictly<Card>(list + UNKNOWN, 3), (Card{.zSkillBuffIds = {1, 2, 3}}));
         CHECK(reason([&] { rec::DecodeStrictly<Card>(list, 2); }).ends_with(": too many rows"));
     }
+    const std::string nested = rec::Encode(GetCardsSC{.cards = {{.skills = {{}, {}}}, {.zSkillBuffIds = {1}}}});
+    CHECK_EQ(rec::DecodeStrictly<GetCardsSC>(nested, 5).cards.size(), 2U);
+    CHECK(reason([&] { rec::DecodeStrictly<GetCardsSC>(nested, 4); }).ends_with(": too many rows"));
 
     Card card{.level = 5, .skills = {{.skillId = 1}}};
     CHECK_THROWS(rec::Merge(card, "\x20\x09\x52\x02\x08\x02\x08"));  // level 9, a skill, half a number

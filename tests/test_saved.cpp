@@ -21,12 +21,16 @@
 #include "Roof.h"
 #include "Spending.h"
 #include "TestClient.h"
+#include "TestFolder.h"
 #include "Trips.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwPlayer.h"
 #include "XwTaskController.h"
+#include "creature_comments.h"
+#include "game_session.h"
+#include "named_creatures.h"
 
 namespace {
 
@@ -50,6 +54,13 @@ void Read(FeatureData& parts) {
     (parts.Get<T>(), ...);
 }
 
+std::string CopySavedGame() {  // returns the path of the copy
+    const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
+    const std::string file = Files::GetWritableRoot() + "/weeks.save";
+    std::filesystem::copy_file(root / "tests/weeks.save", file);
+    return file;
+}
+
 // Data whose types only their handlers know, each with a request that reads it.
 constexpr struct {
     int request;
@@ -61,15 +72,12 @@ constexpr struct {
 }  // namespace
 
 TEST("A game saved in 2026 can still be loaded with all its data") {
-    const auto root = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path();
     const FakeClock then(DateTime(2026, 6, 29, 9));
     Game game;
     TestServer& server = game.server;
     Player& player = server.player;
-    const std::string file = Files::GetWritableRoot() + "/weeks.save";
-    std::filesystem::copy_file(root / "tests/weeks.save", file);
     const int young = Bots()[6].level;
-    Server kept({.file = file});
+    Server kept({.file = CopySavedGame()});
     CHECK(Files::List("/weeks.save.backups").at(1).starts_with("old-format"));
     CHECK(Bots()[6].level > young);  // the bots' levels depend on when the saved game began
     Player& keptPlayer = *kept.GetPlayers().at(0);
@@ -104,6 +112,27 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     CHECK_EQ(loaded.m_lv, 75);
     CHECK_EQ(loaded.m_name + loaded.m_guildName, "阿麦晚饭会");
     CHECK_EQ(XwCharacterDataMgr::Instance->m_pbCharacterList.size(), 85u);
+}
+
+TEST("Requests that change nothing don't copy or compare data that all players share") {
+    const FakeClock then(DateTime(2026, 6, 29, 9));  // bots don't speak meanwhile
+    TestFolder folder;
+    Files::MakeFolder("/");
+    TestServer server;
+    {
+        Server kept({.file = CopySavedGame()});
+        server.FeatureData::Load(kept.FeatureData::Save());
+        server.player.Load(kept.GetPlayers().at(0)->Save());
+    }
+    TestClient client{server, server.player};
+    client.LogIn();
+    for (const AnyRequest& request : {AnyRequest(HeartBeatCS{}), AnyRequest(GetCardCommentInfosCS{Named::LEAFWRAP}),
+                                      AnyRequest(AllianceInfoCS{}), AnyRequest(AllianceRankingCS{})}) {
+        client.Ask(request);  // may create what doesn't exist yet
+        server.SetSaved();
+        client.Ask(request);
+        CHECK(!server.IsTouched(), request.msgId);
+    }
 }
 
 TEST("Players from 2026 keep exactly the features, events and tasks that they had, although these open later now") {

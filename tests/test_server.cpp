@@ -196,6 +196,7 @@ struct SampleRequest : HeartBeatCS {
 using Throws = SampleRequest<9900001>;
 using Refuses = SampleRequest<9900002>;
 using CommitsThenRefuses = SampleRequest<9900003>;
+using SavesMegabyte = SampleRequest<9900004>;
 
 void ChangeEverything(Session& session) {
     session.Give({{.itemId = 5, .itemCount = 2}});
@@ -223,6 +224,10 @@ SERVER_HANDLERS(halfway) {
         session.Commit();
         ChangeEverything(session);
         session.Error("no");
+    });
+    router.On<SavesMegabyte>([](Session& session) {
+        SampleData& mill = session.player.Get<SampleData>();
+        mill.flour = {{std::string(1 << 20, char('a' + ++mill.level % 26)), {}}};
     });
 }
 
@@ -1375,7 +1380,7 @@ TEST("Guests are only saved if they have an avatar, which then belongs to their 
 TEST("A login shows news only to returning players and only once, but always how friends can join") {
     RequestTest asker;
     Server& server = asker.game.server;
-    LoginData& logins = server.Get<LoginData>();
+    LoginData& logins = server.Edit<LoginData>();
     logins.news = "new";
     const auto getNotice = [&] {
         asker.Ask(LoginWCS{.account = "mill", .rapid = true});
@@ -1457,7 +1462,7 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
 TEST("A player can't join their own party for the valley for two") {
     FightRequestTest fighter;
     const int playerId = fighter.player.info.id;
-    const auto findParty = [&] { return FindParty<Trip>(fighter.game.server, playerId); };
+    const auto findParty = [&] { return EditParty<Trip>(fighter.game.server, playerId); };
     fighter.Ask(TeamCreateCS{.diff = 1});
     CHECK(fighter.IsRefused(TeamApplyCS{.id = findParty()->id}));
     findParty()->applied.insert(playerId);
@@ -1523,6 +1528,42 @@ TEST("Repeated requests with ever new values don't fill the save file") {
         CHECK(sendSome() < before + 100, &send - sends);
     }
     CHECK_EQ(log.Errors(), 0);  // maps that can't exist are neither searched nor cached
+}
+
+namespace {
+struct Comments {  // as they are saved
+    std::map<int, GetCardCommentInfosSC> species;
+    SAVED("comments", species)
+};
+}  // namespace
+
+TEST("Players can't fill the saved game with comments, and a new one replaces the oldest with the fewest hearts") {
+    constexpr size_t MANY = 100, LIMIT = 50;
+    TestServer server;
+    GetCardCommentInfosSC old;  // newest first; saved before there was a limit
+    for (size_t id = 1; id <= MANY; ++id) old.infos.push_back({.id = int64_t(id), .likes = id == MANY});
+    FeatureData::Parts parts = server.FeatureData::Save();
+    parts[Comments::NAME] = Serialize(Comments{{{Named::LEAFWRAP, old}}});
+    server.FeatureData::Load(parts);
+    const auto write = [&](TestClient& client, int species) {
+        const auto replies = client.Ask(CommentCardCS{.cardId = species, .describe = "好"});
+        return Read<GetCardCommentInfosSC>(replies, GetCardCommentInfosSC::MESSAGE).infos;
+    };
+    TestClient client{server, server.player};
+    client.LogIn();
+    for (const size_t gone : {MANY - 1, MANY - 2}) {
+        const auto comments = write(client, Named::LEAFWRAP);
+        CHECK(comments.size() == MANY && comments[0].isSelf, comments.size());
+        CHECK(!FindRow(comments, &CommentInfo::id, int64_t(gone)) && comments.back().id == int64_t(MANY), gone);
+    }
+    size_t most = 0;
+    for (int i = 0; i < 30; ++i) {
+        TestClient guest{server, server.GetPlayer(std::to_string(i))};
+        server.CreateAvatar(guest.player, "客" + std::to_string(i), "VN2_Hero_Du");
+        guest.LogIn();
+        for (int own = 0; own < 3; ++own) most = std::max(most, write(guest, Named::BURRBALL).size());
+    }
+    CHECK_EQ(most, LIMIT);
 }
 
 TEST("Long lists, long texts and unknown fields in requests don't fill the saved game or the replies") {
@@ -1713,6 +1754,20 @@ TEST("Requests that send messages to other players are slowed down") {
     const auto start = Time::now();
     for (int i = 0; i < 50; ++i) loud.Ask(SetAllianceNoticeCS{.notice = "六点"});
     CHECK(Time::now() - start > std::chrono::milliseconds(200));
+}
+
+TEST("Requests that save much are slowed down, so that no machine fills the disk") {
+    constexpr int TIMES = 8;
+    using Time = std::chrono::steady_clock;
+    TestFolder folder;
+    Files::MakeFolder("/");
+    TestServer server({.file = Files::GetWritableRoot() + "/players"});
+    TestClient loud{server, server.player};
+    loud.machine = "192.0.2.1";
+    loud.LogIn();
+    const auto start = Time::now();
+    for (int i = 0; i < TIMES; ++i) loud.Ask(SavesMegabyte{});
+    CHECK(Time::now() - start > TIMES * std::chrono::milliseconds(50));
 }
 
 TEST("Refusing requests of players who don't exist leaves nothing in the saved data") {

@@ -112,7 +112,7 @@ TEST("A team has two members, and only players who may go to its place can be in
     Player& child = game.server.GetPlayer("阿禾");
     game.server.CreateAvatar(child, "阿禾", "VN2_Hero_Du");
     child.lastRequest = Clock::UnixMs();
-    Trip& trip = *FindParty<Trip>(game.server, game.server.player.info.id);
+    Trip& trip = *EditParty<Trip>(game.server, game.server.player.info.id);
     game.server.player.Get<Valley>().maxDifficulty = 2;
     const auto isAsked = [&](int level, int diff) {
         child.info.level = level;
@@ -513,7 +513,7 @@ TEST("After two refusals or escapes, a captain can't call the teammate again unt
 TEST("The valley's difficulty is the team's or chosen by a lone player, and can't rise once begun") {
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     ModifiedCaptain two;
-    Trip& trip = *FindParty<Trip>(two.server, two.captain.player.info.id);
+    Trip& trip = *EditParty<Trip>(two.server, two.captain.player.info.id);
     Valley &his = two.captain.player.Get<Valley>(), &hers = two.mate.player.Get<Valley>();
     const auto meet = [&](int begun, int wished, int chosen) {
         his = {.diff = begun, .maxDifficulty = 4};

@@ -16,8 +16,8 @@ class Decoder {
 public:
     // Strings never need more memory than the body, so its size is added here. After that, only what needs more memory
     // than its encoding is counted.
-    Decoder(std::string_view body, size_t mostRows, bool keepsUnknown)
-        : m_body(body), m_memory(body.size()), m_mostRows(mostRows), m_keepsUnknown(keepsUnknown) {}
+    Decoder(std::string_view body, size_t mostRows, bool isStrict)
+        : m_body(body), m_memory(body.size()), m_mostRows(mostRows), m_isStrict(isStrict) {}
 
     void Root(const Type& type, void* record) {
         Record(type, static_cast<char*>(record), m_body.data(), m_body.data() + m_body.size(), 1);
@@ -185,11 +185,12 @@ private:
         constexpr size_t IN_SMALLEST_BLOCK = 24 / sizeof(T);
         auto& list = As<std::vector<T>>(at);
         if (list.capacity() < IN_SMALLEST_BLOCK) list.reserve(IN_SMALLEST_BLOCK);
+        const size_t before = list.size();
         do {
             CountMemory(p, sizeof(T));
             p = read(list.emplace_back(), p);
         } while (Again(tag, p, end));
-        CheckRows(p, list.size());
+        CountRows(p, before, list.size() - before);
         return p;
     }
 
@@ -205,7 +206,7 @@ private:
         } while (Again(tag, q, end));
         CountMemory(p, count * type.size);
         const auto [first, last] = ElementsOf(at);
-        CheckRows(p, size_t(last - first) / type.size + count);
+        CountRows(p, size_t(last - first) / type.size, count);
         char* record = static_cast<char*>(type.extend(at, count));
         while (true) {
             const auto [length, body] = Length(p, end);
@@ -251,7 +252,7 @@ private:
     T& Append(char* at, const char* p) {
         auto& list = As<std::vector<T>>(at);
         CountMemory(p, sizeof(int64_t));
-        CheckRows(p, list.size() + 1);
+        CountRows(p, list.size(), 1);
         return list.emplace_back();
     }
     template <class T>
@@ -275,7 +276,7 @@ private:
                                           int depth) {
         if (tag >> 3 == 0 || tag >> 3 > 0x1FFFFFFF) Fail(p, "bad field number");
         const char* next = Skip(tag, p, end, depth);
-        if (!m_keepsUnknown) return next;
+        if (m_isStrict) return next;
         auto& unknown = As<Maybe<std::string>>(record + type.unknown);
         if (!unknown) CountMemory(p, sizeof(std::string));
         std::string& kept = unknown.make();
@@ -317,8 +318,9 @@ private:
         m_memory += memory;
         if (m_memory > MAX_MEMORY) Fail(p, "needs too much memory");
     }
-    void CheckRows(const char* p, size_t count) {
-        if (count > m_mostRows) Fail(p, "too many rows");
+    void CountRows(const char* p, size_t before, size_t added) {  // before: in the same list
+        m_rows += added;
+        if ((m_isStrict ? m_rows : before + added) > m_mostRows) Fail(p, "too many rows");
     }
 
     [[noreturn, gnu::cold, gnu::noinline]] void Fail(const char* p, const char* why) {
@@ -327,9 +329,9 @@ private:
     }
 
     std::string_view m_body;
-    size_t m_memory;
+    size_t m_memory, m_rows = 0;  // m_rows: of all lists
     const size_t m_mostRows;
-    const bool m_keepsUnknown;
+    const bool m_isStrict;
     const Type* m_type = nullptr;
     const Field* m_field = nullptr;
 };
@@ -337,10 +339,10 @@ private:
 }  // namespace
 
 void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows) {
-    Decoder(bytes, mostRows, true).Root(type, record);
+    Decoder(bytes, mostRows, false).Root(type, record);
 }
 void DecodeStrictly(const Type& type, void* record, std::string_view bytes, size_t maxRows) {
-    Decoder(bytes, maxRows, false).Root(type, record);
+    Decoder(bytes, maxRows, true).Root(type, record);
 }
 
 }  // namespace rec

@@ -5,7 +5,7 @@
 namespace rec {
 
 // Drops fields that aren't in the schema, since the receiver may store parts of the record and send them to others.
-// Rejects lists of more than `maxRows` elements.
+// Rejects records whose lists have more than `maxRows` elements together, including lists in lists.
 void DecodeStrictly(const Type& type, void* record, std::string_view bytes, size_t maxRows);
 template <Record T>
 T DecodeStrictly(std::string_view bytes, size_t maxRows) {

@@ -1,6 +1,7 @@
 // Guilds: a few of bots, and those that players have founded. Each player is in one at most.
 //
-//     if (Guild* guild = GuildOf(session)) guild->Earn(session, 10, "点了一盏灯");  // null: the request was refused
+//     if (Guild* guild = EditGuildOf(session))  // null: the request was refused
+//         guild->Earn(session, 10, "点了一盏灯");
 #pragma once
 #include "GuildScience.h"
 #include "Scheduler.h"
@@ -40,14 +41,16 @@ struct Guild {
     MEMBERS(id, icon, level, exp, minLevel, active, lanterns, admitsAll, treeSince, treeStage, fruit, name, notice,
             members, applicants, stores, log, sciences, studies, task, bossHealth, bossDamage, ripenedToday, pickers)
 
-    Member* Find(int memberId);
+    const Member* Find(int memberId) const;
+    Member* Find(int memberId) { return const_cast<Member*>(std::as_const(*this).Find(memberId)); }
     void AddToLog(const std::string& who, const std::string& what);  // adds to the log
     // Rewards the player for a contribution: merit for them, experience for the guild (-1: as much as merit).
     void Earn(Session& session, int merit, const std::string& what, int experience = -1);
 };
 
+std::vector<Guild> MakeGuilds();  // of bots
 struct Guilds {
-    std::vector<Guild> all;
+    std::vector<Guild> all = MakeGuilds();
     SAVED("guilds", all)
 };
 
@@ -68,11 +71,15 @@ struct GuildDay {
 // Makes up for what bots among the members did in the last days: calls `what` for each of them and each day.
 void ForEachBot(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
 
-std::vector<Guild>& GetGuilds(Server& server);  // created by the first call
+const std::vector<Guild>& GetGuilds(const Server& server);
+const Guild* FindGuild(const Server& server, int playerId);  // null if the player is in none
+const Guild* GuildOf(Session& session);  // the same for the sender of a request, which is refused if null
+// The same, to change them:
+std::vector<Guild>& EditGuilds(Server& server);
+Guild* EditGuild(Server& server, int playerId);
+Guild* EditGuildOf(Session& session);
 // A player is notified with their next reply.
 void JoinGuild(Server& server, Guild& guild, int who, int post = Guild::MEMBER);
-Guild* FindGuild(Server& server, int playerId);  // null if the player is in none
-Guild* GuildOf(Session& session);                // the same for the sender of a request, which is refused if null
 GuildDay& Today(Player& player);
 // The bonus of the guild's research for catching creatures or for their experience, as a factor; 1 without any.
 enum GuildHelp : int { CALLING = 1, LEARNING };

@@ -46,7 +46,8 @@ struct Valley {
     }
 };
 
-Trip* FindTrip(Session& session);  // null if the player has none
+const Trip* FindTrip(Session& session);  // null if the player has none
+Trip* EditTrip(Session& session);        // the same, to change it
 // The party's difficulty: the one agreed on, but at most what each player may try and what the captain has begun today.
 int GetDiff(Server& server, const Trip& trip);
 bool IsPair(const Trip* trip);  // false for null

@@ -18,9 +18,6 @@ constexpr int FREE_DRAWS = 3, MAX_DRAWS = 60, MONEY_PER_DRAW = 30, CENTS = 100;
 // DRAW_PRICE is the price of a draw in dew, PRICE_PER_CLOSED_BOX what each closed box adds to it.
 constexpr int MAX_CLOSED = 8, DRAW_PRICE = 10, PRICE_PER_CLOSED_BOX = 5;
 
-// The latest prizes of all players.
-rec::List<DepTreasureMsg>& Log(Server& server) { return server.Get<DepTreasureLotteryLogSC>().msgList; }
-
 DepTreasureSC& RingOf(Session& session) {
     DepTreasureSC& ring = session.player.Get<DepTreasureSC>();
     if (ring.itemList.empty()) {
@@ -34,13 +31,13 @@ DepTreasureSC& RingOf(Session& session) {
     ring.ruleTxt = "十六只箱子，一周三回" + (isOpen ? "，每充" + std::to_string(MONEY_PER_DRAW) + "元多一回" : "") +
                    "。\n不想要的先关上，关一只，开一次贵五颗露珠。";
     ring.leftTime = Days::SecondsToMonday();
-    ring.msgList = Log(session.server);
+    ring.msgList = session.server.Get<DepTreasureLotteryLogSC>().msgList;
     return ring;
 }
 
 void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
-    auto& log = Log(session.server);
+    auto& log = session.server.Edit<DepTreasureLotteryLogSC>().msgList;  // the latest prizes of all players
     for (const ItemMsg& item : won)
         if (const auto row = FindItem(item.itemId))
             log.push_back({.name = std::string(session.player.info.name),

@@ -53,18 +53,17 @@ struct PublicLine : ChatMsg {
 };
 struct Chatter {  // shared by all players
     std::vector<PublicLine> world;
-    std::map<int, PublicLine> all;  // shouts to all servers, by number
-    int allCount = 0;               // shouts so far; clients tell how many they have received
-    int64_t nextRemark = 0, nextShout = 0;
-    std::map<int, int64_t> nextGuildRemarks;  // by guild
-    std::map<int, int> said;                  // remarks so far, by speaker
+    std::map<int, PublicLine> all;       // shouts to all servers, by number
+    int allCount = 0;                    // shouts so far; clients tell how many they have received
+    std::map<int, int64_t> nextRemarks;  // when a bot speaks: by guild, TO_WORLD or TO_ALL; milliseconds
+    std::map<int, int> said;             // remarks so far, by speaker
     // The chat's own dice, copied from the server's. How often the chat uses them depends on the clock, and the
     // server's have to stay predictable.
     std::optional<RandomStream> dice;
 };
 
-Chatter& GetChatter(Server& server) {
-    Chatter& chatter = server.Get<Chatter>();
+Chatter& EditChatter(Server& server) {
+    Chatter& chatter = server.Edit<Chatter>();
     if (!chatter.dice) chatter.dice = GetDice(server);
     return chatter;
 }
@@ -105,7 +104,7 @@ PublicLine MakePublic(Server& server, const ChatMsg& line) {
 
 // How far a player has received the world chat is kept as the time of a line, so no two lines may have the same time.
 void AddWorldLine(Server& server, ChatMsg line) {
-    auto& world = GetChatter(server).world;
+    auto& world = EditChatter(server).world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
     MakeRoom(world, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const PublicLine& said) { return said.speaker; });
     world.push_back(MakePublic(server, line));
@@ -131,7 +130,7 @@ void KeepUnread(const Player& player, rec::List<ChatMsg>& lines, const ChatMsg& 
 }
 
 void Shout(Server& server, const ChatMsg& line) {
-    Chatter& chatter = GetChatter(server);
+    Chatter& chatter = EditChatter(server);
     MakeRoom(chatter.all, MAX_LINES, MAX_LINES_PER_SPEAKER, [](const auto& said) { return said.second.speaker; });
     chatter.all[++chatter.allCount] = MakePublic(server, line);
 }
@@ -164,24 +163,27 @@ void SendToGuild(Server& server, const Guild& guild, const ChatMsg& line) {
 
 // Called after requests, so that bots only talk while players are online.
 void LetBotsTalk(Session& session) {
-    Chatter& chatter = GetChatter(session.server);
     const int64_t now = Clock::UnixMs();
-    const auto isTime = [&](int64_t& next, int64_t pause) {
-        if (now < next && next <= now + 2 * pause) return false;  // later than that: the clock was set back
-        next = now + pause + chatter.dice->Range(0, int(pause));
-        return true;
+    // Returns null until it is time for the next remark there.
+    const auto begin = [&](int where, int64_t pause) -> Chatter* {
+        const auto& times = session.server.Get<Chatter>().nextRemarks;
+        const auto next = times.find(where);
+        // More than that is left only if the clock was set back.
+        if (next != times.end() && now < next->second && next->second <= now + 2 * pause) return nullptr;
+        Chatter& chatter = EditChatter(session.server);
+        chatter.nextRemarks[where] = now + pause + chatter.dice->Range(0, int(pause));
+        return &chatter;
     };
-    if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
-        const Bot& person = PickAnybody(chatter);
-        AddWorldLine(session.server, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+    if (Chatter* chatter = begin(TO_WORLD, BETWEEN_REMARKS)) {
+        const Bot& person = PickAnybody(*chatter);
+        AddWorldLine(session.server, Say(Summary(person), GetRemark(*chatter, SpeakerOf(person)), now));
     }
-    if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
-        Shout(session.server, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
-    }
+    if (Chatter* chatter = begin(TO_ALL, BETWEEN_SHOUTS))
+        Shout(session.server, Say(Summary(PickAnybody(*chatter)), GetRemark(*chatter, ANYBODY), now));
     const Guild* guild = FindGuild(session.server, session.player.info.id);
-    if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
-        if (const Bot* person = PickMember(chatter, *guild))
-            SendToGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
+    if (Chatter* chatter = guild ? begin(guild->id, BETWEEN_GUILD_REMARKS) : nullptr)
+        if (const Bot* person = PickMember(*chatter, *guild))
+            SendToGuild(session.server, *guild, Say(Summary(*person), GetRemark(*chatter, A_MEMBER), now));
 }
 
 // Sends lines that are new to the player. Players who have just entered get all recent lines, including their own, and
@@ -189,7 +191,7 @@ void LetBotsTalk(Session& session) {
 void PushNewLines(Session& session, bool isEntering) {
     ChatState& state = session.player.Get<ChatState>();
     const int64_t now = Clock::UnixMs();
-    const auto& world = GetChatter(session.server).world;
+    const auto& world = session.server.Get<Chatter>().world;
     if (state.heard > std::max(now, world.empty() ? 0 : int64_t(world.back().chatTime)))
         state.heard = 0;  // the clock was set back
     GetChatSC news{.prevChatTime = uint64_t(state.heard)}, unread;
@@ -226,7 +228,7 @@ void NoteRead(Session& session, const GetChatCS& request) {
 
 void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
-    Chatter& chatter = GetChatter(server);
+    Chatter& chatter = EditChatter(server);
     const int64_t now = Clock::UnixMs();
     if (!IsLine(request.chatStr, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
@@ -329,7 +331,7 @@ SERVER_HANDLERS(chat) {
     router.On<SendChatCS>(&Speak);
     router.On(&NoteRead);
     router.On<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
-        const Chatter& chatter = GetChatter(session.server);
+        const Chatter& chatter = session.server.Get<Chatter>();
         SendWordChatSC reply{.lastRead = chatter.allCount};
         for (const auto& [number, line] : chatter.all)
             if (number > request.lastRead && !IsBlocked(session.player, line.sendID))

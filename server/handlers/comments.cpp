@@ -29,10 +29,10 @@ constexpr const char* REMARKS[] = {
     "喂七分饱，打起来最好。", "别催它，越催越慢。",         "夜里放门口，早上比鸡准。",   "我那只挑食，只吃刚出炉的。",
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
 
-rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
+rec::List<CommentInfo>& EditBoard(Server& server, int cardId) {
     const auto species = FindSpecies(cardId);
     if (!species) throw std::runtime_error("no species " + std::to_string(cardId));
-    const auto [found, isNew] = server.Get<Boards>().species.try_emplace(cardId);
+    const auto [found, isNew] = server.Edit<Boards>().species.try_emplace(cardId);
     if (!isNew) return found->second.infos;
     RandomStream dice(cardId);
     std::vector<int> carried, skills;
@@ -57,10 +57,16 @@ rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
     return found->second.infos;
 }
 
+const rec::List<CommentInfo>& GetBoard(Server& server, int cardId) {
+    const auto& boards = server.Get<Boards>().species;
+    const auto found = boards.find(cardId);
+    return found == boards.end() ? EditBoard(server, cardId) : found->second.infos;
+}
+
 // Returns the comments as this player sees them, with the player's votes and without blocked authors.
 GetCardCommentInfosSC Read(Session& session, int cardId) {
     const Votes& mine = session.player.Get<Votes>();
-    GetCardCommentInfosSC list{.infos = BoardOf(session.server, cardId)};
+    GetCardCommentInfosSC list{.infos = GetBoard(session.server, cardId)};
     std::erase_if(list.infos, [&](const CommentInfo& one) { return IsBlocked(session.player, one.targetPlayerId); });
     for (CommentInfo& comment : list.infos) {
         const auto vote = mine.votes.find(comment.id);
@@ -81,7 +87,7 @@ void ForgetVotesForDeletedComments(const Server& server, Votes& votes) {
 }
 
 void Vote(Session& session, const CardCommentOperationCS& request) {
-    auto& comments = BoardOf(session.server, request.cardId);
+    auto& comments = EditBoard(session.server, request.cardId);
     const auto comment = std::ranges::find(comments, request.id, &CommentInfo::id);
     if (comment == comments.end()) return session.Error("那句话擦掉了。");
     Votes& mine = session.player.Get<Votes>();
@@ -115,7 +121,7 @@ SERVER_HANDLERS(comments) {
         if (request.describe.empty() || request.describe.size() > MAX_BYTES)
             return session.Error("太长了，拣要紧的说。");
         if (request.skills.size() > Limits::FIGHTING_MOVES) return session.Error("最多推荐四招。");
-        auto& comments = BoardOf(session.server, request.cardId);
+        auto& comments = EditBoard(session.server, request.cardId);
         comments.insert(comments.begin(), {.id = session.server.NewId(),
                                            .targetPlayerId = session.player.info.id,
                                            .describe = request.describe,
@@ -128,12 +134,18 @@ SERVER_HANDLERS(comments) {
         std::erase_if(comments, [&](const CommentInfo& comment) {
             return comment.targetPlayerId == session.player.info.id && ++own > MAX_PER_PLAYER;
         });
+        constexpr size_t MAX_COMMENTS = 50;
+        if (comments.size() > MAX_COMMENTS) {  // the oldest of those with the fewest hearts goes, but not the new one
+            const auto least =
+                std::ranges::min_element(comments.rbegin(), comments.rend() - 1, {}, &CommentInfo::likes);
+            comments.erase(std::next(least).base());
+        }
         session.Push(Read(session, request.cardId));
         session.Reply();
     });
     router.On<CardCommentOperationCS>(&Vote);
     router.On<CardCommentDeleteCS>([](Session& session, const CardCommentDeleteCS& request) {
-        std::erase_if(BoardOf(session.server, request.cardId), [&](const CommentInfo& comment) {
+        std::erase_if(EditBoard(session.server, request.cardId), [&](const CommentInfo& comment) {
             return comment.id == request.id && comment.targetPlayerId == session.player.info.id;
         });
         session.Push(Read(session, request.cardId));

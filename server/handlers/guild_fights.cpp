@@ -72,7 +72,7 @@ AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
 }
 template <class Request>
 void ShowBoss(Session& session, const Request& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (guild && FindBoss(session, request.dungeonId)) session.Reply(DescribeBoss(session, *guild, request.dungeonId));
 }
 // Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by mail, according to their
@@ -107,7 +107,7 @@ bool ReviveBoss(Guild& guild, const XwLocalGuildPveData& boss) {
 // bit to players. Once all bosses are beaten, a president who is a bot revives the strongest.
 void LetBotsFightBosses(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
-    for (Guild& guild : GetGuilds(server)) {
+    for (Guild& guild : EditGuilds(server)) {
         RowPtr<XwLocalGuildPveData> strongest, unbeaten;
         for (const auto& boss : GetBosses())
             if (boss.m_unLockGuildLv <= guild.level) {
@@ -129,8 +129,8 @@ void LetBotsFightBosses(Server& server, int days) {
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     // The player may have been expelled from the guild during the fight.
-    Guild* former = FindRow(GetGuilds(session.server), &Guild::id, Today(session.player).former);
-    Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : GuildOf(session);
+    Guild* former = FindRow(EditGuilds(session.server), &Guild::id, Today(session.player).former);
+    Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : EditGuildOf(session);
     const auto boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
     if (!boss) return;
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
@@ -262,7 +262,7 @@ int GetHealth(const Place& place) {
 // Begins a new round if one is due: sends the rewards that weren't taken, and adds what the bots do in the new round.
 War& AdvanceWar(Server& server) {
     constexpr int MAX_FIGHTS = 3;  // of a bot at one place
-    War& war = server.Get<War>();
+    War& war = server.Edit<War>();
     if (war.round == Second() / ROUND) return war;
     for (Player* player : server.GetPlayers()) {
         rec::List<ItemMsg> rest;
@@ -304,7 +304,7 @@ void BeginWarDay(Server& server, int) {
 
 void ListBosses(Session& session) {
     enum { LOCKED, UNBEATEN, BEATEN };
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     AllianceDungeonOpenSC list;
     for (const auto& boss : GetBosses()) {
@@ -315,7 +315,7 @@ void ListBosses(Session& session) {
     session.Reply(list);
 }
 void RequestRevival(Session& session, const AllianceDungeonProRefreshCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
     if (!guild) return;
     if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
@@ -324,7 +324,7 @@ void RequestRevival(Session& session, const AllianceDungeonProRefreshCS& request
     ShowBoss(session, request);
 }
 void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild || !FindBoss(session, request.dungeonId)) return;
     if (guild->bossHealth.emplace(request.dungeonId, FULL_HEALTH).first->second <= 0)
         return session.Error("它醒着呢，不用再叫。");
@@ -387,7 +387,7 @@ void RankGuilds(Session& session) {
 }
 void RankMembers(Session& session) {
     War& war = AdvanceWar(session.server);
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     GuildWarPersonRankInfoSC reply;
     const auto total = [&](int id) {  // including rewards not taken yet

@@ -61,7 +61,7 @@ void SendLanterns(Session& session) {
         session.Push(AllianceBlessInfoCS::MESSAGE, Lanterns(session.server, session.player, *guild));
 }
 void LightOne(Session& session, const AllianceBlessOnceCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     const auto& kinds = Center().m_guildBuildingData;
     GuildDay& today = Today(session.player);
@@ -90,7 +90,7 @@ const RedPoint s_basket(WAITS_BASKET, [](Session& session) {
            });
 });
 void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     const auto reward =
         FindRow(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
     auto& taken = Today(session.player).baskets;
@@ -136,6 +136,14 @@ void Grow(Guild& guild) {
         }
     }
 }
+// Whether Grow would change the tree. After a rest, the tree grows from the last call of Grow on, so that has to be
+// repeated meanwhile, but not with every request.
+bool IsGrowthDue(const Guild& guild) {
+    constexpr int64_t MINUTE = 60'000;
+    const int64_t passed = Clock::UnixMs() - guild.treeSince;
+    const bool waitsForPicker = guild.treeStage == RIPE && !guild.treeSince;
+    return !waitsForPicker && (passed < 0 || passed >= (IsResting(guild) ? MINUTE : STAGE_DURATIONS[guild.treeStage]));
+}
 bool HasPicked(const Guild& guild, int who) { return std::ranges::count(guild.pickers, who) > 0; }
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
     Grow(guild);
@@ -152,7 +160,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .curhasPicked = HasPicked(guild, session.player.info.id)};
 }
 void CareForTree(Session& session, const AllianceWateringCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     const XwFruitTreeData& care = Center().m_FruitTreeList.back();
     GuildDay& today = Today(session.player);
@@ -173,12 +181,12 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
     session.Reply();
 }
 const RedPoint s_tree(WAITS_TREE, [](Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
-    if (guild) Grow(*guild);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (guild && IsGrowthDue(*guild)) Grow(*EditGuild(session.server, session.player.info.id));
     return guild && guild->treeStage == RIPE && guild->fruit > 0 && !HasPicked(*guild, session.player.info.id);
 });
 void Pick(Session& session) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     Grow(*guild);
     if (guild->treeStage != RIPE || guild->fruit < 1) return session.Error("树上没有了。");
@@ -212,21 +220,17 @@ int GetNextErrand(int before) {  // 0 returns the first one
     }
     return first;
 }
-void Begin(Guild& guild, int errand) {
+GetAllianceTaskInfoSC Begin(int errand) {
     const auto row = TaskRow(errand);
-    guild.task = {};
-    if (row) {
-        guild.task.id = guild.task.taskId = row->questId;
-        guild.task.target = row->conditionArgsNum;
-    }
+    if (!row) return {};
+    return {.id = row->questId, .taskId = row->questId, .target = row->conditionArgsNum};
 }
-GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
-    if (!guild.task.taskId) Begin(guild, GetNextErrand(0));
-    return guild.task;
+GetAllianceTaskInfoSC TaskOf(const Guild& guild) {  // new guilds have the first one
+    return guild.task.taskId ? guild.task : Begin(GetNextErrand(0));
 }
 void AdvanceErrand(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count,
                    const std::string& what, int64_t day = Days::Today()) {
-    GetAllianceTaskInfoSC& task = TaskOf(guild);
+    GetAllianceTaskInfoSC& task = guild.task = TaskOf(guild);
     task.progress = std::min(task.target, task.progress + count);
     AllianceTaskLog line{.playerId = who, .logTime = Clock::UnixMs() / 1000 - (Days::Today() - day) * Days::LENGTH};
     line.content = NameOf(server, who) + what;
@@ -241,12 +245,13 @@ void AdvanceErrand(Server& server, Guild& guild, const XwLocalTaskInfo& row, int
 void ChangeErrands(Server& server, int days) {
     constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
     constexpr int DAYS_FOR_A_CREATURE = 6, DAYS_FOR_FIGHTS = 2;
-    for (Guild& guild : GetGuilds(server)) {
-        if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, GetNextErrand(TaskOf(guild).taskId));
-        const auto row = TaskRow(TaskOf(guild).taskId);
+    for (Guild& guild : EditGuilds(server)) {
+        GetAllianceTaskInfoSC& task = guild.task = TaskOf(guild);
+        if (task.progress >= task.target) task = Begin(GetNextErrand(task.taskId));
+        const auto row = TaskRow(task.taskId);
         const bool isBringing = row && row->conditionArgs;
         ForEachBot(guild, days, [&](int who, int64_t day) {
-            if (!row || TaskOf(guild).progress >= TaskOf(guild).target ||
+            if (!row || task.progress >= task.target ||
                 SeededRandom(who, day, row->questId, isBringing ? DAYS_FOR_A_CREATURE : DAYS_FOR_FIGHTS))
                 return;
             AdvanceErrand(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
@@ -255,16 +260,16 @@ void ChangeErrands(Server& server, int days) {
     }
 }
 std::optional<GetAllianceTaskInfoSC> DescribeTask(Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (!guild) return {};
     GetAllianceTaskInfoSC task = TaskOf(*guild);
     for (AllianceTaskLog& line : task.log) line.content += "\n";  // clients show them one after the other
     return task;
 }
 void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
-    const GetAllianceTaskInfoSC& task = TaskOf(*guild);
+    const GetAllianceTaskInfoSC task = TaskOf(*guild);
     const auto row = TaskRow(task.taskId);
     if (!row || !row->conditionArgs || task.progress >= task.target) return session.Error("这件做完了。");
     const std::set<int64_t> given(request.usingIds.begin(), request.usingIds.end());
@@ -283,16 +288,17 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
 
 // ---- Sciences and notes
 int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // 1 in the top row, else 0
-AllianceTecInfoSC Sciences(Guild& guild) {
+AllianceTecInfoSC Sciences(const Guild& guild) {
+    AllianceTecInfoSC all = guild.sciences;
     for (const auto& science : Center().m_XwGuildSUnlockDataList)
-        if (!FindRow(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
-            guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = GetFirstLevel(science)});
-    guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
-    return guild.sciences;
+        if (!FindRow(all.tecs, &AllianceTecItem::tecId, science.m_scienceId))
+            all.tecs.push_back({.tecId = science.m_scienceId, .level = GetFirstLevel(science)});
+    all.resNums.assign(guild.stores.begin(), guild.stores.end());
+    return all;
 }
 // Raises a science by one level and pays from the guild's stores. Returns null, or the text of the refusal.
 const char* Raise(Guild& guild, int id) {
-    Sciences(guild);
+    guild.sciences = Sciences(guild);
     const auto science = std::ranges::find(guild.sciences.tecs, id, &AllianceTecItem::tecId);
     const auto cost = science == guild.sciences.tecs.end()
                           ? nullptr
@@ -318,7 +324,7 @@ const char* Raise(Guild& guild, int id) {
     return nullptr;
 }
 void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("会长说了才动工。");
     const auto known = Sciences(*guild).tecs;
@@ -330,7 +336,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
 }
 // Once a day, a president who is a bot raises one science: the lowest one that can be raised.
 void LetLeadersStudy(Server& server, int) {
-    for (Guild& guild : GetGuilds(server)) {
+    for (Guild& guild : EditGuilds(server)) {
         const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
         if (leader == guild.members.end() || !FindBot(leader->id)) continue;
         auto sciences = Sciences(guild).tecs;
@@ -340,9 +346,9 @@ void LetLeadersStudy(Server& server, int) {
     }
 }
 
-AllianceResearchInfoSC Studies(Guild& guild) {
+AllianceResearchInfoSC Studies(const Guild& guild) {
     constexpr int FIRST = 500400001, COUNT = 3, LEVELS_PER_CHAPTER = 2;
-    AllianceResearchInfoSC& info = guild.studies;
+    AllianceResearchInfoSC info = guild.studies;
     for (int id = FIRST; id < FIRST + COUNT; ++id)
         if (!FindRow(info.attrs, &AllianceResearchAttr::attrId, id)) info.attrs.push_back({.attrId = id, .level = 1});
     info.unlockIds.clear();
@@ -355,9 +361,9 @@ AllianceResearchInfoSC Studies(Guild& guild) {
     return info;
 }
 void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
-    Studies(*guild);
+    guild->studies = Studies(*guild);
     const auto study = std::ranges::find(guild->studies.attrs, request.attrId, &AllianceResearchAttr::attrId);
     if (study == guild->studies.attrs.end()) return session.Error("没有这本。");
     int merit = 0, learned = 0;
@@ -439,7 +445,7 @@ void SendSkillEffects(Session& session) {
 }
 std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
     std::vector<const XwPResarchScienceData*> all;
-    if (Guild* guild = FindGuild(session.server, session.player.info.id))
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
         for (const int id : Studies(*guild).unlockIds)
             if (const auto note = FindRow(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id))
                 all.push_back(&*note);
@@ -468,7 +474,7 @@ GuildPetElementSC GetAcceptedElements(Player& player) {
             .donateMaxValue = DONATION_VALUE_PER_DAY};
 }
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     int& given = Today(session.player).given;
     if (given >= DONATION_VALUE_PER_DAY) return session.Error("后院今天够热闹了，明天再来。");
@@ -554,12 +560,12 @@ const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
 }
 
 void CountGuildFights(Server& server, int playerId, int won) {
-    Guild* guild = FindGuild(server, playerId);
+    const Guild* guild = FindGuild(server, playerId);
     if (!guild) return;
-    const GetAllianceTaskInfoSC& task = TaskOf(*guild);
+    const GetAllianceTaskInfoSC task = TaskOf(*guild);
     const auto row = TaskRow(task.taskId);
     if (row && !row->conditionArgs && task.progress < task.target)
-        AdvanceErrand(server, *guild, *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
+        AdvanceErrand(server, *EditGuild(server, playerId), *row, playerId, won, won > 1 ? "打赢了几场" : "打赢了一场");
 }
 
 // Lights the red dot of the skills if the player has got more jam, or a guild, and can afford a skill.
@@ -579,14 +585,14 @@ static void UpdateSkillRedPoint(Session& session) {
 namespace {
 
 void ReplantTree(Session& session) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
     if (guild->treeStage == RIPE) ResetTree(*guild, Clock::UnixMs());
     session.Reply();
 }
 std::optional<AllianceTecInfoSC> DescribeSciences(Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
     return guild ? Sciences(*guild) : AllianceTecInfoSC();  // some sciences let members walk further
 }
 void ShowSkills(Session& session) {
@@ -650,7 +656,7 @@ SERVER_HANDLERS(guild_yard) {
     router.On<AllianceBlessGetAwardCS>(TakeBasket);
 
     router.On<PlayerAllianceTreeInfoCS>([](Session& session) {
-        if (Guild* guild = GuildOf(session)) session.Reply(Tree(session, *guild));
+        if (Guild* guild = EditGuildOf(session)) session.Reply(Tree(session, *guild));
     });
     router.On<AllianceWateringCS>(CareForTree);
     router.On<AllianceTreePickCS>(Pick);
@@ -663,12 +669,12 @@ SERVER_HANDLERS(guild_yard) {
     router.On<SubmitAllianceTaskCS>(BringCreatures);
 
     router.On<AllianceTecInfoCS>([](Session& session) {
-        if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
+        if (const Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
     });
     router.PushOnChange<AllianceTecInfoSC>(&DescribeSciences);
     router.On<UnlockAllianceTecCS>(RaiseScience);
     router.On<AllianceResearchInfoCS>([](Session& session) {
-        if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
+        if (const Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
     });
     router.On<UpgradeAllianceResearchAttrCS>(Study);
 

@@ -32,6 +32,8 @@ int GetSeats(const Guild& guild) {
 }
 bool IsFull(const Guild& guild) { return int(guild.members.size()) >= GetSeats(guild); }
 
+}  // namespace
+
 // Three guilds of three bots each. The remaining bots have no guild.
 std::vector<Guild> MakeGuilds() {
     struct Founding {
@@ -65,11 +67,13 @@ std::vector<Guild> MakeGuilds() {
     return guilds;
 }
 
+namespace {
+
 AllianceInfo Membership(Server& server, Player& player) {
     const Guild* guild = FindGuild(server, player.info.id);
     AllianceInfo info{.id = player.info.id, .playerId = player.info.id};
     if (!guild) return info;
-    const Guild::Member& own = *const_cast<Guild*>(guild)->Find(player.info.id);
+    const Guild::Member& own = *guild->Find(player.info.id);
     info.allianceId = guild->id;
     info.allianceName = guild->name;
     info.postion = own.post;
@@ -145,7 +149,7 @@ void Leave(Server& server, Guild& guild, int who) {
 
 void Operate(Session& session, const AllianceOperationCS& request) {
     enum { HAND_OVER = 1, PROMOTE, LEAVE, RELIEVE, KICK };
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild) return;
     Guild::Member& own = *guild->Find(session.player.info.id);
     if (request.operType == LEAVE) {
@@ -153,7 +157,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
         if (own.post == Guild::PRESIDENT && guild->members.size() > 1) return session.Error("先把位子交出去。");
         Leave(session.server, *guild, own.id);
         if (guild->members.empty())
-            std::erase_if(GetGuilds(session.server), [id = guild->id](const Guild& other) { return other.id == id; });
+            std::erase_if(EditGuilds(session.server), [id = guild->id](const Guild& other) { return other.id == id; });
         return session.Reply();
     }
     Guild::Member* other = guild->Find(request.targetId);
@@ -188,7 +192,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
 
 // Returns the guild if the player has this post or a higher one there; otherwise null and a refusal.
 Guild* GetGuildAsLeader(Session& session, int post = Guild::PRESIDENT) {
-    Guild* guild = GuildOf(session);
+    Guild* guild = EditGuildOf(session);
     if (!guild || guild->Find(session.player.info.id)->post >= post) return guild;
     session.Error("这事得会长来。");
     return nullptr;
@@ -235,7 +239,10 @@ void AcceptApplicants(Server& server, Guild& guild) {
 
 // ---- For other features
 
-Guild::Member* Guild::Find(int memberId) { return FindRow(members, &Member::id, memberId); }
+const Guild::Member* Guild::Find(int memberId) const {
+    const auto found = std::ranges::find(members, memberId, &Member::id);
+    return found == members.end() ? nullptr : &*found;
+}
 void Guild::AddToLog(const std::string& who, const std::string& what) {
     constexpr size_t MAX_LOG_LINES = 50;
     log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});
@@ -266,20 +273,24 @@ void ForEachBot(const Guild& guild, int days, const std::function<void(int who, 
             if (FindBot(member.id)) what(member.id, day);
 }
 
-std::vector<Guild>& GetGuilds(Server& server) {
-    auto& guilds = server.Get<Guilds>().all;
-    if (guilds.empty()) guilds = MakeGuilds();
-    return guilds;
-}
-Guild* FindGuild(Server& server, int playerId) {
-    for (Guild& guild : GetGuilds(server))
+const std::vector<Guild>& GetGuilds(const Server& server) { return server.Get<Guilds>().all; }
+const Guild* FindGuild(const Server& server, int playerId) {
+    for (const Guild& guild : GetGuilds(server))
         if (guild.Find(playerId)) return &guild;
     return nullptr;
 }
-Guild* GuildOf(Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+const Guild* GuildOf(Session& session) {
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (!guild) session.Error("先找个行会吧。");
     return guild;
+}
+std::vector<Guild>& EditGuilds(Server& server) { return server.Edit<Guilds>().all; }
+Guild* EditGuild(Server& server, int playerId) {
+    const Guild* guild = FindGuild(server, playerId);
+    return guild ? FindRow(EditGuilds(server), &Guild::id, guild->id) : nullptr;
+}
+Guild* EditGuildOf(Session& session) {
+    return GuildOf(session) ? EditGuild(session.server, session.player.info.id) : nullptr;
 }
 GuildDay& Today(Player& player) { return player.Get<GuildDay>(); }
 std::string NameOf(Server& server, int memberId) { return SummaryOf(server, memberId).name; }
@@ -290,7 +301,7 @@ int PowerOf(Server& server, const Guild& guild) {
 }
 void JoinGuild(Server& server, Guild& guild, int who, int post) {
     std::erase(guild.applicants, who);
-    for (Guild& other : GetGuilds(server)) std::erase(other.applicants, who);
+    for (Guild& other : EditGuilds(server)) std::erase(other.applicants, who);
     guild.members.push_back({who, post});
     guild.AddToLog(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
@@ -310,9 +321,9 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
     info.applyLimit = info.requireLevel = guild.minLevel;
     info.allianceBlessNum = guild.lanterns;
     info.allianceBlessActive = guild.active;
-    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server), [&](const Guild& other) {
-                    return PowerOf(server, other) > PowerOf(server, guild);
-                }));
+    const int power = PowerOf(server, guild);
+    info.rank = 1 + int(std::ranges::count_if(GetGuilds(server),
+                                              [&](const Guild& other) { return PowerOf(server, other) > power; }));
     for (const Guild::Member& member : guild.members) {
         const ChallengeTarget who = DescribeAnybody(server, member.id);
         AllianceMember row{.id = member.id,
@@ -341,7 +352,7 @@ void BeginDay(Session& session, int) {
     today = {.skills = today.skills, .guardian = today.guardian, .shopRenewals = today.shopRenewals};
 }
 void BeginWeek(Server& server, int) {
-    for (Guild& guild : GetGuilds(server))
+    for (Guild& guild : EditGuilds(server))
         for (Guild::Member& member : guild.members) member.week = 0;
 }
 void SendMembership(Session& session) {
@@ -349,7 +360,7 @@ void SendMembership(Session& session) {
 }
 // Tells the president and the deputies how many applicants there are.
 AllianceNoticeSC CountApplicants(Session& session) {
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
     const bool decides = guild && guild->Find(session.player.info.id)->post > Guild::MEMBER;
     return {.noticeType = GuildNotice::APPLICATION, .targetId = decides ? int(guild->applicants.size()) : 0};
 }
@@ -357,7 +368,7 @@ AllianceNoticeSC CountApplicants(Session& session) {
 // ---- Joining a guild
 
 void Apply(Session& session, const ApplyForAllianceCS& request) {
-    auto& guilds = GetGuilds(session.server);
+    auto& guilds = EditGuilds(session.server);
     const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
     const int who = session.player.info.id;
     if (guild == guilds.end()) return session.Error("这家关门了。");
@@ -371,7 +382,7 @@ void Apply(Session& session, const ApplyForAllianceCS& request) {
     if (guild->admitsAll) JoinGuild(session.server, *guild, who);
 }
 void TakeBackApplication(Session& session, const CancelApplyForAllianceCS& request) {
-    for (Guild& guild : GetGuilds(session.server)) {
+    for (Guild& guild : EditGuilds(session.server)) {
         if (guild.id != request.allianceId) continue;
         std::erase(guild.applicants, session.player.info.id);
         return session.Reply(ApplyForAllianceSC{.changeItem = Rank(session.server, guild, session.player.info.id),
@@ -384,7 +395,7 @@ bool IsNotice(const std::string& text) {
            std::ranges::count(text, '\n') <= Limits::GUILD_NOTICE_LINE_BREAKS;
 }
 void FoundGuild(Session& session, const CreateAllianceCS& request) {
-    auto& guilds = GetGuilds(session.server);
+    auto& guilds = EditGuilds(session.server);
     const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
     if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
     if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
@@ -523,7 +534,7 @@ void ShowMerits(Session& session) {
 SERVER_HANDLERS(guilds) {
     router.OnNewDay(&BeginDay);
     router.OnNewDay([](Server& server, int days) {
-        for (Guild& guild : GetGuilds(server)) {
+        for (Guild& guild : EditGuilds(server)) {
             BeginGuildDay(guild, days);
             AcceptApplicants(server, guild);
         }

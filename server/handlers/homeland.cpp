@@ -127,7 +127,7 @@ static void CapRemainingTimes(House& house, int64_t now) {
 
 // Returns the houses of all streets. The second house of each street belongs to a bot from the start.
 std::vector<House>& AdvanceHouses(Server& server) {
-    auto& houses = server.Get<Streets>().houses;
+    auto& houses = server.Edit<Streets>().houses;
     const int64_t now = Clock::UnixMs();
     const auto& rows = Land().m_HouseTenderList;
     while (houses.size() < rows.size()) {  // new streets are only appended to the table

@@ -243,15 +243,15 @@ void BeginDay(Session& session, int) {
 // ---- Fields
 
 const RedPoint s_fields(WAITS_FIELDS, [](Session& session) {
-    const int me = session.player.info.id;
-    const auto mayChange = [me, now = Clock::UnixMs()](const House& house) {
-        return house.owner == me || (house.bidder && house.biddingEnds <= now);
+    const auto isSold = [now = Clock::UnixMs()](const House& house) {
+        return house.bidder && house.biddingEnds <= now;
     };
     // This runs with every reply. AdvanceHouses takes longer, and makes the server compare all houses with the saved
     // ones.
-    if (std::ranges::none_of(GetHouses(session.server), mayChange)) return false;
-    return std::ranges::any_of(AdvanceHouses(session.server),
-                               [=](const House& house) { return house.owner == me && HasRipeField(house); });
+    const auto& houses = std::ranges::any_of(GetHouses(session.server), isSold) ? AdvanceHouses(session.server)
+                                                                                : GetHouses(session.server);
+    return std::ranges::any_of(
+        houses, [me = session.player.info.id](const House& house) { return house.owner == me && HasRipeField(house); });
 });
 
 void ShowFields(Session& session, const GetFarmInfoCS& request) {

@@ -282,7 +282,7 @@ void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report
 // messages may still be on their way.
 Fight* FindOpenFight(Session& session) {
     constexpr int64_t SUSPENDED_AFTER = 10'000;
-    auto& open = session.server.Get<Fights>().open;
+    auto& open = session.server.Edit<Fights>().open;
     const auto found = open.find(session.GetFight());
     if (found == open.end()) return nullptr;
     Fight& fight = found->second;
@@ -303,7 +303,7 @@ Fight* FindFight(Session& session) {
 void SendDecisions(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
     const PVPActionCS& request = fight.latest;
-    auto& open = session.server.Get<Fights>().open;
+    auto& open = session.server.Edit<Fights>().open;
     if (fight.HasSeveralPlayers() && request.type == TURN_END) {
         const bool isAgreed = CountKills(fight), isOver = !isAgreed || IsOver(fight);
         if (fight.kind == LAST_STANDING) AssignPlaces(fight);
@@ -395,7 +395,7 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
         Finish(server, player, fight.kind, LOST);
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
-        return void(server.Get<Fights>().open.erase(session.GetFight()));
+        return void(server.Edit<Fights>().open.erase(session.GetFight()));
     if (!own.isReady) return Begin(session, fight);  // the others were only waiting for this player
     SendDecisions(session, fight);
 }
@@ -454,7 +454,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     }
     // Tests begin a fight while the players of another one are still leaving it, hence the lock.
     server.WithLock([&] {
-        auto& open = server.Get<Fights>().open;
+        auto& open = server.Edit<Fights>().open;
         std::erase_if(open, [](auto& entry) {  // removes fights that nobody has joined
             return IsJoinTimeOver(entry.second) &&
                    entry.second.All([](const Fight::Seat& seat) { return !seat.hasLoaded; });
@@ -464,21 +464,21 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 }
 
 static auto FindFightOf(Server& server, int playerId) {
-    return std::ranges::find_if(server.Get<Fights>().open, [=](auto& fight) {
+    return std::ranges::find_if(server.Edit<Fights>().open, [=](auto& fight) {
         const Fight::Seat* seat = fight.second.Find(playerId);
         return seat && seat->isPlaying && !seat->isDone && (seat->isReady || !IsJoinTimeOver(fight.second));
     });
 }
 bool IsFighting(Server& server, int playerId) {
-    return FindFightOf(server, playerId) != server.Get<Fights>().open.end();
+    return FindFightOf(server, playerId) != server.Edit<Fights>().open.end();
 }
 bool CallOffFight(Server& server, int playerId) {
     const auto found = FindFightOf(server, playerId);
-    if (found == server.Get<Fights>().open.end()) return true;
+    if (found == server.Edit<Fights>().open.end()) return true;
     const int team = found->second.Find(playerId)->team;
     for (const auto& [index, seat] : found->second.seats)
         if (seat.isPlaying && (seat.hasLoaded || seat.team != team)) return false;
-    server.Get<Fights>().open.erase(found);
+    server.Edit<Fights>().open.erase(found);
     return true;
 }
 

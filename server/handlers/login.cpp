@@ -74,11 +74,11 @@ std::string GetSecret(Server& server, const std::string& account) {
 }
 void KeepSecret(Server& server, const std::string& account) {
     const std::string secret = server.GetPlayer(account).Get<GuestSecret>().secret;
-    if (!secret.empty()) server.Get<LoginData>().passwords.try_emplace(account, secret);
+    if (!secret.empty()) server.Edit<LoginData>().passwords.try_emplace(account, secret);
 }
 void StoreLogin(Session& session) {
     const std::string &role = session.player.account, account = GetOwner(role);
-    LoginData& logins = session.server.Get<LoginData>();
+    LoginData& logins = session.server.Edit<LoginData>();
     logins.lastMachine[account] = session.GetMachine();
     logins.readNews[account] = logins.newsNumber;
     logins.lastServer[account] = role == account ? GameServer::FIRST : std::stoi(role.substr(account.size() + 1));
@@ -87,7 +87,7 @@ void StoreLogin(Session& session) {
 
 // Logs the client in to the account. The login code lets it enter a game server, once it has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
-    LoginData& logins = session.server.Get<LoginData>();
+    LoginData& logins = session.server.Edit<LoginData>();
     Player& player = session.server.GetPlayer(account);
     const ServerListWSC servers = Servers(session, account);
     const auto last = logins.lastServer.find(account);
@@ -142,7 +142,7 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
     if (found == logins.passwords.end()) return session.Error("账号或密码不对。");
     const auto home = logins.lastMachine.find(account);
     const bool isHome = home != logins.lastMachine.end() && home->second == session.GetMachine();
-    Guesses::Of& guesses = session.server.Get<Guesses>().From(isHome)[account];
+    Guesses::Of& guesses = session.server.Edit<Guesses>().From(isHome)[account];
     const int64_t left = guesses.until - Days::Now();
     if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // more is left only if the clock was set back
         return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
@@ -154,7 +154,7 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
         if (count >= FREE_ATTEMPTS) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
         return session.Error("账号或密码不对。");
     }
-    session.server.Get<Guesses>().From(isHome).erase(account);
+    session.server.Edit<Guesses>().From(isHome).erase(account);
     Admit(session, account, false);
 }
 
@@ -167,7 +167,7 @@ struct NewAccounts {
 bool HasRoom(Session& session, const std::string& account) {
     constexpr size_t MAX_ACCOUNTS_PER_MACHINE = 100;
     if (IsFromHere(session)) return true;
-    auto& own = session.server.Get<NewAccounts>().accounts[session.GetMachine()];
+    auto& own = session.server.Edit<NewAccounts>().accounts[session.GetMachine()];
     if (own.size() < MAX_ACCOUNTS_PER_MACHINE) own.insert(account);
     if (own.contains(account)) return true;
     session.Error("从这台机器来的账号够多了，用以前的吧。");
@@ -184,7 +184,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     if (device.empty() || !IsSeen(device) || device.size() > MAX_LENGTH || secret.size() > MAX_LENGTH ||
         device.find_first_of("@:") != device.npos)  // these would address another player's avatar
         return session.Error("这台设备的名字不对。");
-    LoginData& logins = session.server.Get<LoginData>();
+    LoginData& logins = session.server.Edit<LoginData>();
     std::string account = "guest:" + device;
     Server& server = session.server;
     if (logins.sharedGuest.empty() && IsFromHere(session) && FindRole(server.GetPlayers(), SHARED) &&
@@ -221,7 +221,7 @@ bool Register(Session& session, const std::string& account, const std::string& p
         return refuse("账号或密码太长了。");
     if (!HasRoom(session, account)) return false;
     const std::string hash = Hash(session, password);
-    const bool isNew = session.server.Get<LoginData>().passwords.try_emplace(account, hash).second;
+    const bool isNew = session.server.Edit<LoginData>().passwords.try_emplace(account, hash).second;
     return isNew || refuse("这个账号已经有人用了。");
 }
 
@@ -294,7 +294,7 @@ void Enter(Session& session, const LoginCS& request) {
     if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
     Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
     const bool isNew = player.info.id == 0;
-    LoginData& logins = session.server.Get<LoginData>();
+    LoginData& logins = session.server.Edit<LoginData>();
     if (request.srvId) {
         const GameServer* server = FindRow(logins.servers, &GameServer::id, int(request.srvId));
         if (!server || (server->state == GameServer::FORMER && isNew))

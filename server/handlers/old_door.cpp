@@ -62,7 +62,7 @@ struct Residents {  // species behind the door, by grade; cached for a week
     std::vector<EnemyMap> all;
 };
 const std::vector<EnemyMap>& Preview(Server& server) {
-    auto& [week, all] = server.Get<Residents>();
+    auto& [week, all] = server.Edit<Residents>();
     if (const int64_t now = GetWeek(); std::exchange(week, now) == now) return all;
     all.clear();
     for (const XwKeyUpgradeData& key : Keys()) {

@@ -22,7 +22,7 @@ std::vector<Count>& Counts() {
 
 void Order(Session& session, const CreateOrderCS& request) {
     constexpr size_t MAX_UNPAID_ORDERS = 20;  // unpaid orders per player; the oldest is dropped
-    Payments& payments = session.server.Get<Payments>();
+    Payments& payments = session.server.Edit<Payments>();
     std::vector<int64_t> unpaid;
     for (const auto& [id, one] : payments.orders)
         if (one.first == session.player.info.id && !payments.paid.contains(id)) unpaid.push_back(id);
@@ -36,12 +36,12 @@ void Order(Session& session, const CreateOrderCS& request) {
 
 // Returns false if the goods are no longer on sale. The order is kept.
 bool Deliver(Session& session, int64_t order) {
-    Payments& payments = session.server.Get<Payments>();
-    const int goods = payments.orders.at(order).second;
+    const int goods = session.server.Get<Payments>().orders.at(order).second;
     int price = 0;
     for (const Grant grant : Grants())
         if (!price) price = grant(session, goods);
     if (!price) return false;
+    Payments& payments = session.server.Edit<Payments>();
     payments.paid.erase(order);
     payments.orders.erase(order);
     const float paid = float(price) / 100;
@@ -83,7 +83,7 @@ std::string RunPaymentCommand(Server& server, const std::string& line) {
         return "Type \"payments on\", \"payments off\", or \"paid\" and the number of an order.";
     std::string answer;
     server.WithLock([&] {
-        Payments& payments = server.Get<Payments>();
+        Payments& payments = server.Edit<Payments>();
         if (isSwitch) {
             payments.isOpen = state == "on";
             answer = payments.isOpen ? "Players see offers for money now." : "Offers for money are hidden now.";

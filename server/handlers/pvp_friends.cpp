@@ -47,7 +47,7 @@ void SendStatus(Server& server, const Duel& duel, int status, int except = 0) {
     }
 }
 void End(Server& server, int id, int status, int except) {
-    const auto node = GetParties<Duel>(server).extract(id);
+    const auto node = EditParties<Duel>(server).extract(id);
     if (node) SendStatus(server, node.mapped(), status, except);
 }
 
@@ -76,7 +76,7 @@ void Invite(Session& session, const FriendFightCS& request) {
         if (duel.GetLeader() == own) before.push_back(id);
     for (const int id : before) End(server, id, WITHDRAWN, own);
     session.Reply();
-    for (auto& [id, his] : GetParties<Duel>(server))  // the other player has already invited this one
+    for (auto& [id, his] : EditParties<Duel>(server))  // the other player has already invited this one
         if (his.GetLeader() == request.targetId && his.Has(own) && !his.isOpen && Clock::UnixMs() < his.until) {
             his.isOpen = true;
             return SendStatus(server, his, IN_THE_ROOM);
@@ -98,13 +98,13 @@ void GetReady(Session& session, Duel& duel) {
     for (const PVPTeam& team : fight.teams)
         if (team.players[0].defCards.empty()) return session.Error("总得有谁上场。");
     BeginMatch(session.server, FRIENDLY, fight);
-    GetParties<Duel>(session.server).erase(duel.id);
+    EditParties<Duel>(session.server).erase(duel.id);
 }
 
 void Answer(Session& session, const FriendFightReplyCS& request) {
     Server& server = session.server;
     const int own = session.player.info.id;
-    auto& duels = GetParties<Duel>(server);
+    auto& duels = EditParties<Duel>(server);
     const auto found = duels.find(request.indexId);
     const bool isThere = found != duels.end() && found->second.Has(own);
     if (request.replyType == NOT_READY) CancelMatch(server, session.player);
@@ -155,7 +155,7 @@ SERVER_HANDLERS(pvp_friends) {
     router.AfterRequest([](Session& session) {      // ends duels whose players are absent or don't answer
         constexpr int64_t CLOCK_TOLERANCE = 5'000;  // milliseconds of tolerance for the client's clock
         const int own = session.player.info.id;
-        for (auto& [id, duel] : GetParties<Duel>(session.server)) {
+        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
             if (duel.FindOffline(session.server))  // the absent player is told, too, when they come back
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
@@ -164,7 +164,7 @@ SERVER_HANDLERS(pvp_friends) {
             for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
                 const int id = player->info.id, other = duel.GetOther(id);
                 const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
-                const std::string before = std::exchange(duel.seen[id], now);
+                const std::string before = std::exchange(EditParties<Duel>(session.server).at(duel.id).seen[id], now);
                 if (!before.empty() && before != now)  // the line-up has changed
                     SendStatus(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
             }

@@ -48,7 +48,7 @@ struct OpenLists {
 };
 
 std::map<int, Room>& GetRooms(Server& server) {
-    auto& rooms = GetParties<Room>(server);
+    auto& rooms = EditParties<Room>(server);
     for (const auto& row : BOT_ROOMS) {
         if (rooms.contains(row.id)) continue;
         Room& room = rooms[row.id];
@@ -66,7 +66,8 @@ std::vector<const Room*> ListRooms(Server& server) {  // newest first, those of 
     for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
     return list;
 }
-Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
+const Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
+Room* EditRoom(Session& session) { return EditParty<Room>(session.server, session.player.info.id); }
 
 // The chat of the hall.
 struct HallTalk {
@@ -140,7 +141,7 @@ void SendChange(Server& server, const Room& room, Change change) {
 // ---- Entering and leaving
 
 void Quit(Server& server, Player& player) {
-    Room* room = FindParty<Room>(server, player.info.id);
+    const Room* room = FindParty<Room>(server, player.info.id);
     if (!room) return;
     room->SendToOthers(server, player.info.id, QuitRingSC{.playerId = player.info.id});
     Room oldRoom = *room;
@@ -276,7 +277,7 @@ void ShowLineUp(Session& session, Room& room) {
 void UpdateRoom(Session& session) {
     constexpr int REQUESTS_BEFORE_BOT = 2;     // requests of the owner before a bot comes
     constexpr int64_t READY_TIMEOUT = 30'000;  // milliseconds
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room) return;
     Server& server = session.server;
     ShowLineUp(session, *room);
@@ -346,7 +347,7 @@ void OpenRoom(Session& session, const PVPRingCreateCS& request) {
     SendChange(session.server, room, OPENED);
 }
 void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
     if (!IsName(request.name) || Utf::Weight(request.password) > MAX_CODE_WIDTH)
         return session.Error("这个名字不行，换一个吧。");
@@ -368,7 +369,7 @@ void JoinRoom(Session& session, const PVPRingJoinCS& request) {
 }
 void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
     if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
-    if (Room* room = FindRoom(session)) {
+    if (Room* room = EditRoom(session)) {
         auto& team = room->sides[session.player.info.id].defCards;
         team.clear();
         for (const int64_t id : request.cardPIds) {
@@ -384,24 +385,24 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
     session.Reply();
 }
 void GetReady(Session& session, const PVPRingReadyCS&) {
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room) return session.Error("擂台拆了。");
     session.Reply();
     SetReady(session, *room, true);
 }
 void StandBack(Session& session, const PVPRingCancelReadyCS&) {
     session.Reply();
-    if (Room* room = FindRoom(session)) SetReady(session, *room, false);
+    if (Room* room = EditRoom(session)) SetReady(session, *room, false);
 }
 void Start(Session& session, const PVPRingStartCS&) {
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room || !IsReady(*room)) return session.Error("还差一个人。");
     session.Reply();
     Begin(session.server, *room);
 }
 void Kick(Session& session, const PVPRingKickoutCS&) {
     enum { SHOWN_OUT = 3 };
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     const int playerId = session.player.info.id, guest = room ? room->GetOther(playerId) : 0;
     if (!guest || room->GetLeader() != playerId) return session.Error("没有谁可请的。");
     session.Reply();
@@ -422,7 +423,7 @@ void Exit(Session& session, const PVPRingExitCS& request) {
 }
 void Invite(Session& session, const PVPRingShareCS& request) {
     enum { TO_ALL = 1 };
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room) return session.Error("擂台拆了。");
     const std::string text = "「" + room->name + "」空着，来两下？";
     ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
@@ -455,14 +456,14 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
     enum { TO_ALL = 1, IN_THE_ROOM };
     constexpr size_t MAX_CHAT_LINES = 40;
     constexpr int MAX_LENGTH = 40;
-    Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+    Room* room = said.type == IN_THE_ROOM ? EditRoom(session) : nullptr;
     if (said.content.empty() || !IsLine(said.content, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
     const PVPRingChatMsg line{.senderId = session.player.info.id,
                               .senderName = session.player.info.name,
                               .content = said.content,
                               .type = room ? IN_THE_ROOM : TO_ALL};
-    auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
+    auto& lines = room ? room->lines : session.server.Edit<HallTalk>().lines;
     lines.push_back(line);
     if (lines.size() > MAX_CHAT_LINES) lines.erase(lines.begin());
     session.Reply(PVPRingTalkSC{});
@@ -525,7 +526,7 @@ void SearchByNumber(Session& session, const SearchRingCS& request) {
     session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
 }
 void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
-    Room* room = FindRoom(session);
+    Room* room = EditRoom(session);
     if (!room) return session.Error("擂台拆了。");
     const int playerId = session.player.info.id;
     if (request.updateFormaiton) {

@@ -19,7 +19,8 @@ constexpr int REQUESTS_UNTIL_BOT_READY = 2;  // leaves the captain time to choos
 struct Duo : Party {
     int wait = 0;  // requests until a bot gets ready
 };
-Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
+const Duo* FindDuo(Session& session) { return FindParty<Duo>(session.server, session.player.info.id); }
+Duo* EditDuo(Session& session) { return EditParty<Duo>(session.server, session.player.info.id); }
 bool Leads(Session& session, const Duo* pair) { return pair && pair->GetLeader() == session.player.info.id; }
 
 Team2PInfo Describe(const PVPPlayer& side, int left) {
@@ -61,12 +62,12 @@ void Join(Server& server, Duo& pair, int playerId) {
 }
 // If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
 void Leave(Server& server, int playerId) {
-    Duo* pair = FindParty<Duo>(server, playerId);
+    Duo* pair = EditParty<Duo>(server, playerId);
     if (!pair) return;
     CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
     if (pair->GetLeader() == playerId) {
         pair->SendToOthers(server, playerId, Team2PExitSC{.id = playerId});
-        GetParties<Duo>(server).erase(pair->id);
+        EditParties<Duo>(server).erase(pair->id);
     } else {
         pair->SendToOthers(server, playerId, Team2PKickOffSC{.id = playerId});
         ::Leave<Duo>(server, playerId);
@@ -75,7 +76,7 @@ void Leave(Server& server, int playerId) {
 void Leave(Session& session) { Leave(session.server, session.player.info.id); }
 
 void UpdatePair(Session& session) {
-    Duo* pair = FindDuo(session);
+    Duo* pair = EditDuo(session);
     if (!pair) return;
     if (Player* absent = pair->FindOffline(session.server)) {
         absent->Push(Team2PExitSC{.id = pair->GetOther(absent->info.id)});
@@ -90,7 +91,7 @@ void UpdatePair(Session& session) {
 }  // namespace
 
 void SendTeamScores(Server& server, Player& player) {
-    Duo* pair = FindParty<Duo>(server, player.info.id);
+    Duo* pair = EditParty<Duo>(server, player.info.id);
     if (!pair) return;
     const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
@@ -112,11 +113,11 @@ bool JoinPair(Session& session, int id) {
     const int playerId = session.player.info.id;
     if (!std::ranges::count(ListPairs(session.server, playerId), id)) return false;
     Leave(session);
-    Join(session.server, *FindParty<Duo>(session.server, id), playerId);
+    Join(session.server, *EditParty<Duo>(session.server, id), playerId);
     return true;
 }
 void TurnDownPair(Session& session, int captain) {
-    if (Duo* pair = FindParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
+    if (Duo* pair = EditParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
 }
 
 namespace {
@@ -157,7 +158,7 @@ void ListInvitable(Session& session) {
     session.Reply(list);
 }
 void Invite(Session& session, const Team2PInviteCS& request) {
-    Duo* pair = FindDuo(session);
+    Duo* pair = EditDuo(session);
     Player* other = session.server.FindPlayer(request.id);
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
     if (!FindBot(request.id) && (!other || !other->IsOnline() || other == &session.player))
@@ -174,7 +175,7 @@ void Exit(Session& session) {
     session.Reply(Team2PExitSC{.id = session.player.info.id});
 }
 void SendAway(Session& session, const Team2PKickOffCS& request) {
-    Duo* pair = FindDuo(session);
+    Duo* pair = EditDuo(session);
     if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
     CancelMatch(session.server, session.player);
     pair->SendToOthers(session.server, session.player.info.id, Team2PKickOffSC{.id = request.id});
@@ -182,7 +183,7 @@ void SendAway(Session& session, const Team2PKickOffCS& request) {
     session.Reply(Team2PKickOffSC{.id = request.id});
 }
 void GetReady(Session& session, const Team2PReadyCS& request) {
-    Duo* pair = FindDuo(session);
+    Duo* pair = EditDuo(session);
     if (!pair) return session.Error("队都散了。");
     const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
     pair->Find(ready.id)->isReady = ready.ready;
@@ -209,7 +210,7 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
 SERVER_HANDLERS(pvp_team) {
     router.OnEnter(&Leave);
     router.OnNewDay([](Session& session, int) {  // the daily limits of both players start anew
-        if (Duo* pair = FindDuo(session)) pair->SendToOthers(session.server, 0, DescribeBoth(session.server, *pair));
+        if (Duo* pair = EditDuo(session)) pair->SendToOthers(session.server, 0, DescribeBoth(session.server, *pair));
     });
     router.AfterRequest(&UpdatePair);
     router.PushOnChange<Team2PSyncFormation>(&DescribeTeamOfMate);

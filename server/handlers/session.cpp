@@ -34,7 +34,7 @@ GetNoticeSC Notice(const char* text, int64_t time) {
 
 void AnnounceSave(Server& server, bool isSaved) {
     server.WithLock([&] {
-        Saving& saving = server.Get<Saving>();
+        Saving& saving = server.Edit<Saving>();
         if (isSaved == !saving.failsSince) return;
         const int64_t now = Clock::UnixMs();
         saving.failsSince = isSaved ? 0 : now;
@@ -51,7 +51,7 @@ bool AnnounceEnd(Server& server, int seconds) {
         isHeard = std::ranges::any_of(server.GetPlayers(), [](const Player* player) {
             return player->IsOnline() && player->host != "127.0.0.1";  // local players have just closed the game
         });
-        if (isHeard) server.Get<Closing>().at = Days::Now() + seconds;
+        if (isHeard) server.Edit<Closing>().at = Days::Now() + seconds;
     });
     return isHeard;
 }

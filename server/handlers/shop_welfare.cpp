@@ -224,7 +224,7 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
 }
 const Goods s_group([](Session& session, int goodsId) {  // a second order waits for the next week
     if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
-    ++session.server.Get<GroupPurchase>().buyers;
+    ++session.server.Edit<GroupPurchase>().buyers;
     session.Push(GroupBuy(session.server, session.player));
     return 600;
 });
@@ -410,7 +410,7 @@ void EndWeek(Server& server, int) {
         buyer.creatures = int(player->cards.size());
         buyer.newCreatures = 0;
     }
-    server.Get<GroupPurchase>().buyers = 0;
+    server.Edit<GroupPurchase>().buyers = 0;
 }
 
 void Welcome(Session& session) {

@@ -15,7 +15,8 @@
 #include "named_places.h"
 #include "team_party.h"
 
-Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
+const Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
+Trip* EditTrip(Session& session) { return EditParty<Trip>(session.server, session.player.info.id); }
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
 void NoteRefusal(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
@@ -141,9 +142,9 @@ void Join(Session& session, Trip* trip, int who) {
     trip->invited.clear();
     trip->applied.clear();
 }
-std::vector<Trip*> ListInvitations(Session& session) {  // from players who are still online
-    std::vector<Trip*> trips;
-    for (auto& [id, trip] : GetParties<Trip>(session.server))
+std::vector<const Trip*> ListInvitations(Session& session) {  // from players who are still online
+    std::vector<const Trip*> trips;
+    for (const auto& [id, trip] : GetParties<Trip>(session.server))
         if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindOffline(session.server) &&
             !IsBlocked(session.player, trip.GetLeader()))
             trips.push_back(&trip);
@@ -213,7 +214,7 @@ void Apply(Session& session, const TeamApplyCS& request) {
         Follow(session, captain, GetWish(session.player.Get<Valley>(), i));
         return session.Reply(TeamApplySC{.id = request.id});
     }
-    auto& trips = GetParties<Trip>(session.server);
+    auto& trips = EditParties<Trip>(session.server);
     const auto trip = trips.find(request.id);
     Player* captain = trip == trips.end() ? nullptr : session.server.FindPlayer(trip->second.GetLeader());
     if (!captain || captain == &session.player || IsPair(&trip->second)) return session.Error("他已经走了。");
@@ -239,7 +240,7 @@ void ListInvitable(Session& session) {
     session.Reply(list);
 }
 void Invite(Session& session, const TeamInviteCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     Player* player = session.server.FindPlayer(request.id);
     session.Reply(TeamInviteSC{.id = request.id});
     if (!player) return Join(session, trip, request.id);
@@ -265,14 +266,14 @@ void ListApplicants(Session& session) {
     session.Reply(list);
 }
 void Admit(Session& session, const AgreeApplyCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (request.id != GetBotOfToday(APPLYING).id && !(trip && trip->applied.contains(request.id)))
         return session.Error("他等不及，走了。");
     session.Reply();
     Join(session, trip, request.id);
 }
 void TurnDown(Session& session, const RefuseApplyCS& request) {
-    if (Trip* trip = FindTrip(session)) trip->applied.erase(request.id);
+    if (Trip* trip = EditTrip(session)) trip->applied.erase(request.id);
     if (FindBot(request.id)) session.player.Get<BotInvitations>().turnedDown.insert(request.id);
     session.Reply(RefuseApplySC{.id = request.id});
 }
@@ -301,11 +302,11 @@ void Accept(Session& session, const TeamAcceptInvitedCS& request) {
     if (trip == trips.end()) return session.Error("他已经不等了。");
     if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     if (!MayTry(session, GetDiff(session.server, **trip))) return;
-    Join(session, *trip, session.player.info.id);
+    Join(session, &EditParties<Trip>(session.server).at(request.id), session.player.info.id);
     session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
 }
 void Decline(Session& session, const RefuseInviteCS& request) {
-    auto& trips = GetParties<Trip>(session.server);
+    auto& trips = EditParties<Trip>(session.server);
     if (const auto trip = trips.find(request.teamId); trip != trips.end())
         trip->second.invited.erase(session.player.info.id);
     TurnDownPair(session, request.teamId);
@@ -327,7 +328,7 @@ void SetOutWithBot(Session& session, Trip& trip) {
     session.Push(TeamConfirmSC{.id = trip.members.back().id, .confirm = true, .start = true});
 }
 void GetReady(Session& session, const TeamMateReadyCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!trip) return session.Error("队都散了。");
     trip->Find(session.player.info.id)->isReady = request.confirm;
     session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
@@ -339,7 +340,7 @@ void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
     session.Reply(status);
 }
 void Change(Session& session, const TeamMasterChangeCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!Leads(session, trip)) return session.Error("队都散了。");
     if (!MayTry(session, request.diff)) return;
     if (request.diff > session.player.Get<Valley>().ChooseDifficulty(request.diff))
@@ -356,7 +357,7 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
     session.Reply(change);
 }
 void SendAway(Session& session, const TeamKickOffCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!Leads(session, trip)) return session.Error("你说了不算。");
     if (request.id != session.player.info.id && trip->Has(request.id)) {
         trip->SendToOthers(session.server, session.player.info.id, TeamKickOffCS::MESSAGE);
@@ -369,9 +370,9 @@ void Dissolve(Session& session, const TeamOverCS& request) {
     const bool wasThere = session.player.Get<World>().area == Named::VALLEY_FOR_TWO;
     if (request.escape) ++session.player.Get<Valley>().escapes;
     if (wasThere) GoHome(session);
-    if (Trip* trip = FindTrip(session); Leads(session, trip)) {
+    if (Trip* trip = EditTrip(session); Leads(session, trip)) {
         trip->SendToOthers(session.server, session.player.info.id, TeamOverCS::MESSAGE);
-        GetParties<Trip>(session.server).erase(trip->id);
+        EditParties<Trip>(session.server).erase(trip->id);
     } else {
         Leave<Trip>(session.server, session.player.info.id);
     }
@@ -379,7 +380,7 @@ void Dissolve(Session& session, const TeamOverCS& request) {
     if (wasThere) SendScene(session);
 }
 void ProposeToGo(Session& session) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     const Player* const mate = GetMate(session, trip);
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
@@ -390,7 +391,7 @@ void ProposeToGo(Session& session) {
     trip->SendToOthers(session.server, session.player.info.id, TeamProposeStartCS::MESSAGE);
 }
 void AnswerToGo(Session& session, const TeamConfirmCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     const int own = session.player.info.id;
     const TeamConfirmSC answer{.id = own, .confirm = request.confirm, .start = request.confirm};
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");

@@ -154,7 +154,7 @@ void BeginFight(Server& server, Player& player, int boss, int diff) {
 void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (trip && !Leads(session, trip)) NoteRefusal(*trip);
     if (trip && std::exchange(trip->fight, 0))
         trip->SendToOthers(session.server, session.player.info.id, DoubleZoneBroadcastSC{});
@@ -185,7 +185,7 @@ void UpdateTrip(Session& session) {
         SendScene(session);
     }
     if (!IsThere(session.player)) session.player.Get<Valley>().since = Clock::UnixMs();  // time starts on arrival
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
     // When one of them leaves the valley, in whatever way, they no longer go together.
@@ -216,7 +216,7 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     Player* companion = GetCompanion(session, trip);
     const bool canJoin = companion && !HasRefusedTwice(*trip) && !GetTeam(*companion).empty() &&
                          !IsFighting(*companion) && !::IsFighting(session.server, companion->info.id);
@@ -257,7 +257,7 @@ void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     }
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > MAX_MESSAGE_SIZE)
         return session.Error("听不懂。");
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!trip || !trip->fight) return session.Error("他先回去了。");
     if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
     trip->decisions[decision.battbleIndex] = decision.msg;
@@ -279,7 +279,7 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     const auto boss = FindBoss(battle.opponent);
     DoubleZoneChallengeFinishSC result{.win = report.win};
     if (boss && report.win && !std::ranges::count(valley.beaten, battle.opponent)) {
-        Trip* trip = FindTrip(session);
+        Trip* trip = EditTrip(session);
         if (trip && !valley.IsUnderWay() && trip->GetPlayers(session.server)[0] == &session.player)
             trip->diff = valley.diff;  // the pair continues at this difficulty
         valley.beaten.push_back(battle.opponent);
@@ -360,14 +360,14 @@ void Finish(Session& session) {
 // The captain proposes to leave. Bots agree at once.
 void ProposeToLeave(Session& session) {
     session.Reply();
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     if (!Leads(session, trip)) return;
     if (!GetMate(session, trip)) return void(session.player.Get<Valley>().isLeaving = true);
     trip->isProposed = true;
     trip->SendToOthers(session.server, session.player.info.id, DoubleZoneProposeFinishCS::MESSAGE);
 }
 void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
-    Trip* trip = FindTrip(session);
+    Trip* trip = EditTrip(session);
     const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
     session.Reply(all);
     if (!trip || (answer.confirm && Leads(session, trip))) return;  // the captain can only withdraw the proposal

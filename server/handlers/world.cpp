@@ -104,7 +104,7 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
 }
 
 std::vector<Walker>& GetWalkers(Server& server, int area) {
-    StrollingBots& bots = server.Get<StrollingBots>();
+    StrollingBots& bots = server.Edit<StrollingBots>();
     auto& walkers = bots.areas[area];
     const auto info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
@@ -123,7 +123,7 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
 
 void MoveBots(Server& server, int area) {
     constexpr int MAX_REST = 9'000;  // milliseconds
-    RandomStream& dice = server.Get<StrollingBots>().dice;
+    RandomStream& dice = server.Edit<StrollingBots>().dice;
     const int64_t now = Clock::UnixMs();
     for (Walker& walker : GetWalkers(server, area)) {
         // More only if the clock was set back.
@@ -170,9 +170,9 @@ PlayerSceneInfo Describe(Player& player) {
 
 // Whether the player has chosen to always see this friend or guild mate, despite the limit on visible players.
 bool IsAlwaysSeen(Session& session, int playerId) {
-    Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
-                       ? FindGuild(session.server, session.player.info.id)
-                       : nullptr;
+    const Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
+                             ? FindGuild(session.server, session.player.info.id)
+                             : nullptr;
     if (guild && guild->Find(playerId)) return true;
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
     const auto entry = std::ranges::find(friends, playerId, &FriendData::friendId);
@@ -201,7 +201,7 @@ void Like(Session& session, int playerId) {
         return session.Error("没有这个人。");
     if (std::ranges::count(today, playerId)) return session.Error("今天的心意送过了。");
     today.push_back(playerId);
-    ++session.server.Get<Likes>().counts[playerId];
+    ++session.server.Edit<Likes>().counts[playerId];
     session.Reply();
 }
 
@@ -213,9 +213,9 @@ struct Sky {
 
 GetGameTimeSC GameTime(Server& server) {
     constexpr int MORNING = 8 * 3600;
-    int64_t& since = server.Get<Sky>().firstMorning;
+    const int64_t& since = server.Get<Sky>().firstMorning;
     const int64_t now = Clock::UnixMs();
-    if (!since) since = now;
+    if (!since) server.Edit<Sky>().firstMorning = now;
     const int64_t second = (((now - since) / 1000 * TIME_RATE + MORNING) % 86400 + 86400) % 86400;
     return {
         .hour = int(second / 3600), .minute = int(second / 60 % 60), .second = int(second % 60), .timeRate = TIME_RATE};
@@ -265,7 +265,7 @@ PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 int GetRelation(Session& session, int playerId) {
     enum { NONE, FRIEND, GUILD_MATE };
     if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, playerId)) return FRIEND;
-    Guild* guild = FindGuild(session.server, session.player.info.id);
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
     return guild && guild->Find(playerId) ? GUILD_MATE : NONE;
 }
 
