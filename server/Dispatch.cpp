@@ -165,10 +165,11 @@ void Server::Inner::NoteRequest(Player& sender) {
 }
 
 // Whether the server keeps too many replies for all players at this player's machine together. A modified client can
-// log in to many accounts and never confirm a reply.
+// log in to many accounts and never confirm a reply. Other players may share its address, so they must still be able to
+// enter the game: replies of that size are always allowed.
 bool Server::Inner::HasGreedyMachine(const Player& player) const {
-    constexpr size_t USUAL = 1 << 18, MAX_BYTES = 1 << 26;  // of one player, and of a machine
-    if (player.Get<SentReplies>().GetSize() <= USUAL) return false;
+    constexpr size_t LARGEST_LOGIN = 1 << 19, MAX_BYTES = 1 << 26;  // of one player, see SentReplies; of a machine
+    if (player.Get<SentReplies>().GetSize() <= LARGEST_LOGIN) return false;
     size_t bytes = 0;
     for (const auto& [id, other] : sessions)
         if (other->machine == player.machine) bytes += std::as_const(*other).Get<SentReplies>().GetSize();

@@ -1838,24 +1838,29 @@ TEST("A machine that reads none of its replies can't fill the server's memory") 
 }
 
 TEST("One machine can't fill the server's memory with replies that many accounts never confirm") {
-    constexpr int MANY = 60;
+    constexpr int MANY = 60, RICH = 5;
+    constexpr size_t LARGEST_LOGIN = 480'000;  // bytes that a player with 500 creatures and all items gets
     TestServer server;
     std::vector<TestClient> clients;
     const auto hasEnded = [](TestClient& client) {
         const auto replies = client.Ask(HeartBeatCS{});
         return FindRow(replies, &Frames::Record::msgId, int(ProtocolId::E_SESSION_EXPIRED_101)) != nullptr;
     };
-    for (int i = 0; i <= MANY; ++i) {
-        const char* const machine = i ? "127.0.0.2" : "127.0.0.3";
-        TestClient& client = clients.emplace_back(server, server.GetPlayer(std::to_string(i)));
-        server.CreateAvatar(client.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
+    const auto join = [&](const char* machine, const Strings& paths, size_t size) {
+        const std::string name = std::to_string(clients.size());
+        TestClient& client = clients.emplace_back(server, server.GetPlayer(name));
+        server.CreateAvatar(client.player, "小满" + name, "VN2_Hero_Mai");
         client.LogIn();
-        for (const char* const path : {"/?n=9", "/?n=8"}) {  // a later number would confirm the reply
-            client.player.Push(1, ErrSC{.msg = std::string(1'000'000, 'x')});
+        for (const std::string& path : paths) {
+            client.player.Push(1, ErrSC{.msg = std::string(size, 'x')});
             Call(server, machine, path, {client.session, HeartBeatCS::MESSAGE, ""});
         }
-    }
-    const auto ended = std::ranges::count_if(clients, hasEnded);
+    };
+    // A later number would confirm the reply.
+    for (int i = 0; i <= MANY; ++i) join(i ? "127.0.0.2" : "127.0.0.3", {"/?n=9", "/?n=8"}, 1'000'000);
+    for (int i = 0; i < RICH; ++i) join("127.0.0.2", {"/?n=9"}, LARGEST_LOGIN);
+    CHECK_EQ(std::ranges::count_if(std::span(clients).last(RICH), hasEnded), 0);
+    const auto ended = std::ranges::count_if(std::span(clients).first(MANY + 1), hasEnded);
     CHECK(ended > MANY / 4 && ended < MANY * 3 / 4 && !hasEnded(clients[0]), ended);
 }
 
