@@ -71,6 +71,63 @@ struct ModifiedClient {
     PVPActionCS decision;
 };
 
+void Join(TcpLcClient& connection, TestServer& server, Player& player, const std::string& fight) {
+    connection.Connect("127.0.0.1", server.GetFightPort());
+    connection.Send(PVPLoginCS{.token = server.MakeFightToken(player, fight)});
+    connection.Send(PVPGetBattleCS{});
+    connection.Send(PVPReadyCS{.isReady = true});
+}
+// Waits for this message. Returns false if the server refuses the request with that id.
+bool Hears(TcpLcClient& connection, int message) {
+    std::optional<MsgNode> heard;
+    CHECK(Eventually([&] { return (heard = connection.Receive()) && heard->msgType == message; }), message);
+    return heard && heard->retCode == 0;
+}
+
+// Two players in a live fight, each with a client that sends what the test wants.
+struct TwoClients {
+    TwoClients() {
+        for (Player* player : {&own, &other}) {
+            server.CreateAvatar(*player, "石榴", "VN2_Hero_Du");
+            GiveTeam(server, *player, 30);
+            fight.teams.push_back({.players = {DescribeSide(server, *player, ROYAL, player->cards)}});
+            fight.teams.back().players[0].battleIndex = int(fight.teams.size());
+        }
+    }
+    void Begin(const std::string& name, PvpKind kind) {
+        BeginFight(server, name, fight, kind);
+        Join(connections[0], server, own, name);
+        Join(connections[1], server, other, name);
+        for (TcpLcClient& connection : connections) CHECK(Hears(connection, PVPReadySC::MESSAGE));
+    }
+    // Sends a decision of each player, and waits until the server has handled both.
+    void Send(const PVPActionCS& first, const PVPActionCS& second) {
+        connections[0].Send(first);
+        CHECK(Hears(connections[0], PVPActionCS::MESSAGE));
+        connections[1].Send(second);
+        CHECK(Hears(connections[1], PVPActionCS::MESSAGE));
+        server.WithLock([] {});
+    }
+    void Send(const PVPActionCS& both) { Send(both, both); }
+    rec::List<PVPRoundState> Describe(size_t player, int health) const {  // the same health for all creatures
+        rec::List<PVPRoundState> states;
+        for (const Card& card : fight.teams[player].players[0].defCards)
+            states.push_back({.cardId = card.id, .hp = health});
+        return states;
+    }
+    PvpSeasons::Season GetSeason(Player& player, PvpKind kind) {
+        PvpSeasons::Season season;
+        server.WithLock([&] { season = ::GetSeason(player, kind); });
+        return season;
+    }
+    TestServer server;
+    Player &own = server.GetPlayer("own"), &other = server.GetPlayer("other");
+    PVPGetBattleSC fight;
+    TcpLcClient connections[2];
+};
+
+constexpr int MOVE = 1, TURN_END = 3;
+
 }  // namespace
 
 TEST_EACH("A live fight reaches its result whatever a modified client sends, and isn't lost by that", TAMPERINGS,
@@ -115,12 +172,6 @@ TEST("A teammate who is sent away while the captain searches isn't taken into th
     CHECK(IsSearching(captain.player, TEAM));
     captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
     CHECK(!IsSearching(captain.player, TEAM));
-}
-
-static void Join(TcpLcClient& connection, TestServer& server, Player& player, const std::string& fight) {
-    connection.Connect("127.0.0.1", server.GetFightPort());
-    connection.Send(PVPLoginCS{.token = server.MakeFightToken(player, fight)});
-    connection.Send(PVPReadyCS{.isReady = true});
 }
 
 TEST("In a free-for-all, a player wins by kills that the other clients confirm, and not by invented ones") {
@@ -180,4 +231,85 @@ TEST("Victories in live fights count only as far as there was time for them") {
         }));
     }
     server.WithLock([&] { CHECK_EQ(player.Get<Battles>().wins[REAL], 12); });
+}
+
+TEST("The loser of a live fight can't claim the victory once the winner has left") {
+    TwoClients two;
+    two.Begin("duel", REAL);
+    two.Send({.type = TURN_END, .selfState = two.Describe(0, 9)}, {.type = TURN_END, .selfState = two.Describe(1, 9)});
+    CHECK(Hears(two.connections[1], PVPRoundActionsSC::MESSAGE));
+    two.connections[0].Send(PVPBattleEndCS{.result = 1});
+    CHECK(Hears(two.connections[0], PVPBattleEndCS::MESSAGE));
+    two.connections[0].Close();
+    two.connections[1].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(0, 0)});
+    CHECK(Hears(two.connections[1], PVPRoundActionsSC::MESSAGE));  // the server plays on for the winner
+    two.connections[1].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(0, 0)});
+    two.connections[1].Send(PVPBattleEndCS{.result = 1});
+    CHECK(Hears(two.connections[1], PVPBattleEndCS::MESSAGE));
+    CHECK_EQ(two.GetSeason(two.other, REAL).wins, 0);
+}
+
+TEST("In fights of several players, a single report doesn't end the fight while its sender leads") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
+        TwoClients two;
+        two.Begin("several", kind);
+        const int64_t beaten = two.fight.teams[0].players[0].defCards[0].id;
+        two.Send({.type = TURN_END,
+                  .killed = {{.killerBattleIndex = 2, .targetCardId = int(beaten)}},
+                  .selfState = {{.cardId = beaten}}});
+        two.Send({.type = MOVE}, {.type = MOVE, .selfState = two.Describe(1, 0)});
+        two.Send({.type = TURN_END, .selfState = {{.cardId = beaten}}});
+        CHECK_EQ(two.GetSeason(two.own, kind).fights, 0, int(kind));
+    }
+}
+
+TEST("In fights of several players, a creature that all clients report as fainted can't fight on") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
+        TwoClients two;
+        two.Begin("several", kind);
+        rec::List<PVPRoundState> contradiction = two.Describe(1, 100);
+        for (const PVPRoundState& state : two.Describe(1, 0)) contradiction.push_back(state);
+        two.Send({.type = TURN_END, .targetState = two.Describe(1, 0)}, {.type = TURN_END, .selfState = contradiction});
+        CHECK_EQ(two.GetSeason(two.own, kind).wins, 1, int(kind));
+    }
+}
+
+TEST("A live fight is removed once all players have left, whatever they reported") {
+    struct {
+        int type, players;
+        bool isComplete;  // else a third player hasn't arrived
+    } constexpr CASES[] = {{MOVE, 1, true}, {MOVE, 2, true}, {TURN_END, 2, false}};
+    const DateTime noon(2026, 5, 1, 12);
+    for (const auto& [type, players, isComplete] : CASES) {
+        const FakeClock clock(noon);
+        TwoClients two;
+        if (players < 2) two.fight.teams.pop_back();
+        two.fight.teams.push_back({.players = {DescribeSide(two.server, Bots()[0].id, ROYAL, 20, 1)}});
+        two.fight.teams.back().players[0].battleIndex = 3;
+        if (!isComplete) {
+            Player& absent = two.server.GetPlayer("absent");
+            two.server.CreateAvatar(absent, "石榴", "VN2_Hero_Du");
+            two.fight.teams.push_back({.players = {{.playerId = absent.info.id, .battleIndex = 4}}});
+        }
+        BeginFight(two.server, "left", two.fight, LAST_STANDING);
+        for (int i = 0; i < players; ++i) {
+            TcpLcClient& connection = two.connections[i];
+            Join(connection, two.server, i ? two.other : two.own, "left");
+            connection.Send(PVPActionCS{.type = type, .selfState = two.Describe(size_t(i), 0)});
+            CHECK(Hears(connection, PVPActionCS::MESSAGE));
+        }
+        for (TcpLcClient& connection : two.connections) connection.Close();
+        const auto isFighting = [&] {
+            bool is = false;
+            two.server.WithLock(
+                [&] { is = IsFighting(two.server, two.own.info.id) || IsFighting(two.server, two.other.info.id); });
+            return is;
+        };
+        CHECK(Eventually([&] { return !isFighting(); }));
+        FakeClock::Set(noon.AddSeconds(60));
+        BeginFight(two.server, "next", two.fight, LAST_STANDING);
+        TcpLcClient late;
+        Join(late, two.server, two.own, "left");
+        CHECK(!Hears(late, PVPGetBattleCS::MESSAGE), type, players);
+    }
 }
