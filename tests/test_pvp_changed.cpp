@@ -1,4 +1,6 @@
 // Live fights against a player with a modified client.
+#include <ctime>
+
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -164,14 +166,22 @@ TEST("A teammate who is sent away while the captain searches isn't taken into th
         EndStory(one->player);
         one->LogIn();
     }
-    captain.Ask(Team2PInfoCS{});
-    captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
-    mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
-    mate.Ask(Team2PReadyCS{.ready = true});
-    captain.Ask(PVPRequestMultiMatchCS{});
-    CHECK(IsSearching(captain.player, TEAM));
-    captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
-    CHECK(!IsSearching(captain.player, TEAM));
+    TcpLcClient connection;
+    for (const bool isFighting : {false, true}) {  // the captain may be in another fight during the search
+        captain.Ask(Team2PInfoCS{});
+        captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
+        mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
+        mate.Ask(Team2PReadyCS{.ready = true});
+        if (isFighting) {
+            BeginFight(server, "other", {.teams = {{.players = {{.playerId = captain.player.info.id}}}}}, FRIENDLY);
+            Join(connection, server, captain.player, "other");
+            CHECK(Hears(connection, PVPReadySC::MESSAGE));
+        }
+        captain.Ask(PVPRequestMultiMatchCS{});
+        CHECK(IsSearching(captain.player, TEAM));
+        captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
+        CHECK(!IsSearching(captain.player, TEAM), isFighting);
+    }
 }
 
 TEST("In a free-for-all, a player wins by kills that the other clients confirm, and not by invented ones") {
@@ -231,6 +241,24 @@ TEST("Victories in live fights count only as far as there was time for them") {
         }));
     }
     server.WithLock([&] { CHECK_EQ(player.Get<Battles>().wins[REAL], 12); });
+}
+
+TEST("Requests don't take longer after a player has searched for hundreds of fights without joining any") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
+    TestServer server;
+    TestClient client{server, server.GetPlayer("changed")};
+    server.CreateAvatar(client.player, "石榴", "VN2_Hero_Du");
+    GiveTeam(server, client.player, 30, {TeamType::E_TYPE_RoYAL});
+    client.LogIn();
+    const auto measure = [&](int searches) {  // processor time
+        const std::clock_t start = std::clock();
+        for (int i = 0; i < searches; ++i) client.Ask(PVPRequestMatchCS{.type = MatchType::ROYAL});
+        return std::clock() - start;
+    };
+    const auto first = measure(100);
+    measure(500);
+    const auto last = measure(100);
+    CHECK(last < 5 * first, first, last);
 }
 
 TEST("The loser of a live fight can't claim the victory once the winner has left") {
