@@ -122,6 +122,13 @@ struct TwoClients {
         server.WithLock([&] { season = ::GetSeason(player, kind); });
         return season;
     }
+    bool WaitUntilFightEnds(const Player& player) {
+        bool isFighting = true;
+        return Eventually([&] {
+            server.WithLock([&] { isFighting = IsFighting(server, player.info.id); });
+            return !isFighting;
+        });
+    }
     TestServer server;
     Player &own = server.GetPlayer("own"), &other = server.GetPlayer("other");
     PVPGetBattleSC fight;
@@ -302,6 +309,24 @@ TEST("In fights of several players, a creature that all clients report as fainte
     }
 }
 
+TEST("Players can leave a fight of several that they have won, although a modified client holds up the result") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM})
+        for (const bool isDenied : {false, true}) {
+            TwoClients two;
+            two.Begin("won", kind);
+            two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(1, 0)});
+            CHECK(Hears(two.connections[0], PVPActionCS::MESSAGE));
+            two.connections[0].Close();
+            CHECK(two.WaitUntilFightEnds(two.own));
+            if (isDenied) two.connections[1].Send(PVPActionCS{.type = TURN_END});
+            else two.connections[1].Close();
+            CHECK(two.WaitUntilFightEnds(two.other));
+            CHECK_EQ(two.GetSeason(two.own, kind).wins, int(!isDenied), int(kind));
+            CHECK_EQ(two.GetSeason(two.own, kind).fights, int(!isDenied), int(kind));
+            CHECK_EQ(two.GetSeason(two.other, kind).wins, 0, int(kind));
+        }
+}
+
 TEST("A live fight is removed once all players have left, whatever they reported") {
     struct {
         int type, players;
@@ -327,13 +352,7 @@ TEST("A live fight is removed once all players have left, whatever they reported
             CHECK(Hears(connection, PVPActionCS::MESSAGE));
         }
         for (TcpLcClient& connection : two.connections) connection.Close();
-        const auto isFighting = [&] {
-            bool is = false;
-            two.server.WithLock(
-                [&] { is = IsFighting(two.server, two.own.info.id) || IsFighting(two.server, two.other.info.id); });
-            return is;
-        };
-        CHECK(Eventually([&] { return !isFighting(); }));
+        for (const Player* player : {&two.own, &two.other}) CHECK(two.WaitUntilFightEnds(*player));
         FakeClock::Set(noon.AddSeconds(60));
         BeginFight(two.server, "next", two.fight, LAST_STANDING);
         TcpLcClient late;

@@ -64,6 +64,11 @@ struct Fight {
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
     }
+    std::map<int, int> CountStanding() const {  // by team
+        std::map<int, int> standing;
+        for (const auto& [index, seat] : seats) standing[seat.team] += CountStanding(seat);
+        return standing;
+    }
     // The creatures of a seat that fight in a round. Peak fights have three rounds with three creatures each; in all
     // other fights, every round has the whole team.
     static constexpr size_t ROUNDS = 3, CREATURES_PER_ROUND = 3;
@@ -148,8 +153,7 @@ Battle MakePvpBattle(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP,
 // ---- Ends of fights of several players: the server decides, and the clients wait for it
 
 bool IsOver(const Fight& fight) {
-    std::map<int, int> standing;  // creatures left, by team
-    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const std::map<int, int> standing = fight.CountStanding();
     const auto beatenTeams = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
     return fight.kind == LAST_STANDING ? beatenTeams + 1 >= std::ssize(standing)
                                        : beatenTeams > 0 || standing.size() < 2;
@@ -203,13 +207,12 @@ void SendRanking(Session& session, const Fight& fight) {
 // Ends a fight of several players. `counts`: it changes their scores.
 void End(Server& server, const Fight& fight, bool counts) {
     PVPBattleResult2 result{.battleType = fight.kind};
-    std::map<int, int> standing;
-    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    std::map<int, int> standing = fight.CountStanding();
     const auto ranking = Rank(fight);
     for (const Fight::Seat* seat : ranking) {
         const PVPPlayer& player = seat->player;
         const size_t place = result.items.size();
-        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && !seat->result : place == 0;
+        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && seat->result != LOST : place == 0;
         int gain = 0;
         if (counts && place < fight.battle.dmScores.size()) gain = fight.battle.dmScores[place];
         else if (counts) gain = won ? 20 : -10;
@@ -414,11 +417,14 @@ void LeaveFight(Session& session) {
     Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
     if (!own || !own->isPlaying) return;
     own->isConnected = false;
-    const bool isBeaten = fight->kind == LAST_STANDING && own->decision && own->decision->type == TURN_END &&
-                          std::ranges::all_of(own->player.defCards,
-                                              [&](const Card& card) { return own->outcome.fainted.contains(card.id); });
-    if (!isBeaten) return Leave(session, *fight, *own);
-    own->result = LOST;  // the place depends on who else falls in this turn, which the others have yet to report
+    // The player's last report may show that they have played to the end. Then the result or their place depends on
+    // what the others have yet to report.
+    Fight reported = *fight;
+    reported.fainted = own->outcome.fainted;
+    const bool hasEnded = fight->HasSeveralPlayers() && own->decision && own->decision->type == TURN_END &&
+                          (IsOver(reported) || (fight->kind == LAST_STANDING && !reported.CountStanding(*own)));
+    if (!hasEnded) return Leave(session, *fight, *own);
+    own->result = reported.CountStanding()[own->team] ? WON : LOST;
 }
 
 // Players who are connected but don't decide in time count as having left. Clients allow 10 seconds for a decision, or
