@@ -188,7 +188,10 @@ void Match(Session& session, PvpKind kind, const PVPTeam& team, int others) {
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
     int index = 0;
     for (PVPTeam& team : fight.teams)
-        for (PVPPlayer& player : team.players) player.battleIndex = ++index;
+        for (PVPPlayer& player : team.players) {
+            player.battleIndex = ++index;
+            CallOffFight(server, player.playerId);  // an older fight can't be joined any more
+        }
     const std::string name = "fight " + std::to_string(server.NewId());
     BeginFight(server, name, fight, kind);
     const int seed = GetDice(server).Range(1, 1 << 30);
@@ -270,7 +273,8 @@ bool IsSearching(Player& player, PvpKind kind) {
     return search.kind == kind && !search.team.players.empty();
 }
 bool CancelMatch(Server& server, Player& player) {
-    if (!CallOffFight(server, player.info.id)) return false;
+    const bool isSeeking = player.Get<PvpSearch>().state == PvpSearch::SEEKING;
+    if (!CallOffFight(server, player.info.id) && !isSeeking) return false;
     const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});
     for (const PVPPlayer& side : search.team.players)  // any player of the team can cancel
         if (Player* one = server.FindPlayer(side.playerId)) {

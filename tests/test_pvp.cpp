@@ -156,8 +156,10 @@ TEST("A fight begun while the last one's connection is open doesn't show the las
     TcpLcClient old;
     old.Connect("127.0.0.1", game.server.GetFightPort());
     const PVPLoginCS login{.token = game.server.MakeFightToken(game.player, "old")};
-    old.Send(login);
-    CHECK(Eventually([&] { return old.Receive().has_value(); }));
+    for (const AnyRequest& request : {AnyRequest(login), AnyRequest(PVPGetBattleCS{})}) {
+        old.Send(request);
+        CHECK(Eventually([&] { return old.Receive().has_value(); }));
+    }
     XwRealPvpWindow::Create();
     game.Settle();
     game.TapText("PVP_SEARCH");

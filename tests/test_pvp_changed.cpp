@@ -1,4 +1,6 @@
 // Live fights against a player with a modified client.
+#include <ctime>
+
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
@@ -71,6 +73,70 @@ struct ModifiedClient {
     PVPActionCS decision;
 };
 
+void Join(TcpLcClient& connection, TestServer& server, Player& player, const std::string& fight) {
+    connection.Connect("127.0.0.1", server.GetFightPort());
+    connection.Send(PVPLoginCS{.token = server.MakeFightToken(player, fight)});
+    connection.Send(PVPGetBattleCS{});
+    connection.Send(PVPReadyCS{.isReady = true});
+}
+// Waits for this message. Returns false if the server refuses the request with that id.
+bool Hears(TcpLcClient& connection, int message) {
+    std::optional<MsgNode> heard;
+    CHECK(Eventually([&] { return (heard = connection.Receive()) && heard->msgType == message; }), message);
+    return heard && heard->retCode == 0;
+}
+
+// Two players in a live fight, each with a client that sends what the test wants.
+struct TwoClients {
+    TwoClients() {
+        for (Player* player : {&own, &other}) {
+            server.CreateAvatar(*player, "石榴", "VN2_Hero_Du");
+            GiveTeam(server, *player, 30);
+            fight.teams.push_back({.players = {DescribeSide(server, *player, ROYAL, player->cards)}});
+            fight.teams.back().players[0].battleIndex = int(fight.teams.size());
+        }
+    }
+    void Begin(const std::string& name, PvpKind kind) {
+        BeginFight(server, name, fight, kind);
+        Join(connections[0], server, own, name);
+        Join(connections[1], server, other, name);
+        for (TcpLcClient& connection : connections) CHECK(Hears(connection, PVPReadySC::MESSAGE));
+    }
+    // Sends a decision of each player, and waits until the server has handled both.
+    void Send(const PVPActionCS& first, const PVPActionCS& second) {
+        connections[0].Send(first);
+        CHECK(Hears(connections[0], PVPActionCS::MESSAGE));
+        connections[1].Send(second);
+        CHECK(Hears(connections[1], PVPActionCS::MESSAGE));
+        server.WithLock([] {});
+    }
+    void Send(const PVPActionCS& both) { Send(both, both); }
+    rec::List<PVPRoundState> Describe(size_t player, int health) const {  // the same health for all creatures
+        rec::List<PVPRoundState> states;
+        for (const Card& card : fight.teams[player].players[0].defCards)
+            states.push_back({.cardId = card.id, .hp = health});
+        return states;
+    }
+    PvpSeasons::Season GetSeason(Player& player, PvpKind kind) {
+        PvpSeasons::Season season;
+        server.WithLock([&] { season = ::GetSeason(player, kind); });
+        return season;
+    }
+    bool WaitUntilFightEnds(const Player& player) {
+        bool isFighting = true;
+        return Eventually([&] {
+            server.WithLock([&] { isFighting = IsFighting(server, player.info.id); });
+            return !isFighting;
+        });
+    }
+    TestServer server;
+    Player &own = server.GetPlayer("own"), &other = server.GetPlayer("other");
+    PVPGetBattleSC fight;
+    TcpLcClient connections[2];
+};
+
+constexpr int MOVE = 1, TURN_END = 3;
+
 }  // namespace
 
 TEST_EACH("A live fight reaches its result whatever a modified client sends, and isn't lost by that", TAMPERINGS,
@@ -107,20 +173,22 @@ TEST("A teammate who is sent away while the captain searches isn't taken into th
         EndStory(one->player);
         one->LogIn();
     }
-    captain.Ask(Team2PInfoCS{});
-    captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
-    mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
-    mate.Ask(Team2PReadyCS{.ready = true});
-    captain.Ask(PVPRequestMultiMatchCS{});
-    CHECK(IsSearching(captain.player, TEAM));
-    captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
-    CHECK(!IsSearching(captain.player, TEAM));
-}
-
-static void Join(TcpLcClient& connection, TestServer& server, Player& player, const std::string& fight) {
-    connection.Connect("127.0.0.1", server.GetFightPort());
-    connection.Send(PVPLoginCS{.token = server.MakeFightToken(player, fight)});
-    connection.Send(PVPReadyCS{.isReady = true});
+    TcpLcClient connection;
+    for (const bool isFighting : {false, true}) {  // the captain may be in another fight during the search
+        captain.Ask(Team2PInfoCS{});
+        captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
+        mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
+        mate.Ask(Team2PReadyCS{.ready = true});
+        if (isFighting) {
+            BeginFight(server, "other", {.teams = {{.players = {{.playerId = captain.player.info.id}}}}}, FRIENDLY);
+            Join(connection, server, captain.player, "other");
+            CHECK(Hears(connection, PVPReadySC::MESSAGE));
+        }
+        captain.Ask(PVPRequestMultiMatchCS{});
+        CHECK(IsSearching(captain.player, TEAM));
+        captain.Ask(Team2PKickOffCS{.id = mate.player.info.id});  // the game refuses this while the teammate is ready
+        CHECK(!IsSearching(captain.player, TEAM), isFighting);
+    }
 }
 
 TEST("In a free-for-all, a player wins by kills that the other clients confirm, and not by invented ones") {
@@ -180,4 +248,115 @@ TEST("Victories in live fights count only as far as there was time for them") {
         }));
     }
     server.WithLock([&] { CHECK_EQ(player.Get<Battles>().wins[REAL], 12); });
+}
+
+TEST("Requests don't take longer after a player has searched for hundreds of fights without joining any") {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
+    TestServer server;
+    TestClient client{server, server.GetPlayer("changed")};
+    server.CreateAvatar(client.player, "石榴", "VN2_Hero_Du");
+    GiveTeam(server, client.player, 30, {TeamType::E_TYPE_RoYAL});
+    client.LogIn();
+    const auto measure = [&](int searches) {  // processor time
+        const std::clock_t start = std::clock();
+        for (int i = 0; i < searches; ++i) client.Ask(PVPRequestMatchCS{.type = MatchType::ROYAL});
+        return std::clock() - start;
+    };
+    const auto first = measure(100);
+    measure(500);
+    const auto last = measure(100);
+    CHECK(last < 5 * first, first, last);
+}
+
+TEST("The loser of a live fight can't claim the victory once the winner has left") {
+    TwoClients two;
+    two.Begin("duel", REAL);
+    two.Send({.type = TURN_END, .selfState = two.Describe(0, 9)}, {.type = TURN_END, .selfState = two.Describe(1, 9)});
+    CHECK(Hears(two.connections[1], PVPRoundActionsSC::MESSAGE));
+    two.connections[0].Send(PVPBattleEndCS{.result = 1});
+    CHECK(Hears(two.connections[0], PVPBattleEndCS::MESSAGE));
+    two.connections[0].Close();
+    two.connections[1].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(0, 0)});
+    CHECK(Hears(two.connections[1], PVPRoundActionsSC::MESSAGE));  // the server plays on for the winner
+    two.connections[1].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(0, 0)});
+    two.connections[1].Send(PVPBattleEndCS{.result = 1});
+    CHECK(Hears(two.connections[1], PVPBattleEndCS::MESSAGE));
+    CHECK_EQ(two.GetSeason(two.other, REAL).wins, 0);
+}
+
+TEST("In fights of several players, a single report doesn't end the fight while its sender leads") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
+        TwoClients two;
+        two.Begin("several", kind);
+        const int64_t beaten = two.fight.teams[0].players[0].defCards[0].id;
+        two.Send({.type = TURN_END,
+                  .killed = {{.killerBattleIndex = 2, .targetCardId = int(beaten)}},
+                  .selfState = {{.cardId = beaten}}});
+        two.Send({.type = MOVE}, {.type = MOVE, .selfState = two.Describe(1, 0)});
+        two.Send({.type = TURN_END, .selfState = {{.cardId = beaten}}});
+        CHECK_EQ(two.GetSeason(two.own, kind).fights, 0, int(kind));
+    }
+}
+
+TEST("In fights of several players, a creature that all clients report as fainted can't fight on") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
+        TwoClients two;
+        two.Begin("several", kind);
+        rec::List<PVPRoundState> contradiction = two.Describe(1, 100);
+        for (const PVPRoundState& state : two.Describe(1, 0)) contradiction.push_back(state);
+        two.Send({.type = TURN_END, .targetState = two.Describe(1, 0)}, {.type = TURN_END, .selfState = contradiction});
+        CHECK_EQ(two.GetSeason(two.own, kind).wins, 1, int(kind));
+    }
+}
+
+TEST("Players can leave a fight of several that they have won, although a modified client holds up the result") {
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM})
+        for (const bool isDenied : {false, true}) {
+            TwoClients two;
+            two.Begin("won", kind);
+            two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(1, 0)});
+            CHECK(Hears(two.connections[0], PVPActionCS::MESSAGE));
+            two.connections[0].Close();
+            CHECK(two.WaitUntilFightEnds(two.own));
+            if (isDenied) two.connections[1].Send(PVPActionCS{.type = TURN_END});
+            else two.connections[1].Close();
+            CHECK(two.WaitUntilFightEnds(two.other));
+            CHECK_EQ(two.GetSeason(two.own, kind).wins, int(!isDenied), int(kind));
+            CHECK_EQ(two.GetSeason(two.own, kind).fights, int(!isDenied), int(kind));
+            CHECK_EQ(two.GetSeason(two.other, kind).wins, 0, int(kind));
+        }
+}
+
+TEST("A live fight is removed once all players have left, whatever they reported") {
+    struct {
+        int type, players;
+        bool isComplete;  // else a third player hasn't arrived
+    } constexpr CASES[] = {{MOVE, 1, true}, {MOVE, 2, true}, {TURN_END, 2, false}};
+    const DateTime noon(2026, 5, 1, 12);
+    for (const auto& [type, players, isComplete] : CASES) {
+        const FakeClock clock(noon);
+        TwoClients two;
+        if (players < 2) two.fight.teams.pop_back();
+        two.fight.teams.push_back({.players = {DescribeSide(two.server, Bots()[0].id, ROYAL, 20, 1)}});
+        two.fight.teams.back().players[0].battleIndex = 3;
+        if (!isComplete) {
+            Player& absent = two.server.GetPlayer("absent");
+            two.server.CreateAvatar(absent, "石榴", "VN2_Hero_Du");
+            two.fight.teams.push_back({.players = {{.playerId = absent.info.id, .battleIndex = 4}}});
+        }
+        BeginFight(two.server, "left", two.fight, LAST_STANDING);
+        for (int i = 0; i < players; ++i) {
+            TcpLcClient& connection = two.connections[i];
+            Join(connection, two.server, i ? two.other : two.own, "left");
+            connection.Send(PVPActionCS{.type = type, .selfState = two.Describe(size_t(i), 0)});
+            CHECK(Hears(connection, PVPActionCS::MESSAGE));
+        }
+        for (TcpLcClient& connection : two.connections) connection.Close();
+        for (const Player* player : {&two.own, &two.other}) CHECK(two.WaitUntilFightEnds(*player));
+        FakeClock::Set(noon.AddSeconds(60));
+        BeginFight(two.server, "next", two.fight, LAST_STANDING);
+        TcpLcClient late;
+        Join(late, two.server, two.own, "left");
+        CHECK(!Hears(late, PVPGetBattleCS::MESSAGE), type, players);
+    }
 }

@@ -9,6 +9,7 @@
 #include "KitBox.h"
 #include "LiveFights.h"
 #include "Messenger.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "SampleCreatures.h"
 #include "TestClient.h"
@@ -26,6 +27,7 @@
 #include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
+#include "game_session.h"
 #include "named_creatures.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
@@ -235,6 +237,76 @@ TEST("The ring hall shows only the rooms that were searched for until it is refr
     CHECK_EQ(rooms(), 1);
     game.TapText("RING_REFRESH");
     CHECK_EQ(rooms(), all);
+}
+
+TEST("A player who floods others with changes of a ring and invitations reaches them only now and then") {
+    const DateTime noon(2026, 5, 1, 12);
+    const FakeClock clock(noon);
+    TestServer server;
+    TestClient noisy{server, server.GetPlayer("noisy")}, other{server, server.GetPlayer("other")};
+    for (TestClient* client : {&noisy, &other}) {
+        server.CreateAvatar(client->player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, client->player, 30);
+        client->LogIn();
+    }
+    noisy.Ask(SetupRingCS{.levelLimitMax = 100, .password = "麦子", .ringName = "树下"});
+    const auto countChanges = [&] {
+        constexpr int ROUNDS = 20, CHANGES = 40;
+        std::vector<int> counts;  // in each round
+        other.Ask(RingListInfoCS{});
+        for (int i = 0; i < ROUNDS; ++i) {
+            for (int change = 0; change < CHANGES; ++change) noisy.Ask(ReadyToRingCS{.ready = change % 2 == 0});
+            counts.push_back(int(std::ranges::count(other.Ask(HeartBeatCS{}), int(ProtocolId::E_RING_UPDATE_5258),
+                                                    &Frames::Record::msgId)));
+        }
+        CHECK_EQ(counts.front(), CHANGES);
+        CHECK_EQ(counts.back(), 0);
+    };
+    countChanges();
+    countChanges();  // after opening the list once more
+
+    const auto hearsOfHall = [&] {
+        noisy.Ask(ReadyToRingCS{.ready = true});
+        return std::ranges::count(other.Ask(HeartBeatCS{}), PVPRingUpdateSC::MESSAGE, &Frames::Record::msgId) > 0;
+    };
+    other.Ask(PVPRingGetListCS{});
+    CHECK(hearsOfHall());
+    other.LogIn();
+    CHECK(!hearsOfHall());
+
+    const auto isRefused = [&] {
+        const auto replies = noisy.Ask(PVPRingShareCS{.type = 1});
+        return FindRow(replies, &Frames::Record::msgId, int(PVPRingShareCS::MESSAGE))->code != 0;
+    };
+    CHECK(!isRefused());
+    CHECK(isRefused());
+    FakeClock::Set(noon.AddSeconds(60));
+    CHECK(!isRefused());
+}
+
+TEST("A ring disappears from the list when its owner has closed the game") {
+    DateTime now(2026, 5, 1, 12);
+    const FakeClock clock(now);
+    TestServer server;
+    TestClient owner{server, server.GetPlayer("owner")}, other{server, server.GetPlayer("other")};
+    for (TestClient* client : {&owner, &other}) {
+        server.CreateAvatar(client->player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, client->player, 30);
+        client->LogIn();
+    }
+    owner.Ask(SetupRingCS{.levelLimitMax = 100, .ringName = "树下"});
+    const auto isListed = [&] {
+        const auto list = Read<RingListInfoSC>(other.Ask(RingListInfoCS{}), RingListInfoCS::MESSAGE);
+        return std::ranges::count(list.rings, "树下", &Ring::ringName) == 1;
+    };
+    CHECK(isListed());
+    for (int i = 0; i < 4; ++i) {  // in steps, or the server would take it for a time in which it was suspended
+        FakeClock::Set(now = now.AddSeconds(10));
+        other.Ask(HeartBeatCS{});
+    }
+    CHECK(!isListed());
+    owner.Ask(HeartBeatCS{});
+    CHECK(isListed());
 }
 
 TEST("A borrowed creature is only offered moves that are allowed in fights between players") {

@@ -32,18 +32,20 @@ struct Fight {
     struct Seat {
         PVPPlayer player;
         int team = 0, kills = 0;
-        int place = 0;  // LAST_STANDING: final rank from 1; 0 while any of the player's creatures stands
-        bool isPlaying = false, isReady = false, isDone = false, hasLeft = false;
-        bool hasLoaded = false;  // has received the opponents; from then on the fight can't be called off
-        int64_t present = 0;     // ID of the creature on the field
-        int64_t spoke = 0;       // when the player last sent a phrase, in milliseconds
+        int place = 0;             // LAST_STANDING: final rank from 1; 0 while any of the player's creatures stands
+        bool isPlaying = false;    // the player decides; otherwise the server does
+        bool isConnected = false;  // has sent something, and hasn't disconnected; then the fight can't be called off
+        bool isReady = false;
+        int result = 0;       // PvpResult that the player has reported, LOST if they have left; 0 before that
+        int64_t present = 0;  // ID of the creature on the field
+        int64_t spoke = 0;    // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
         Outcome outcome;  // sent with the decision
     };
     PvpKind kind = REAL;
     PVPGetBattleSC battle;
     std::map<int, Seat> seats;  // by battle index
-    std::map<int64_t, int> hp;  // as reported; creatures not listed are unhurt
+    std::set<int64_t> fainted;  // IDs of creatures
     rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
     PVPActionCS latest;         // latest decision, to which the server's own seats react
     int64_t since = 0;          // ms: when the match was made; later, when the first decision of the round came
@@ -54,13 +56,18 @@ struct Fight {
             if (seat.player.playerId == playerId) return &seat;
         return nullptr;
     }
-    bool All(bool (*holds)(const Seat&)) const {
+    bool All(const auto& holds) const {  // of the seats with a player
         return std::ranges::all_of(seats,
                                    [&](const auto& seat) { return !seat.second.isPlaying || holds(seat.second); });
     }
-    bool Stands(int64_t card) const { return !hp.contains(card) || hp.at(card) > 0; }
+    bool Stands(int64_t card) const { return !fainted.contains(card); }
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
+    }
+    std::map<int, int> CountStanding() const {  // by team
+        std::map<int, int> standing;
+        for (const auto& [index, seat] : seats) standing[seat.team] += CountStanding(seat);
+        return standing;
     }
     // The creatures of a seat that fight in a round. Peak fights have three rounds with three creatures each; in all
     // other fights, every round has the whole team.
@@ -146,8 +153,7 @@ Battle MakePvpBattle(PvpKind kind) { return {.kind = XwInstanceType::E_REAL_PVP,
 // ---- Ends of fights of several players: the server decides, and the clients wait for it
 
 bool IsOver(const Fight& fight) {
-    std::map<int, int> standing;  // creatures left, by team
-    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    const std::map<int, int> standing = fight.CountStanding();
     const auto beatenTeams = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
     return fight.kind == LAST_STANDING ? beatenTeams + 1 >= std::ssize(standing)
                                        : beatenTeams > 0 || standing.size() < 2;
@@ -162,16 +168,18 @@ Outcome GetOutcome(const PVPActionCS& report) {
     return outcome;
 }
 
-// Counts the kills of a turn. All clients compute the same fight, so if their reports differ, one of them is modified.
-// Returns false then and counts nothing, as the server can't know which one.
-bool CountKills(Fight& fight) {
+// Applies what all clients report about a turn. They compute the same fight, so if their reports differ, one of them is
+// modified. Returns false then and changes nothing, as the server can't know which one.
+bool ApplyOutcome(Fight& fight) {
     const Outcome* agreed = nullptr;
     for (const auto& [index, seat] : fight.seats) {
         if (!seat.isPlaying) continue;
         if (agreed && *agreed != seat.outcome) return false;
         agreed = &seat.outcome;
     }
-    for (const auto& [creature, killer] : agreed ? agreed->killers : std::map<int, int>())
+    if (!agreed) return true;
+    fight.fainted = agreed->fainted;
+    for (const auto& [creature, killer] : agreed->killers)
         if (fight.seats.contains(killer)) ++fight.seats[killer].kills;
     return true;
 }
@@ -199,13 +207,12 @@ void SendRanking(Session& session, const Fight& fight) {
 // Ends a fight of several players. `counts`: it changes their scores.
 void End(Server& server, const Fight& fight, bool counts) {
     PVPBattleResult2 result{.battleType = fight.kind};
-    std::map<int, int> standing;
-    for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
+    std::map<int, int> standing = fight.CountStanding();
     const auto ranking = Rank(fight);
     for (const Fight::Seat* seat : ranking) {
         const PVPPlayer& player = seat->player;
         const size_t place = result.items.size();
-        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && !seat->hasLeft : place == 0;
+        const bool won = fight.kind == TEAM ? standing[seat->team] > 0 && seat->result != LOST : place == 0;
         int gain = 0;
         if (counts && place < fight.battle.dmScores.size()) gain = fight.battle.dmScores[place];
         else if (counts) gain = won ? 20 : -10;
@@ -232,7 +239,7 @@ void End(Server& server, const Fight& fight, bool counts) {
     for (const auto& [index, seat] : fight.seats) {
         Player* human = seat.isPlaying ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
-        if (seat.isDone) SendScore(server, *human, fight.kind);  // the player is back in the hall already
+        if (seat.result) SendScore(server, *human, fight.kind);  // the player is back in the hall already
         else human->Push(result);
         if (fight.kind == TEAM) SendTeamScores(server, *human);
     }
@@ -261,8 +268,8 @@ void RemoveBeatenPlayers(Server& server, Fight& fight) {
     }
 }
 
-// Applies what a player reports about the health of their own creatures and of those that the server plays. Reports
-// about other players' creatures are ignored.
+// Applies what a player reports about their own creatures and those that the server plays. Reports about other players'
+// creatures are ignored. In fights of several players, no single report decides who has fainted, see ApplyOutcome.
 void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : std::views::reverse(*states))
@@ -270,10 +277,12 @@ void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report
                 if ((seat.isPlaying && &seat != &own) ||
                     !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
                     continue;
-                fight.hp[state.cardId] = state.hp;
                 // The states are read backwards: the first one of each seat is that of the creature on the field, even
                 // after a move.
                 seat.present = state.cardId;
+                if (fight.HasSeveralPlayers() || seat.result) continue;
+                if (own.outcome.fainted.contains(state.cardId)) fight.fainted.insert(state.cardId);
+                else fight.fainted.erase(state.cardId);
             }
 }
 
@@ -294,7 +303,10 @@ Fight* FindOpenFight(Session& session) {
 // Returns the player's fight. Null and a refusal if it has ended, or if the player has no seat in it.
 Fight* FindFight(Session& session) {
     Fight* fight = FindOpenFight(session);
-    if (fight && fight->Find(session.player.info.id)) return fight;
+    if (Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr) {
+        own->isConnected = true;
+        return fight;
+    }
     session.Error("这场对战没有你的位置。");
     return nullptr;
 }
@@ -305,7 +317,7 @@ void SendDecisions(Session& session, Fight& fight) {
     const PVPActionCS& request = fight.latest;
     auto& open = session.server.Edit<Fights>().open;
     if (fight.HasSeveralPlayers() && request.type == TURN_END) {
-        const bool isAgreed = CountKills(fight), isOver = !isAgreed || IsOver(fight);
+        const bool isAgreed = ApplyOutcome(fight), isOver = !isAgreed || IsOver(fight);
         if (fight.kind == LAST_STANDING) AssignPlaces(fight);
         SendRanking(session, fight);
         if (isOver) End(session.server, fight, isAgreed);
@@ -372,7 +384,8 @@ void Begin(Session& session, Fight& fight) {
     if (!fight.HasBegun()) return;
     session.Broadcast(PVPReadySC{});
     for (const auto& [index, seat] : fight.seats)
-        if (seat.hasLeft && !fight.HasSeveralPlayers()) session.Broadcast(PVPOfflineSC{.battleIndexes = {index}});
+        if (seat.result == LOST && !fight.HasSeveralPlayers())
+            session.Broadcast(PVPOfflineSC{.battleIndexes = {index}});
 }
 
 // A player who leaves has lost. In a fight of two, the opponent wins. In a free-for-all, the player's seat disappears.
@@ -380,18 +393,18 @@ void Begin(Session& session, Fight& fight) {
 void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
+    const bool isEarly = !own.result;
     own.isPlaying = false;
-    own.hasLeft = !own.isDone;
-    ApplyReport(fight, own, fight.latest);  // the latest report may already show that the player was beaten
+    if (isEarly) own.result = LOST;
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
-    if (own.hasLeft && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
+    if (isEarly && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
     if (fight.HasSeveralPlayers()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) SendTeamScores(server, player);
         SendScore(server, player, fight.kind);  // in case the client asked for the score before this change
         player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
-    } else if (own.hasLeft) {
+    } else if (isEarly) {
         Finish(server, player, fight.kind, LOST);
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
@@ -403,8 +416,15 @@ void LeaveFight(Session& session) {
     Fight* fight = FindOpenFight(session);
     Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
     if (!own || !own->isPlaying) return;
-    if (fight->kind != LAST_STANDING || fight->CountStanding(*own)) return Leave(session, *fight, *own);
-    own->isDone = true;  // the place depends on who else falls in this turn, which the others have yet to report
+    own->isConnected = false;
+    // The player's last report may show that they have played to the end. Then the result or their place depends on
+    // what the others have yet to report.
+    Fight reported = *fight;
+    reported.fainted = own->outcome.fainted;
+    const bool hasEnded = fight->HasSeveralPlayers() && own->decision && own->decision->type == TURN_END &&
+                          (IsOver(reported) || (fight->kind == LAST_STANDING && !reported.CountStanding(*own)));
+    if (!hasEnded) return Leave(session, *fight, *own);
+    own->result = reported.CountStanding()[own->team] ? WON : LOST;
 }
 
 // Players who are connected but don't decide in time count as having left. Clients allow 10 seconds for a decision, or
@@ -417,23 +437,26 @@ void WaitForOthers(Session& session, Fight& fight) {
         if (seat.isPlaying && !seat.decision) return Leave(session, fight, seat);
 }
 
-// A reported win is believed if the opponent has left, or if the opponent's own reports show that they have lost. It
-// also needs enough time. Otherwise the fight counts for nothing, like a friendly one.
+// A reported win is believed against a bot, and if the opponent has left early or confirms the defeat, by the result or
+// by the state of their creatures. It also needs enough time. Otherwise the fight counts for nothing, like a friendly
+// one.
 void HearResult(Session& session, const PVPBattleEndCS& report) {
     Fight* fight = FindFight(session);
     if (!fight) return;
     Fight::Seat& own = *fight->Find(session.player.info.id);
-    if (!own.isReady || own.isDone || fight->HasSeveralPlayers())  // the server ends fights of several players
+    if (!own.isReady || fight->HasSeveralPlayers())  // the server ends fights of several players
         return session.Error("这场架早就打完了。");
-    own.isDone = true;
     session.Reply();
-    if (own.hasLeft) return;  // counted as lost when the player left
+    if (own.result) return;  // has been counted
+    own.result = report.result == WON ? WON : LOST;
     const auto hasLost = [&](const auto& entry) {
-        return &entry.second == &own || !entry.second.isPlaying || fight->IsBeaten(entry.second);
+        const Fight::Seat& seat = entry.second;
+        const bool isBot = !seat.isPlaying && !seat.result;
+        return &seat == &own || isBot || seat.result == LOST || fight->IsBeaten(seat);
     };
     const bool counts =
-        report.result != WON || (std::ranges::all_of(fight->seats, hasLost) && HadTimeToWin(session.player));
-    Finish(session.server, session.player, counts ? fight->kind : FRIENDLY, report.result);
+        own.result != WON || (std::ranges::all_of(fight->seats, hasLost) && HadTimeToWin(session.player));
+    Finish(session.server, session.player, counts ? fight->kind : FRIENDLY, own.result);
 }
 
 }  // namespace
@@ -455,40 +478,39 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     // Tests begin a fight while the players of another one are still leaving it, hence the lock.
     server.WithLock([&] {
         auto& open = server.Edit<Fights>().open;
-        std::erase_if(open, [](auto& entry) {  // removes fights that nobody has joined
+        std::erase_if(open, [](auto& entry) {  // removes fights that nobody has joined, or in which nobody is left
             return IsJoinTimeOver(entry.second) &&
-                   entry.second.All([](const Fight::Seat& seat) { return !seat.hasLoaded; });
+                   entry.second.All([](const Fight::Seat& seat) { return !seat.isConnected; });
         });
         open[name] = std::move(fight);
     });
 }
 
-static auto FindFightOf(Server& server, int playerId) {
-    return std::ranges::find_if(server.Edit<Fights>().open, [=](auto& fight) {
-        const Fight::Seat* seat = fight.second.Find(playerId);
-        return seat && seat->isPlaying && !seat->isDone && (seat->isReady || !IsJoinTimeOver(fight.second));
-    });
+// Returns the player's seat in this fight if they still have to play there, else null.
+static const Fight::Seat* FindSeat(const Fight& fight, int playerId) {
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.player.playerId == playerId && seat.isPlaying && !seat.result &&
+            (seat.isReady || !IsJoinTimeOver(fight)))
+            return &seat;
+    return nullptr;
 }
-bool IsFighting(Server& server, int playerId) {
-    return FindFightOf(server, playerId) != server.Edit<Fights>().open.end();
+bool IsFighting(const Server& server, int playerId) {
+    return std::ranges::any_of(server.Get<Fights>().open,
+                               [=](const auto& entry) { return FindSeat(entry.second, playerId) != nullptr; });
 }
 bool CallOffFight(Server& server, int playerId) {
-    const auto found = FindFightOf(server, playerId);
-    if (found == server.Edit<Fights>().open.end()) return true;
-    const int team = found->second.Find(playerId)->team;
-    for (const auto& [index, seat] : found->second.seats)
-        if (seat.isPlaying && (seat.hasLoaded || seat.team != team)) return false;
-    server.Edit<Fights>().open.erase(found);
-    return true;
+    const auto count = std::erase_if(server.Edit<Fights>().open, [=](const auto& entry) {
+        const Fight::Seat* own = FindSeat(entry.second, playerId);
+        const auto isAbsentMate = [=](const Fight::Seat& seat) { return !seat.isConnected && seat.team == own->team; };
+        return own && entry.second.All(isAbsentMate);
+    });
+    return count > 0 || !IsFighting(server, playerId);
 }
 
 SERVER_HANDLERS(live_fights) {
     router.OnLeaveFight(&LeaveFight);
     router.OnFight<PVPGetBattleCS>([](Session& session) {
-        Fight* fight = FindFight(session);
-        if (!fight) return;
-        fight->Find(session.player.info.id)->hasLoaded = true;
-        session.Reply(fight->battle);
+        if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
     });
     router.OnFight<PVPReadyCS>([](Session& session) {
         Fight* fight = FindFight(session);
@@ -510,6 +532,7 @@ SERVER_HANDLERS(live_fights) {
         if (!found) return;
         Fight& fight = *found;
         Fight::Seat* own = fight.Find(session.player.info.id);
+        if (!own->isPlaying) return session.Reply();  // the server plays on
         const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
         if (isFirst) fight.since = Clock::UnixMs();
         own->decision = PVPAction{.type = request.type,
@@ -521,8 +544,8 @@ SERVER_HANDLERS(live_fights) {
             if (std::ranges::count(request.targetBattleIndexes, index))
                 own->decision->targetBattleIndexes.push_back(index);
         session.Reply();
-        ApplyReport(fight, *own, request);
         own->outcome = GetOutcome(request);
+        ApplyReport(fight, *own, request);
         if (request.cardId) own->present = request.cardId;
         if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
         SendDecisions(session, fight);

@@ -44,7 +44,8 @@ constexpr struct {
 
 // Which of the two lists a player's client shows, as far as the server knows.
 struct OpenLists {
-    bool atHall = false, atRings = false;
+    bool atHall = false;
+    int ringUpdates = 0;  // how many more changes of rings the client gets
 };
 
 std::map<int, Room>& GetRooms(Server& server) {
@@ -61,13 +62,21 @@ std::map<int, Room>& GetRooms(Server& server) {
     }
     return rooms;
 }
-std::vector<const Room*> ListRooms(Server& server) {  // newest first, those of bots last
+// Newest first, those of bots last. Leaves out rooms of players who have closed the game.
+std::vector<const Room*> ListRooms(Server& server) {
     std::vector<const Room*> list;
-    for (const auto& [id, room] : GetRooms(server)) list.insert(list.begin(), &room);
+    for (const auto& [id, room] : GetRooms(server))
+        if (!room.FindOffline(server)) list.insert(list.begin(), &room);
     return list;
 }
 const Room* FindRoom(Session& session) { return FindParty<Room>(session.server, session.player.info.id); }
 Room* EditRoom(Session& session) { return EditParty<Room>(session.server, session.player.info.id); }
+
+// The player's last invitation to everybody. The chat for these has few lines.
+struct LastInvitation {
+    static constexpr int64_t PAUSE = 30'000;  // milliseconds
+    int64_t time = 0;
+};
 
 // The chat of the hall.
 struct HallTalk {
@@ -112,6 +121,7 @@ Ring DescribeRing(const Room& room, Change change) {
     PVPPlayer owner = GetSide(room, room.GetLeader());
     owner.fightingCapacity = 0;  // of the creatures that fight here, not of the main team
     for (const Card& card : owner.defCards) owner.fightingCapacity += GetPower(card);
+    owner.defCards.clear();  // the list doesn't show them
     return {.ringId = room.id,
             .playerId = room.GetLeader(),
             .challengeId = room.GetOther(room.GetLeader()),
@@ -132,9 +142,11 @@ void SendChange(Server& server, const Room& room, Change change) {
     const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
     for (Player* player : server.GetPlayers()) {
         if (!player->IsOnline()) continue;
-        const OpenLists& lists = player->Get<OpenLists>();
+        const OpenLists& lists = std::as_const(*player).Get<OpenLists>();
         if (lists.atHall || room.Has(player->info.id)) player->Push(update);
-        if (lists.atRings) player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
+        if (lists.ringUpdates < 1) continue;
+        --player->Get<OpenLists>().ringUpdates;
+        player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
     }
 }
 
@@ -428,6 +440,9 @@ void Invite(Session& session, const PVPRingShareCS& request) {
     const std::string text = "「" + room->name + "」空着，来两下？";
     ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
     if (request.type == TO_ALL) {
+        int64_t& last = session.player.Get<LastInvitation>().time;
+        if (std::abs(Clock::UnixMs() - last) < LastInvitation::PAUSE) return session.Error("刚喊过，歇口气再喊。");
+        last = Clock::UnixMs();
         if (!room->code.empty()) link.ringPassword = "?";  // makes clients ask for the password
         Shout(session.server, session.player, text, link);
         return session.Reply();
@@ -479,8 +494,9 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
 
 void ShowRings(Session& session, const RingListInfoCS& request) {
     constexpr int PAGE_SIZE = 15;
+    constexpr int MAX_UPDATES = 300;       // clients don't report that they have closed the list
     Quit(session.server, session.player);  // the player may have walked away from a room
-    session.player.Get<OpenLists>().atRings = true;
+    session.player.Get<OpenLists>().ringUpdates = MAX_UPDATES;
     rec::List<Ring> open;
     for (const Room* room : ListRooms(session.server))
         if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
@@ -541,7 +557,10 @@ void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
 }  // namespace
 
 SERVER_HANDLERS(pvp_rings) {
-    router.OnEnter([](Session& session) { Quit(session.server, session.player); });
+    router.OnEnter([](Session& session) {  // the client shows neither a room nor a list
+        Quit(session.server, session.player);
+        session.player.Get<OpenLists>() = {};
+    });
     router.AfterRequest(&UpdateRoom);
     router.OnNewDay(&SendBotInvitation);
 
