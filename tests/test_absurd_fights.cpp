@@ -106,3 +106,51 @@ TEST("fuzz: fights of creatures with any values, abilities, moves and statuses")
     }
     CHECK(finished > battles / 2, finished);  // creatures with absurd health may fight forever
 }
+
+namespace {
+
+struct Encounter : FightingGame {
+    Encounter() {
+        Player& player = server.player;
+        player.info.level = 12;
+        player.cards = {MakeCreature(server, Named::LEAFWRAP, 12)};
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+        player.Get<World>() = {.area = Named::SOFT_SLOPE};
+        StartAgain(IN_THE_GAME);
+        Wait(3);
+        Settle();
+    }
+    void StepIntoGrass() {
+        constexpr int GRASS = 302;
+        XwBattleManager::OnTriggerVN(GRASS);
+        WaitFor([] { return InBattle(); });
+    }
+};
+
+}  // namespace
+
+TEST("A fight that can't be set up is closed, and the next one begins") {
+    constexpr int ENEMY = 120104103, UNKNOWN_SPECIES = 170109999;
+    Encounter game;
+    const auto closes = [&](const char* what) {
+        CHECK(game.WaitFor([] { return !FightingGame::InBattle(); }, 10), what);
+    };
+
+    EnemyAppearedSC crowd;
+    crowd.enemy.resize(30'000, {.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3});
+    game.server.NextReply(crowd, EnemyAppearedCS::MESSAGE);
+    TestLog log;
+    game.StepIntoGrass();
+    closes("more creatures than there are objects");
+
+    DoubleZoneChallengeSC valley{.id = 110380001, .diff = 1};
+    valley.players = {
+        {.playerId = game.server.player.info.id, .defCards = {Card{.cardId = UNKNOWN_SPECIES}}, .teamId = 7}};
+    game.server.player.Push(valley);
+    game.WaitFor([] { return XwBattleManager::IsBeginning(); });
+    game.WaitFor([] { return !XwBattleManager::IsBeginning(); });
+    closes("an unknown creature in the valley for two");
+
+    game.StepIntoGrass();
+    game.WaitFor([] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+}
