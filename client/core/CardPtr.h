@@ -1,18 +1,5 @@
-// A shared pointer to a creature that the player owns. XwCharacterDataMgr has the only copy of its data. Dereferencing
-// a null pointer throws instead of crashing, since the server may take a creature away while a window shows it.
+// A shared pointer to a creature that the player owns. XwCharacterDataMgr has the only copy of its data.
 #pragma once
-#include <memory>
+#include "CheckedPtr.h"
 
-#include "rec.h"
-
-class CardPtr : public std::shared_ptr<Card> {
-public:
-    using shared_ptr::shared_ptr;
-    CardPtr() = default;
-    CardPtr(std::shared_ptr<Card> card) : shared_ptr(std::move(card)) {}
-    Card& operator*() const {
-        if (!*this) rec::ThrowAbsent();
-        return *get();
-    }
-    Card* operator->() const { return &**this; }
-};
+using CardPtr = CheckedPtr<Card>;

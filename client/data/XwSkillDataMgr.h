@@ -1,13 +1,13 @@
 // The config tables of moves and statuses; also creates moves from them. Functions return null if there is no such row.
 #pragma once
-#include <memory>
 #include <string>
 #include <vector>
 
+#include "CheckedPtr.h"
 #include "XwConfig.h"
 
 class XwSkillInfo;
-using SkillPtr = std::shared_ptr<XwSkillInfo>;
+using SkillPtr = CheckedPtr<XwSkillInfo>;
 
 class XwSkillDataMgr {
 public:

@@ -28,7 +28,7 @@ private:
     void Use(const CardPtr& card);
     void PutOn(const CardPtr& card);
     void OnPutOn();
-    void UseOnMove(const std::shared_ptr<XwSkillInfo>& move);
+    void UseOnMove(const CheckedPtr<XwSkillInfo>& move);
     void Eat(int amount);
     void OnItemsUpdate();
     void OnCreaturesUpdate(const GetCardsSC& changed);

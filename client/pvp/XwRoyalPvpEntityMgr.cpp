@@ -1,6 +1,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 
 #include "Engine.h"
+#include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "PvpKind.h"
@@ -46,7 +47,12 @@ void Mgr::Started() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
-    CreateSides();
+    try {
+        CreateSides();
+    } catch (const std::exception& error) {  // a species that only a newer version of the game has
+        Log::Error(error.what());
+        return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    }
     GetReady();
     StartRoutine(&Mgr::Fight);
 }

@@ -282,7 +282,8 @@ Routine Mgr::Watch() {
         state += Format(" {0} {1}/{2} state {3}", who->m_characterName, who->GetCurrHp(), who->GetDefaultHp(),
                         who->m_battleState);
     Log::Error(state);
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
-    XwBattleUICtrl::InterruptNetworkProc();
+    // The scene must be closed even if nothing else works, for example because the battle has used up all objects.
+    Guard(*this, "report", &XwBattleUICtrl::InterruptNetworkProc);
     CloseScene();
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
 }

@@ -1,4 +1,6 @@
 // Initializes a creature from the description of its side.
+#include <ranges>
+
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "PetCenterBuffMgr.h"
@@ -110,8 +112,10 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     else if (isFull && Kind().opponentStaysHurt && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
     MakeMoves(card, asCard);
 
+    // Creatures have a few statuses at most. Another server may send any number, and each is compared with all others.
+    constexpr size_t MAX_STATUSES = 20;
     if (!isFull && !isChampion)
-        for (const auto& buff : card.buff)
+        for (const auto& buff : card.buff | std::views::take(MAX_STATUSES))
             if (buff.buffId > 0) AddBufferDynamic(buff.buffId, XwCharacterBuffer::WHOLE_BATTLE, {});
     for (const XwLocalBuffInfo* row : modifiers.raidRows) AddBufferDynamic(row->m_buffType, -2, *this);
     MakeMoveEffects();

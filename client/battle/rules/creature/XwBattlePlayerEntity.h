@@ -1,7 +1,5 @@
 // One player's side of a battle: the creatures, which of them is on the field, and the command for this turn.
 #pragma once
-#include <memory>
-
 #include "XwCharacterEntity.h"
 
 // A place in the team. Usually it holds one creature.
@@ -15,7 +13,7 @@ public:
 
     void SetCurrWavePool();  // makes this the current place of its side
 };
-using WavePoolPtr = std::shared_ptr<XwBattleWavesPool>;
+using WavePoolPtr = CheckedPtr<XwBattleWavesPool>;
 
 class XwBattlePlayerEntity : public Component {
 public:

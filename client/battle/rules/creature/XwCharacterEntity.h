@@ -60,7 +60,7 @@ public:
     int m_standPos = 0;
     int m_battleState = XwEntityBattleState::E_START;
     int GetBattleIndex() const;
-    std::vector<std::shared_ptr<XwBattleWavesPool>>& GetWavesPoolList() const;  // the places of its side
+    std::vector<CheckedPtr<XwBattleWavesPool>>& GetWavesPoolList() const;  // the places of its side
     bool IsNullSex() const;
     int GetGender() const;
 

@@ -24,7 +24,10 @@ float XwCharacterEntity::HpPercent() const { return float(GetCurrHp()) / float(G
 
 // ---- Full health
 
-void XwCharacterEntity::SetDefaultHp(int64_t hp) { m_defaultHp = m_defaultHpLimit = m_currHp = hp; }
+// At least 1, although another server may send a creature without any health.
+void XwCharacterEntity::SetDefaultHp(int64_t hp) {
+    m_defaultHp = m_defaultHpLimit = m_currHp = std::max<int64_t>(1, hp);
+}
 void XwCharacterEntity::UpdateDefaultHp(int64_t hp) { m_defaultHp = hp; }
 
 int64_t XwCharacterEntity::ResetDefaultHp() {

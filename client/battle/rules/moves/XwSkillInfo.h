@@ -1,8 +1,8 @@
 // A creature's move, or the copy of it that is made for a single use and may be changed. Copies are deep.
 #pragma once
 #include <algorithm>
-#include <memory>
 
+#include "CheckedPtr.h"
 #include "Enum.h"
 #include "Ref.h"
 #include "RowPtr.h"
@@ -10,7 +10,7 @@
 
 class XwCharacterEntity;
 class XwSkillInfo;
-using SkillPtr = std::shared_ptr<XwSkillInfo>;
+using SkillPtr = CheckedPtr<XwSkillInfo>;
 
 class XwSkillInfo : public XwCharacterProfSkillInfo {
 public:
