@@ -1,6 +1,6 @@
 // Accounts, and the settings of the login server. Tests and the showcase change the latter:
-//     server.Get<LoginData>().closedFunctions = {6};
-//     server.Get<LoginData>().servers[1].state = GameServer::FULL;
+//     server.Edit<LoginData>().closedFunctions = {6};
+//     server.Edit<LoginData>().servers[1].state = GameServer::FULL;
 #pragma once
 #include <map>
 #include <string>
