@@ -5,6 +5,7 @@
 #include "CombatPlatformRoomWindow.h"
 #include "Fighter.h"
 #include "KitQuad.h"
+#include "KitSprite.h"
 #include "MountWindow.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -12,13 +13,18 @@
 #include "Showcase.h"
 #include "Test.h"
 #include "Watchdog.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFaceText.h"
+#include "XwInteractionDataMgr.h"
+#include "XwMailbox.h"
 #include "XwPlayer.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "ZSkillWin.h"
 #include "backpack_and_item_use.h"
+#include "champion_expedition.h"
 #include "combat_platform.h"
+#include "friend_fights.h"
 #include "guild_membership.h"
 #include "guild_task_guardian_pet.h"
 #include "items.h"
@@ -118,6 +124,45 @@ const Trick TRICKS[] = {
      }},
     {"a picture whose name only consists of separators",
      [](Show&) { CHECK(!KitQuad::LoadAsset(std::string(100'000, '_'))); }},
+    {"a message that only consists of faces",
+     [](Show&) {
+         const Ref<Object> line = Make("Chat/Line");
+         std::string faces;
+         while (faces.size() < 100'000) faces += Text("FACE_4");
+         line->GetBelow<XwFaceText>(true)->SetText(faces, 400);
+         CHECK(line->GetAllBelow<KitSprite>(true).size() > 90);
+     }},
+    {"a team that repeats one creature with a long name",
+     [](Show& show) {
+         GetChampionInfoSC stairs{.alivePet = {{.id = 1, .name = std::string(100'000, 'x')}}};
+         std::string& team = stairs.formation.make().info;
+         while (team.size() < 100'000) team += "1,";
+         show.player.Push(GetChampionInfoCS::MESSAGE, stairs);
+         show.Poll();
+         CHECK_EQ(XwChampionLoadMgr::cardList.size(), 1u);
+     }},
+    {"as many creatures as fit into a reply",
+     [](Show& show) {
+         GetCardsSC all;
+         for (int i = 1; i <= int(rec::MAX_ROWS); ++i) all.cards.push_back({.id = i, .cardId = i});
+         show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, all);
+         show.Poll();
+         const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
+         CHECK_EQ(XwCharacterDataMgr::SortCardListByLv(owned).size(), owned.size());
+     }},
+    {"thousands of fights that each open a window",
+     [](Show& show) {
+         FriendFightStatusSC fights;
+         for (int i = 0; i < 50'000; ++i)
+             fights.askMsg.push_back({.attackeId = show.player.info.id,
+                                      .status = XwInteractionDataMgr::ReplyType::EnterBattle,
+                                      .indexId = i,
+                                      .pvpInfo = PVPPlayer()});
+         show.player.Push(fights);
+         show.Poll();
+         show.Open("XwMailbox");
+         CHECK(Engine::FindOne<XwMailbox>());
+     }},
 };
 
 }  // namespace
