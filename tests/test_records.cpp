@@ -13,6 +13,7 @@
 #include "game_session.h"
 #include "quests_story_chat.h"
 #include "rec_strict.h"
+#include "rec_table.h"
 #include "rec_walk.h"
 #include "scene_players.h"
 
@@ -66,6 +67,9 @@ private:
         const bool list = field->is_repeated(), zero = !field->is_optional() && ::Random(5) == 0;
         int64_t number = ::Random(3) ? 1 + ::Random(20000) : int64_t(s_random()) << ::Random(32) | 1;
         if (::Random(4) == 0) number = -number;
+        // Levels are limited when they are read.
+        if (rec::Find(field->containing_type()->full_name())->fields[field->number()].isLevel)
+            number = std::abs(number) % rec::MAX_LEVEL + 1;
         if (zero) number = 0;
         const auto put = [&](auto set, auto add, auto value) {
             list ? (values->*add)(&message, field, std::move(value))
@@ -225,6 +229,22 @@ TEST("Invalid records are refused, and the error names record, field and offset"
     CHECK_EQ(card, (Card{.level = 5, .skills = {{.skillId = 1}}}));
     rec::Merge(card, "\x20\x09\x52\x02\x08\x02");
     CHECK_EQ(card, (Card{.level = 9, .skills = {{.skillId = 1}, {.skillId = 2}}}));
+}
+
+TEST("Levels are limited to those of the game, and long texts from the network are cut off") {
+    const auto read = [](const Card& card) { return rec::Decode<Card>(rec::Encode(card)); };
+    CHECK_EQ(read({.level = INT32_MIN, .awakenLevel = -1, .zSkillGrade = INT32_MAX}),
+             (Card{.zSkillGrade = rec::MAX_LEVEL}));
+    CHECK_EQ(read({.level = 150, .skills = {{.level = INT32_MAX}}}),
+             (Card{.level = 150, .skills = {{.level = rec::MAX_LEVEL}}}));
+    CHECK_EQ(rec::Decode<Card>("\x25\xFF\xFF\xFF\x7F").level, rec::MAX_LEVEL);  // encoded with a fixed size
+
+    constexpr size_t MAX_TEXT = 100'000;
+    const Card talkative{.name = std::string(MAX_TEXT + 5, 'x')};
+    CHECK_EQ(read(talkative).name, std::string(MAX_TEXT, 'x'));
+    Card file;
+    rec::Decode(Card::TYPE, &file, rec::Encode(talkative), MAX_TEXT + 100);
+    CHECK_EQ(file, talkative);
 }
 
 TEST("Copies of records are deep") {

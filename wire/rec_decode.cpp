@@ -1,4 +1,5 @@
 #include <cstring>
+#include <span>
 
 #include "Utf.h"
 #include "rec_strict.h"
@@ -9,6 +10,7 @@ namespace {
 
 constexpr int MAX_DEPTH = 64;
 constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of everything that is decoded from one body
+constexpr size_t MAX_TEXT = 100'000;              // bytes; longer texts from the network are cut off
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
@@ -17,7 +19,11 @@ public:
     // Strings never need more memory than the body, so its size is added here. After that, only what needs more memory
     // than its encoding is counted.
     Decoder(std::string_view body, size_t mostRows, bool isStrict)
-        : m_body(body), m_memory(body.size()), m_mostRows(mostRows), m_isStrict(isStrict) {}
+        : m_body(body),
+          m_memory(body.size()),
+          m_mostRows(mostRows),
+          m_maxText(std::max(mostRows, MAX_TEXT)),
+          m_isStrict(isStrict) {}
 
     void Root(const Type& type, void* record) {
         Record(type, static_cast<char*>(record), m_body.data(), m_body.data() + m_body.size(), 1);
@@ -74,6 +80,16 @@ private:
             }
             m_type = &type;
         }
+        if (type.hasLevels) LimitLevels(type, record);
+    }
+
+    // A modified server or client could otherwise keep the receiver busy that goes through all levels up to this one.
+    static void LimitLevels(const Type& type, char* record) {
+        for (const Field& field : std::span(type.fields, type.last + 1))
+            if (field.isLevel) {
+                auto& level = As<int32_t>(record + field.offset);
+                level = std::clamp(level, 0, MAX_LEVEL);
+            }
     }
 
     // ---- values: each function takes the position and returns the position after the value
@@ -148,7 +164,7 @@ private:
 
     const char* String(std::string& out, const char* p, const char* end) {
         const auto [length, text] = Length(p, end);
-        const std::string_view bytes(text, length);
+        const std::string_view bytes(text, std::min(length, m_maxText));
         if (Utf::Valid(bytes)) {
             out.assign(bytes);
         } else {
@@ -329,8 +345,8 @@ private:
     }
 
     std::string_view m_body;
-    size_t m_memory, m_rows = 0;  // m_rows: of all lists
-    const size_t m_mostRows;
+    size_t m_memory, m_rows = 0;         // m_rows: of all lists
+    const size_t m_mostRows, m_maxText;  // files may have as many of both as fit into them
     const bool m_isStrict;
     const Type* m_type = nullptr;
     const Field* m_field = nullptr;

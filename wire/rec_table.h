@@ -28,14 +28,17 @@ enum class Kind : uint8_t {
     RecordList
 };
 
+constexpr int32_t MAX_LEVEL = 10'000;  // far above all levels and grades in the game
+
 struct Field {  // row i of a table describes the field number i; unused numbers have Kind::None
     const char* name = nullptr;
     const Type* record = nullptr;
     uint16_t offset = 0;
     uint16_t tag = 0;  // header of each value: field number * 8 + wire type
     Kind kind = Kind::None;
-    uint8_t values = 0;   // of an enumeration: its number of values, which start at 0
-    bool always = false;  // a number that is encoded even if it is 0
+    uint8_t values = 0;    // of an enumeration: its number of values, which start at 0
+    bool always = false;   // a number that is encoded even if it is 0
+    bool isLevel = false;  // a level or grade in a message; the decoder limits it to 0...MAX_LEVEL
 };
 
 // The encoder has its own table. Most fields are 0, and it has to skip these in very few instructions: `probe` is the
@@ -94,6 +97,7 @@ struct Type {
     uint16_t last;     // the highest field number
     uint16_t unknown;  // offset of unknownFields
     uint32_t size;
+    bool hasLevels;
     void* (*create)();
     void (*destroy)(void* record);
     void* (*extend)(void* list, size_t count);  // appends new records to a List and returns the first of them
@@ -158,7 +162,8 @@ constexpr Type Describe(const char* name) {
               .steps = STEPS<T, fields>.data(),
               .last = std::size(fields) - 1,
               .unknown = UNKNOWN<T>,
-              .size = sizeof(T)};
+              .size = sizeof(T),
+              .hasLevels = std::ranges::any_of(fields, &Field::isLevel)};
     type.create = []() -> void* { return new T(); };
     type.destroy = [](void* record) { delete static_cast<T*>(record); };
     if constexpr (use & LISTED) {

@@ -52,7 +52,7 @@ void XwluckWheel::SetWebUIData() {
     if (m_slots.empty()) {  // the prizes don't change while the window is open
         MakeWheel();
         std::string rule = info.turntableRule;
-        for (size_t at; (at = rule.find("\\n")) != rule.npos;) rule.replace(at, 2, "\n");
+        for (size_t at = 0; (at = rule.find("\\n", at)) != rule.npos; ++at) rule.replace(at, 2, "\n");
         m_rule->SetText(rule);
         OnNotices();
     }

@@ -30,16 +30,10 @@ struct Entry {
 
 // Moves all members of a group to the position of its first member.
 template <class Group>
-std::vector<Entry> JoinGroups(std::vector<Entry> entries, const Group& group) {
-    std::vector<Entry> gathered;
-    while (!entries.empty()) {
-        const auto head = group(entries.front());
-        const auto rest = std::stable_partition(entries.begin(), entries.end(),
-                                                [&](const Entry& entry) { return group(entry) == head; });
-        std::move(entries.begin(), rest, std::back_inserter(gathered));
-        entries.erase(entries.begin(), rest);
-    }
-    return gathered;
+void JoinGroups(std::vector<Entry>& entries, const Group& group) {
+    std::map<std::invoke_result_t<Group, const Entry&>, size_t> places;
+    for (const Entry& entry : entries) places.try_emplace(group(entry), places.size());
+    std::ranges::stable_sort(entries, {}, [&](const Entry& entry) { return places.at(group(entry)); });
 }
 
 template <class Key, class Group>
@@ -47,7 +41,7 @@ Mgr::Cards Sort(const Mgr::Cards& cards, bool reverse, const Key& key, const Gro
     if (cards.size() < 2) return cards;
     std::vector<Entry> entries(cards.begin(), cards.end());
     ExchangeSort(entries, key, std::greater());
-    entries = JoinGroups(std::move(entries), group);
+    JoinGroups(entries, group);
     if (reverse) std::ranges::reverse(entries);
     Mgr::Cards sorted;
     for (Entry& entry : entries) sorted.push_back(std::move(entry.card));

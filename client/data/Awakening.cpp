@@ -23,7 +23,7 @@ std::vector<const XwLocalItemInfo*> Awakening::GetBreakfasts(const Card& card) {
 Awakening::Result Awakening::Eat(Card& card, int experience) {
     if (IsAtTop(card)) return AT_HIGHEST_LEVEL;
     Card after = card;
-    after.awakenExp += experience;
+    after.awakenExp = std::max(0, after.awakenExp) + experience;
     for (auto level = GetCondition(after); level && after.awakenExp >= level->m_needExp; level = GetCondition(after)) {
         if (after.star < level->m_needStars) return NEEDS_STARS;
         ++after.awakenLevel;

@@ -5,9 +5,11 @@
 #include "XwUtils.h"
 
 std::vector<int64_t> Formationinfo::GetIds() const {
+    constexpr size_t MAX_IDS = 100;  // far more than in any team; callers may copy the creatures
     std::vector<int64_t> ids;
     for (const std::string& word : SplitText(m_FormationInfo, ","))
-        if (const int64_t id = XwUtils::ParseLong(word)) ids.push_back(id);
+        if (const int64_t id = XwUtils::ParseLong(word); id && ids.size() < MAX_IDS && !std::ranges::count(ids, id))
+            ids.push_back(id);
     return ids;
 }
 

@@ -1,5 +1,6 @@
 #include "XwChampionLoadMgr.h"
 
+#include "Formationinfo.h"
 #include "WindowKit.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
@@ -38,8 +39,9 @@ void Mgr::SetInfo(GetChampionInfoSC info) {
     m_info = std::move(info);
     mChampionTarget = m_info.tartget ? *m_info.tartget : ChampionTarget();
     cardList.clear();
-    for (const std::string& id : SplitText(m_info.formation ? m_info.formation->info : "", ","))
-        if (const auto card = std::ranges::find(m_info.alivePet, XwUtils::ParseLong(id), &Card::id);
+    const Formationinfo team{.m_FormationInfo = m_info.formation ? m_info.formation->info : ""};
+    for (const int64_t id : team.GetIds())
+        if (const auto card = std::ranges::find(m_info.alivePet, id, &Card::id);
             card != m_info.alivePet.end())
             cardList.push_back(std::make_shared<Card>(*card));
 }

@@ -132,13 +132,15 @@ std::string Room::GetCombatPlatformFormation() {
     const PVPRingPlayer* own = m_self ? m_self->Find(true) : nullptr;
     if (!own) return "";
     std::string ids;
-    for (int i = 0; i < m_self->m_ring.petsNumLimit; ++i) {
+    for (int i = 0; i < GetCombatPlatformFormationPetCount(); ++i) {
         const auto& cards = own->player->defCards;
         ids += (i ? "," : "") + std::to_string(size_t(i) < cards.size() ? cards[size_t(i)].id : 0);
     }
     return ids;
 }
-int Room::GetCombatPlatformFormationPetCount() { return m_self ? m_self->m_ring.petsNumLimit : 0; }
+int Room::GetCombatPlatformFormationPetCount() {
+    return m_self ? std::clamp<int>(m_self->m_ring.petsNumLimit, 1, XwEnterGameUI::PLACES) : 0;
+}
 void Room::OnClickTeam() {
     if (!MayChange()) return;
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,

@@ -56,14 +56,13 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     const int playerId = XwPlayer::Instance->GetId();
     std::vector<Seat> seats;
-    if (m_isShared) {
-        for (const PVPPlayer& player : info.m_pvePlayerList)
-            seats.push_back({player, player.playerId == playerId ? 1 : 2, PLAYERS});
-    } else {
+    if (!m_isShared) {
         const auto own = info.m_playerCardList.empty() ? XwTeamsData::GetPveTeamCardList() : info.m_playerCardList;
         seats.push_back({XwMatchSide::GetOwn(own), 1, PLAYERS});
-        for (const PVPPlayer& player : info.m_pvePlayerList)
-            if (player.playerId != playerId && seats.size() < 2) seats.push_back({player, 2, PLAYERS});
+    }
+    for (const PVPPlayer& player : info.m_pvePlayerList) {
+        const bool isOwn = player.playerId == playerId;
+        if ((m_isShared || !isOwn) && seats.size() < 2) seats.push_back({player, isOwn ? 1 : 2, PLAYERS});
     }
     for (size_t i = 0, players = seats.size(); i < players && info.m_npcInfo; ++i) {
         const auto* team = XwSceneDataMgr::GetNpcPetList(GetWildTeam(*info.m_npcInfo, info.m_Difficulty, int(i)));

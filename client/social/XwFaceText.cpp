@@ -16,12 +16,14 @@ static int FindFace(const std::string& word) {  // FACES if it isn't one
 // The label contains a wide space in place of each face, and the sprite is put on top.
 void XwFaceText::SetText(const std::string& text, int maxWidth, bool markup) {
     const Ref<KitLabel> label = Get<KitLabel>();
+    constexpr size_t MAX_FACES = 100;  // more than a message has room for; each one lays out the text again
     label->SetMarkup(markup);
     label->SetSize(0, 0);
     std::vector<std::pair<int, int>> faces;  // index of the letter, number of the face
     std::string shown;
     for (size_t at = 0; at < text.size();) {
-        const size_t end = text[at] == '{' ? text.find('}', at) : std::string::npos;
+        const bool mayBeFace = text[at] == '{' && faces.size() < MAX_FACES;
+        const size_t end = mayBeFace ? text.find('}', at) : std::string::npos;
         const int face = end == std::string::npos ? FACES : FindFace(text.substr(at, end + 1 - at));
         if (face == FACES) {
             shown += text[at++];

@@ -18,7 +18,7 @@ struct DelayedCall {
 
 struct EngineState {
     std::vector<Object*> roots;
-    int objects = 0;  // number of objects that aren't destroyed
+    int objects = 0;  // number of objects in memory; destroyed ones are freed at the end of the frame
     std::vector<Component*> toStart, updates, lateUpdates;
     std::vector<DelayedCall> calls;
     std::vector<std::shared_ptr<RoutineRun>> routines;

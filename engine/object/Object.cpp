@@ -22,7 +22,7 @@ Vec3 AnglesOf(const Frame& f) {
 
 Object::Object(std::string name) : m_name(std::move(name)) { ++TheEngine().objects; }
 Object::~Object() {
-    if (IsAlive()) --TheEngine().objects;
+    --TheEngine().objects;
     for (Object* child : m_children) delete child;
 }
 
@@ -94,7 +94,6 @@ void Object::MarkDestroyed() {
     for (const auto& c : m_components) c->Die();
     for (Object* child : m_children) child->MarkDestroyed();
     Die();
-    --TheEngine().objects;
 }
 
 void Destroy(const Ref<Object>& ref) {

@@ -10,6 +10,8 @@ XW_COMPONENT(KitQuad)
 static const Templates::Tag s_quad("Quad", "KitQuad");
 
 ImagePtr KitQuad::LoadAsset(const std::string& asset) {
+    constexpr size_t MAX_NAME = 255;  // bytes; no file has a longer name
+    if (asset.size() > MAX_NAME) return nullptr;
     if (const size_t slash = asset.find('/'); slash != std::string::npos) {
         KitAtlas* atlas = KitAtlas::Find(asset.substr(0, slash));
         const KitAtlas::Entry* entry = atlas ? atlas->Get(asset.substr(slash + 1)) : nullptr;

@@ -157,6 +157,8 @@ class Schema:
             parts.append(f'.values = {len(self.enums[f.type_name].values)}')
         if f.label == REQUIRED and f.type not in (STRING, RECORD):
             parts.append('.always = true')
+        if kind == 'Int32' and record.full.startswith('.protocol.') and re.search('(level|grade|lv)$', f.name, re.IGNORECASE):
+            parts.append('.isLevel = true')
         return f'    {{{", ".join(parts)}}},'
 
     def table(self, record):
