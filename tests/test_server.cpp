@@ -1962,13 +1962,15 @@ TEST("Silent connections and unfinished requests don't keep other players out") 
         CHECK(connect(lines.back(), reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
     };
     for (int i = 0; i < 300; ++i) callFights();
-    callFights();
     std::string guess = rec::Encode(PVPLoginCS{.token = "a guess"}), knock;
     Scramble(guess, Frames::channelWord);
     Frames::AddCommand(knock, PVPLoginSC::MESSAGE, guess);
-    CHECK(send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0);
-    char letter;
-    CHECK(recv(lines.back(), &letter, 1, 0) == 1);
+    CHECK(Eventually([&] {  // the server refuses new connections until it has closed enough of the old ones
+        callFights();
+        char letter;
+        return send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0 &&
+               recv(lines.back(), &letter, 1, 0) == 1;
+    }));
 
     // A client that sends but never reads is disconnected. Otherwise all others would have to wait for it.
     std::string_view rest = knock;
