@@ -411,6 +411,8 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
     if (isEarly && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
+    // A player who was too slow would have to watch until the end, and get no result.
+    if (fight.kind == TEAM && own.isConnected) session.CloseFight(player);
     if (fight.HasSeveralPlayers()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) SendTeamScores(server, player);
