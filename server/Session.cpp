@@ -191,6 +191,12 @@ bool Session::EnterFight(const std::string& token) {
     return true;
 }
 
+void Session::CloseFight(const Player& who) {
+    server.m_inner->fights->Each([&](FightServer::Connection& connection) {
+        if (connection.player == &who && connection.fight == m_connection->fight) connection.Close();
+    });
+}
+
 void Session::Broadcast(const Frames::Record& record) {
     if (m_connection && !m_connection->fight.empty()) m_outgoing.push_back({record, true});
 }

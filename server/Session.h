@@ -58,8 +58,9 @@ public:
     void Enter();  // sends all data of the player, see Router::OnEnter
 
     // Live fights. EnterFight admits the client that has the token; each connection is for one fight. Broadcast sends
-    // to everybody in the fight, also to the sender.
+    // to everybody in the fight, also to the sender. CloseFight disconnects a player from the sender's fight.
     bool EnterFight(const std::string& token);
+    void CloseFight(const Player& who);
     // The name of the fight; only for messages of the persistent connection.
     const std::string& GetFight() const { return m_connection->fight; }
     template <rec::Message T>

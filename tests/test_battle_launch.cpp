@@ -154,6 +154,19 @@ TEST("A rampage goes on even if it began with the move's last PP") {
     CHECK_EQ(sim.State(), "attacker Confused, target 36");
 }
 
+TEST("A great move that is used up turns into Struggle, even if another client commands it") {
+    BattleSim sim;
+    const SkillPtr great = sim.attacker.m_zSkillInfo = std::make_shared<XwSkillInfo>(*sim.move);
+    great->m_id = Move::Tackle;
+    great->m_currPPVal = 1;
+    for (const int expected : {Move::Tackle, Move::Struggle}) {
+        sim.attacker.SelectSkillById(great->m_id);
+        CHECK_EQ(sim.attacker.m_currUseSkillInfo->m_id, expected);
+        sim.Act(sim.attacker.m_currUseSkillInfo);
+        sim.BeginTurn();
+    }
+}
+
 TEST("Moves with special rules change health and stages as they should") {
     struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
     const auto none = [](BattleSim&) {};

@@ -298,6 +298,32 @@ TEST("In fights of several players, a single report doesn't end the fight while 
     }
 }
 
+TEST("A modified client can neither keep another player's partner from acting nor hit a whole pair with one move") {
+    constexpr int USE_SKILL = 1, CHANGE_VN = 2, REPLACEMENT = -2;
+    TwoClients two;
+    PVPPlayer partner = DescribeSide(two.server, Bots()[0].id, TEAM, 20, 2);
+    partner.battleIndex = 3;
+    partner.defCards[1].skills.clear();
+    two.fight.teams[0].players.push_back(partner);
+    const PVPActionCS move{
+        .type = USE_SKILL, .skillId = two.other.cards[0].skills[0].skillId, .targetBattleIndexes = {1, 3}},
+        wrongCreature{.type = USE_SKILL, .targetState = {{.cardId = partner.defCards[1].id, .hp = 9}}};
+    const std::vector<PVPActionCS> tricks[] = {
+        {{.type = TURN_END}, move}, {{.type = CHANGE_VN, .skillId = REPLACEMENT}}, {wrongCreature}};
+    two.Begin("pairs", TEAM);
+    for (const auto& trick : tricks) {
+        for (const PVPActionCS& decision : trick) two.connections[1].Send(decision);
+        for (size_t i = 0; i < trick.size(); ++i) CHECK(Hears(two.connections[1], PVPActionCS::MESSAGE));
+        two.connections[0].Send(PVPActionCS{.type = USE_SKILL});
+        std::optional<MsgNode> heard;
+        CHECK(Eventually(
+            [&] { return (heard = two.connections[0].Receive()) && heard->msgType == PVPRoundActionsSC::MESSAGE; }));
+        const auto actions = heard->Read<PVPRoundActionsSC>().actions;
+        CHECK_EQ(actions.at(2).type, USE_SKILL, &trick - tricks);
+        CHECK(actions.at(1).targetBattleIndexes.size() < 2);
+    }
+}
+
 TEST("In fights of several players, a creature that all clients report as fainted can't fight on") {
     for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
         TwoClients two;

@@ -341,6 +341,39 @@ TEST("A teammate who has left a fight of two pairs is shown as a loser, even if 
     });
 }
 
+TEST("A player who is too slow for a fight of two pairs returns to the hall") {
+    SeveralPlayersFight game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}};
+    Clock::Set(Clock::UtcNow());
+    BeginFight(game.server, "slow", fight, TEAM);
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "slow"));
+    XwInstanceItem::GoTeamPvpBattle(fight);
+    TcpLcClient line;
+    line.Connect("127.0.0.1", game.server.GetFightPort());
+    line.Send(PVPLoginCS{.token = game.server.MakeFightToken(guest, "slow")});
+    line.Send(PVPReadyCS{.isReady = true});
+    const auto isAsked = [] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); };
+    CHECK(Eventually(isAsked, [&] { game.Frames(5); }));
+    line.Send(PVPActionCS{.type = XwBattleActionType::DO_NOTHING});
+    for (int i = 0; i < 10; ++i) {  // in steps, or the server would take it for a time in which it was suspended
+        Clock::Set(Clock::UtcNow().AddSeconds(5));
+        line.Send(PVPHeartBeatCS{});
+        CHECK(Eventually([&] {
+            const auto heard = line.Receive();
+            return heard && heard->msgType == PVPHeartBeatCS::MESSAGE;
+        }));
+    }
+    Clock::Release();
+    game.WaitFor(Text("SERVER_DISCONNECTED"));
+    game.Wait(3);
+    game.TapText("CONFIRM");
+    game.Wait(2);
+    CHECK(!XwRoyalPvpEntityMgr::m_self);
+}
+
 TEST("Joining a fight of several that has ended shows a message and leads back") {
     SeveralPlayersFight game;
     const PVPGetBattleSC fight{

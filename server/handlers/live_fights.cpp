@@ -23,6 +23,7 @@ using enum PvpResult;
 
 // What a client reports about a turn in a fight of several players.
 struct Outcome {
+    bool isTurnEnd = false;      // else the client has sent a decision for a turn
     std::set<int64_t> fainted;   // IDs of all creatures without health
     std::map<int, int> killers;  // battle index by ID of each creature that fainted in this turn
     bool operator==(const Outcome&) const = default;
@@ -47,7 +48,6 @@ struct Fight {
     std::map<int, Seat> seats;  // by battle index
     std::set<int64_t> fainted;  // IDs of creatures
     rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
-    PVPActionCS latest;         // latest decision, to which the server's own seats react
     int64_t since = 0;          // ms: when the match was made; later, when the first decision of the round came
     int64_t heard = 0;          // ms: when any of its players last sent something
 
@@ -97,17 +97,16 @@ struct Fights {
     std::map<std::string, Fight> open;
 };
 
-// ---- Seats played by the server: random moves, and the next creature once one has fainted
-
+enum TargetType { AN_ENEMY = 1, SELF, ALL_ENEMIES, OWN_CAMP, EVERYBODY };
 int GetTargetType(int skill) {
-    enum { AN_ENEMY = 1 };
     const auto move = FindMove(skill);
     return move ? move->m_skillTargetType : AN_ENEMY;
 }
 
+// ---- Seats played by the server: random moves, and the next creature once one has fainted
+
 // Returns the battle indices that a move of this seat aims at.
 rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Seat& own, int skill) {
-    enum { SELF = 2, ALL_ENEMIES, OWN_CAMP, EVERYBODY };
     const int type = GetTargetType(skill);
     rec::List<int> targets;
     for (const auto& [index, seat] : fight.seats) {
@@ -120,13 +119,22 @@ rec::List<int> ChooseTargets(Server& server, const Fight& fight, const Fight::Se
     return {targets[size_t(GetDice(server).Range(0, int(targets.size())))]};
 }
 
-PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPActionCS& latest) {
-    PVPAction action{.type = latest.type, .actionBattleIndex = seat.player.battleIndex};
-    const bool isReplacement = latest.type == CHANGE_VN && latest.skillId == REPLACEMENT;
+// Returns the decision to which the server's own seats react: the end of a turn, if any player has sent that.
+PVPAction FindRequest(const Fight& fight) {
+    PVPAction request;
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.isPlaying && request.type != TURN_END) request = *seat.decision;
+    return request;
+}
+
+PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PVPAction& request) {
+    PVPAction action{.type = request.type, .actionBattleIndex = seat.player.battleIndex};
+    const bool isReplacement =
+        request.type == CHANGE_VN && request.skillId == REPLACEMENT && !fight.HasSeveralPlayers();
     const std::span<const Card> team = fight.GetTeam(seat);
     if (isReplacement) action.skillId = REPLACEMENT;
-    if (isReplacement || latest.type == TURN_END) {
-        if (fight.Stands(seat.present) || (latest.type == TURN_END && !fight.HasSeveralPlayers())) return action;
+    if (isReplacement || request.type == TURN_END) {
+        if (fight.Stands(seat.present) || (request.type == TURN_END && !fight.HasSeveralPlayers())) return action;
         for (const Card& card : team)
             if (fight.Stands(card.id)) {
                 action.cardId = seat.present = card.id;
@@ -160,7 +168,7 @@ bool IsOver(const Fight& fight) {
 }
 
 Outcome GetOutcome(const PVPActionCS& report) {
-    Outcome outcome;
+    Outcome outcome{.isTurnEnd = report.type == TURN_END};
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : *states)
             if (state.hp <= 0) outcome.fainted.insert(state.cardId);
@@ -268,13 +276,17 @@ void RemoveBeatenPlayers(Server& server, Fight& fight) {
     }
 }
 
-// Applies what a player reports about their own creatures and those that the server plays. Reports about other players'
-// creatures are ignored. In fights of several players, no single report decides who has fainted, see ApplyOutcome.
+// Applies what a player reports about their own creatures and those that the server plays. Reports about the creatures
+// of other players and their partners are ignored. In fights of several players, no single report decides who has
+// fainted, see ApplyOutcome.
 void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
+    std::set<int> others;  // opposing teams with a player
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.isPlaying && seat.team != own.team) others.insert(seat.team);
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : std::views::reverse(*states))
             for (auto& [index, seat] : fight.seats) {
-                if ((seat.isPlaying && &seat != &own) ||
+                if ((seat.isPlaying && &seat != &own) || others.contains(seat.team) ||
                     !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
                     continue;
                 // The states are read backwards: the first one of each seat is that of the creature on the field, even
@@ -314,7 +326,7 @@ Fight* FindFight(Session& session) {
 // Once all players have decided, sends all decisions to all of them.
 void SendDecisions(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
-    const PVPActionCS& request = fight.latest;
+    const PVPAction request = FindRequest(fight);
     auto& open = session.server.Edit<Fights>().open;
     if (fight.HasSeveralPlayers() && request.type == TURN_END) {
         const bool isAgreed = ApplyOutcome(fight), isOver = !isAgreed || IsOver(fight);
@@ -399,6 +411,8 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
     if (isEarly && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
+    // A player who was too slow would have to watch until the end, and get no result.
+    if (fight.kind == TEAM && own.isConnected) session.CloseFight(player);
     if (fight.HasSeveralPlayers()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) SendTeamScores(server, player);
@@ -540,14 +554,15 @@ SERVER_HANDLERS(live_fights) {
                                   .skillId = request.skillId,
                                   .targetBattleIndex = request.targetBattleIndex,
                                   .cardId = request.cardId};
+        auto& targets = own->decision->targetBattleIndexes;
         for (const auto& [index, seat] : fight.seats)  // each target once, even if the client repeats it
-            if (std::ranges::count(request.targetBattleIndexes, index))
-                own->decision->targetBattleIndexes.push_back(index);
+            if (std::ranges::count(request.targetBattleIndexes, index)) targets.push_back(index);
+        const int type = GetTargetType(request.skillId);
+        if ((type == AN_ENEMY || type == SELF) && targets.size() > 1) targets.resize(1);  // clients would hit them all
         session.Reply();
         own->outcome = GetOutcome(request);
         ApplyReport(fight, *own, request);
         if (request.cardId) own->present = request.cardId;
-        if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn holds for all
         SendDecisions(session, fight);
     });
 

@@ -143,7 +143,8 @@ void XwCharacterEntity::SelectSkillById(int skillId) {
     if (const SkillPtr known = GetSkillInfoById(skillId))
         return SetCurrUseSkillInfo(known->IsCanBeUsed() ? known : PickNextMove(false));
 
-    if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
+    if (IsCurZSkill(skillId))  // modified clients may command it again
+        m_currUseSkillInfo = m_zSkillInfo->IsCanBeUsed() ? m_zSkillInfo : FindSpecialSkillInfo(Move::Struggle);
     else if (!m_currUseSkillInfo || m_currUseSkillInfo->m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL)
         SetCurrUseSkillInfo(FindSpecialSkillInfo(skillId));
 }
