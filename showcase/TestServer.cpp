@@ -182,7 +182,8 @@ int TestServer::Count(int msgId) {
 }
 std::map<int, const rec::Type*> TestServer::GetRequests() const {
     std::map<int, const rec::Type*> types;
-    for (const auto& [id, handler] : TestAccess::GetHandlers()) types[id] = handler.type;
+    for (const auto& [id, handler] : TestAccess::GetHandlers())
+        if (*EnumName(ProtocolId(id))) types[id] = handler.type;
     return types;
 }
 

@@ -53,7 +53,7 @@ public:
         return rec::Decode<T>(LastOf(T::TYPE));
     }
     int Count(int msgId);                                 // number of requests with this id
-    std::map<int, const rec::Type*> GetRequests() const;  // all message ids with their record
+    std::map<int, const rec::Type*> GetRequests() const;  // all message ids with their record, without those of tests
 
     // Handles a request without a connection and returns the reply. Calling this inside WithLock can deadlock.
     std::string HandleRequest(const std::string& request, const std::string& machine = "");
