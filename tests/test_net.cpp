@@ -481,5 +481,7 @@ TEST("A malicious server can't use up the client's memory with huge replies, tex
         return 0;
     }());
     Destroy(list);
-    CHECK(Copy(row));  // destroyed objects don't count towards the limit
+    CHECK_THROWS(Copy(row));  // destroyed objects count until their memory is freed
+    Engine::Frame(0.02f);
+    CHECK(Copy(row));
 }
