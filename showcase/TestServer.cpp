@@ -1,6 +1,7 @@
 #include "TestServer.h"
 
 #include "Guilds.h"
+#include "ProtocolId.h"
 #include "Scramble.h"
 #include "ServerInner.h"
 #include "Session.h"

@@ -30,6 +30,7 @@
 #include "named_currencies.h"
 #include "named_items.h"
 #include "prize_wheels.h"
+#include "rec_table.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "seven_day_targets.h"
@@ -445,12 +446,11 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
 TEST("A pass with INT_MAX levels opens") {
     Game game;
     game.skipsSyncCheck = true;
-    constexpr int MAX_LEVEL = std::numeric_limits<int>::max();
     auto& pass = game.server.player.Get<BattlePassInfoSC>();
-    pass.maxLevel = pass.info.make().level = MAX_LEVEL;
+    pass.maxLevel = pass.info.make().level = std::numeric_limits<int>::max();
     XwQuarterlyPass::CreatWindow();
     game.Settle();
-    game.ExpectShown(Text("LEVEL", MAX_LEVEL));
+    game.ExpectShown(Text("LEVEL", rec::MAX_LEVEL));
 }
 
 TEST("New rewards of an activity appear for players who know it, and taken ones stay taken") {

@@ -482,7 +482,9 @@ TEST("A malicious server can't use up the client's memory with huge replies, tex
         return 0;
     }());
     Destroy(list);
-    CHECK(Copy(row));  // destroyed objects don't count towards the limit
+    CHECK_THROWS(Copy(row));  // destroyed objects count until their memory is freed
+    Engine::Frame(0.02f);
+    CHECK(Copy(row));
 }
 
 TEST("A malicious server can't make the client send thousands of requests at once") {
