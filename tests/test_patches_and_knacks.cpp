@@ -5,9 +5,11 @@
 #include "KitBox.h"
 #include "KitSprite.h"
 #include "ProtocolId.h"
+#include "SharedTables.h"
 #include "Tasks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwEmblemChooser.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
@@ -18,6 +20,7 @@
 #include "emblems_creature_talents_melting.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "send_task_emblems_talents.h"
 #include "skill_table.h"
 #include "training_feature_stones_talents.h"
 
@@ -134,6 +137,21 @@ TEST("All patches of 500 creatures can be unpicked in one request") {
     HttpMgr::HttpCmdWaitingRequest(all);
     game.Settle();
     CHECK(player.CountItem(THREAD) > thread, all.items.size());
+}
+
+TEST("The window of patches opens and changes with the patches of 500 creatures") {
+    constexpr size_t PATCHES = 12'000;
+    Care game("Emblem");
+    const int kind = SharedTables::SendTask->m_petEmblemList.at(0).m_emblemToItemId;
+    rec::List<Emblem> bag;
+    while (bag.size() < PATCHES) bag.push_back({.id = 1 + int64_t(bag.size()), .itemId = kind});
+    const auto window = XwEmblemMothPanel::Create(bag);
+    window->SetBag(bag);
+    game.Frames(2);
+    game.TapText("CHOOSE_ALL");
+    game.TapText("EMBLEM_UNPICK_THEM");
+    game.Settle();
+    CHECK_EQ(game.server.Last<PetEmblemSmeltCS>().items.size(), PATCHES);
 }
 
 TEST("The window of patches closes when the player goes to the source of thread") {

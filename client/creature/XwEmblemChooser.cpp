@@ -1,5 +1,7 @@
 #include "XwEmblemChooser.h"
 
+#include <ranges>
+
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
@@ -55,8 +57,11 @@ void XwEmblemChooser::SetEmbleData() {
         return m_allowsSeveral ? GetQuality(emblem) : -GetQuality(emblem);
     });
     SetActive(m_noEmblemTip, m_needEmblemItem.empty());
+    // Players with hundreds of creatures have thousands of patches: too many objects.
+    constexpr size_t MAX_SLOTS = 1000;
+    const auto shown = m_needEmblemItem | std::views::take(MAX_SLOTS);
     m_list->Fill<XwUIItemRewardSlot>(
-        "Backpack/UIItemRewardSlot", m_needEmblemItem, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
+        "Backpack/UIItemRewardSlot", shown, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
             slot.Create(emblem.itemId);
             slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
             slot.ResetCheckBox(std::ranges::count(m_chosen, emblem.id, &Emblem::id) > 0);
