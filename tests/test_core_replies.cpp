@@ -3,10 +3,16 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "UnionDataLogic.h"
+#include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwItemDataMgr.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
+#include "backpack_and_item_use.h"
 #include "combat_platform.h"
+#include "creature_growth.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "guild_war.h"
 #include "incense_lures.h"
@@ -96,4 +102,21 @@ TEST("The ring's server is asked up to seven times whether it is ready, and then
     logIn();
     CHECK_EQ(game.server.Count(READY), 9);
     CHECK_EQ(game.server.Count(PVPRingJoinCS::MESSAGE), 1);
+}
+
+TEST("A malicious server can't fill the client's lists of creatures and items without end") {
+    Game game;
+    game.skipsSyncCheck = true;
+    constexpr int MANY = 30'000;
+    GetCardsSC creatures;
+    UpdataItemMsgSC items;
+    for (int i = 0; i < MANY; ++i) {
+        creatures.cards.push_back({.id = 1'000'000 + i});
+        items.itemList.push_back({.itemId = 1'000'000 + i, .itemCount = 1});
+    }
+    for (const RspMsgCntx& reply : {RspMsgCntx{ProtocolId::E_GET_CHARACTER_LIST_1401, 0, rec::Encode(creatures)},
+                                    RspMsgCntx{UpdataItemMsgSC::MESSAGE, 0, rec::Encode(items)}})
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
+    CHECK(XwCharacterDataMgr::Instance->m_pbCharacterList.size() < MANY);
+    CHECK(XwItemDataMgr::GetPbItemList().size() < MANY);
 }

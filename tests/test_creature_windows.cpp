@@ -162,6 +162,22 @@ TEST("The longest name of a creature doesn't cover its level") {
     CHECK(getX(level, 1) < getX(name, 0));
 }
 
+TEST("A malicious server may send any number of stars for the creature that is shown") {
+    Game game;
+    game.skipsSyncCheck = true;
+    MakeAdvancedPlayer(game);
+    game.LogIn();
+    XwCharacterWindow::Create();
+    game.Settle();
+    Card card = *XwCharacterWindow::GetInstance()->GetCard();
+    for (const int stars : {-2, -1, 0, 1, 1'000'000}) {
+        card.star = stars;
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+        game.Poll();
+        CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->star, stars);
+    }
+}
+
 TEST("Without any creature, the creature window says where to find the first one") {
     Game game;
     XwCharacterWindow::Create();

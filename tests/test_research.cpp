@@ -26,6 +26,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwLockScreenWindow.h"
 #include "XwSetRedPoint.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIBackpackSlot.h"
@@ -359,6 +360,31 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
         game.Settle();
         CHECK(!game.me.FindCard(company));
         CHECK(game.me.FindCard(id)->personalityFlushId != next);
+    }
+}
+
+TEST("A malicious server can change the price of a new personality while it is being rolled") {
+    Research game(XwUIResearch::PERSONALITY, 9);
+    game.skipsSyncCheck = true;
+    Card card = game.me.cards[9];
+    card.personalityId = 0;
+    const auto change = [&](int species) {
+        card.cardId = species;
+        game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+        game.Poll();
+    };
+    constexpr int UNPRICED = 1;
+    const std::pair<int, int> changes[] = {{card.cardId, UNPRICED}, {UNPRICED, card.cardId}};
+    for (const auto& [before, after] : changes) {
+        change(before);
+        game.me.Push(VorlCharachterSC{.personalityId = 3});
+        game.Poll();
+        XwLockScreenWindow::Hide();  // as after some replies
+        change(after);
+        for (const auto& place : game.Find("Company/*")) KitBox::On(place).Click();
+        game.TapText("Clear_Not_This");
+        game.Wait(5);
+        CHECK_EQ(game.Count("Company/*"), after == UNPRICED ? 0 : 1);
     }
 }
 
@@ -701,6 +727,14 @@ TEST("Three pieces of the player's equipment are melted into one") {
         game.Settle();
         CHECK_EQ(countFine(), fine - 2);
     }
+}
+
+TEST("A malicious server can't use up the client's memory with a pile of equipment") {
+    Research game(XwUIResearch::EQUIPMENT);
+    game.skipsSyncCheck = true;
+    game.me.Push(UpdataItemMsgSC{.itemList = {{.itemId = 103000001, .itemCount = 100'000'000}}});
+    game.Poll();
+    CHECK(TrainerEquipment::GetOwned().size() < 1'000'000, TrainerEquipment::GetOwned().size());
 }
 
 TEST("Another equipment set has to be bought first, and gives no bonus while it is empty") {

@@ -375,6 +375,13 @@ TEST("Gained items float up line by line, and the countdown calls back every sec
     CHECK(!Shows<XwComeUpTipsWindow>());
 }
 
+TEST("A malicious server can't use up the client's memory with received items") {
+    Window stage;
+    for (int i = 0; i < 100'000; ++i) XwComeResourceWindow::AddTipContent("a", 0);
+    for (int i = 0; i < 4000; ++i) Engine::Frame(0.25f);
+    CHECK(!Shows<XwComeResourceWindow>());
+}
+
 TEST("A new window is drawn above other windows, but never above messages") {
     Window stage(
         "<Sprite name='Button' sprite='Common/btn_blue'><Label/><Sprite name='RedPoint' hidden='1'/></Sprite>");

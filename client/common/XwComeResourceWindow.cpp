@@ -26,7 +26,9 @@ void XwComeResourceWindow::Created() {
 void XwComeResourceWindow::Enabled() { StartRoutine(&XwComeResourceWindow::ComeUpTips); }
 
 void XwComeResourceWindow::AddTipContent(const std::string& content, int propertyId) {
+    constexpr size_t MAX_WAITING = 1000;  // shown within seven minutes
     if (!m_self && !Make("Story/ComeUpResourceWindow_UI Root")) return;
+    if (m_self->m_waiting.size() >= MAX_WAITING) return;
     m_self->m_waiting.push_back({content, propertyId});
     SetActive(m_self, true);
 }

@@ -50,7 +50,7 @@ void XwCharacterModelPanel::ShowStars(const Card& card) {
     if (now == before) return;
     XwCommon::DestroyAllChildren(m_starGrid);
     XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
-    if (now.id != before.id || now.count <= before.count) return;
+    if (now.id != before.id || now.count <= std::max(0, before.count)) return;
     m_starGrid->Get<KitStack>()->Layout();  // before the animation enlarges the star
     Object* star = m_starGrid->GetChildren().back();
     KitTweenScale::Start(star, {START_SCALE, START_SCALE, 1}, {1, 1, 1}, TIME);  // shrinks into its place

@@ -111,13 +111,14 @@ void XwItemDataMgr::AddCount(ItemMsg& stack, int count) {
 }
 
 void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>& items) {
+    constexpr size_t MAX_ITEMS = 20'000;  // stacks and single pieces; limits a malicious server
     if (items.empty()) return;
     auto& owned = Instance->m_pbItemList;
     for (const ItemMsg& item : items) {
         if (!IsBackpackItem(item.itemId)) continue;
         const ItemPtr held = item.id > 0 ? GetPbItemInfo(item.id) : GetPbItemInfo(item.itemId);
         if (!held) {
-            if (item.itemCount > 0) owned.push_back(std::make_shared<ItemMsg>(item));
+            if (item.itemCount > 0 && owned.size() < MAX_ITEMS) owned.push_back(std::make_shared<ItemMsg>(item));
             continue;
         }
         // An item with a serial id comes with its new state, a stack with the difference of its count.

@@ -99,7 +99,9 @@ void Self::OnClickDown() {
                   }));
 }
 void Self::OnCardUpdated(const Card& card) {
-    if (m_ClearCard && card.id == m_ClearCard->id && !m_isTurning) Refresh(true);
+    if (!m_ClearCard || card.id != m_ClearCard->id) return;
+    if (m_isTurning) ShowCosts();  // the rest is refreshed when the marker stops
+    else Refresh(true);
 }
 
 void Self::Refresh(bool keepsChoice) {
@@ -121,15 +123,16 @@ void Self::Refresh(bool keepsChoice) {
         m_model->Show(*m_ClearCard);
         m_current->SetText(Text("Clear_Current", GetName(own), Describe(own)));
         m_suits->SetText(suits ? Text("Clear_Suits", GetName(suits), Describe(suits)) : "");
-        m_costCards.resize(GetRequiredRarities(*m_ClearCard).size());
         ShowCosts();
     }
     ShowSelectProperty(hasResult ? m_ClearCard->personalityFlushId : m_CurrentType);
 }
 
 void Self::ShowCosts() {
+    const std::vector<int> rarities = GetRequiredRarities(*m_ClearCard);
+    m_costCards.resize(rarities.size());
     m_CardCostPanel->Fill<XwUIVNItem>(
-        "Research/CompanyPlace", GetRequiredRarities(*m_ClearCard), [this](XwUIVNItem& place, int rarity, int index) {
+        "Research/CompanyPlace", rarities, [this](XwUIVNItem& place, int rarity, int index) {
             const CardPtr& card = m_costCards[size_t(index)];
             place.F_SetItem(card, card ? XwUIVNItem::VN : XwUIVNItem::Null);
             place.m_slotIndex = index;

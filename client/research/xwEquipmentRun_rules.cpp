@@ -81,12 +81,14 @@ bool TrainerEquipment::CanLevel(int lv) {
 }
 
 std::vector<int> TrainerEquipment::GetOwned() {
+    constexpr int MAX_PIECES = 100'000;  // a wrong amount from the server would use up all memory
     auto stacks = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_PLAYER_EQUIPMENT);
     std::ranges::stable_sort(stacks, {}, [](const ItemPtr& stack) {
         return XwItemDataMgr::GetLocalItemInfo(stack->itemId)->m_equipmentStar;
     });
     std::vector<int> pieces;
     for (const ItemPtr& stack : stacks)
-        pieces.insert(pieces.end(), size_t(std::max(0, stack->itemCount)), stack->itemId);
+        pieces.insert(pieces.end(), size_t(std::clamp(stack->itemCount, 0, MAX_PIECES - int(pieces.size()))),
+                      stack->itemId);
     return pieces;
 }
