@@ -5,8 +5,9 @@
 class Copier {
 public:
     static Object& Copy(const Object& original) {
-        // Five times the largest scene; huge lists from a server would use up all memory.
-        constexpr int MAX_OBJECTS = 100'000;
+        // Huge lists from a server would use up all memory. The limit is ten times the largest scene, since a window
+        // that is rebuilt several times in a frame also counts several times.
+        constexpr int MAX_OBJECTS = 200'000;
         if (TheEngine().objects > MAX_OBJECTS) throw std::length_error("there are too many objects");
         Copier copier;
         Object& copy = copier.Tree(original, nullptr);
