@@ -31,6 +31,7 @@ static int GetPlace(int kind) {  // the place where creatures wear such an item;
 }
 
 void Window::Create(const ItemPtr& item) {
+    if (!item) return;
     const Ref<Object> made = Make("CommonWindows/BackPackUseItemWindow_UIRoot");
     if (!made) return;
     const auto window = made->Get<Window>();
