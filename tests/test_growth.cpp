@@ -635,6 +635,7 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
     CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::LOCKED);
+    game.onServer().legendQuest.resize(1);  // saved before an update of the game added the second wish
     game.onServer().intimacyNodes = {1, 2, 3, 4, 5};
     HttpMgr::HttpCmdRequest(HeartBeatCS{});
     game.Settle();

@@ -292,11 +292,10 @@ int GetNextWish(const Card& card) {
 }
 void SendNextWish(Session& session, Card& card) {
     const int next = GetNextWish(card);
-    if (card.legendQuest.empty())
-        for (const int wish : FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId,
-                                      GetSpecies(card).m_legendQuestList)
-                                  ->m_questIdList)
-            card.legendQuest.push_back({.questId = wish});
+    for (const int wish : FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId,
+                                  GetSpecies(card).m_legendQuestList)
+                              ->m_questIdList)  // an update of the game may have added some
+        if (!FindRow(card.legendQuest, &legendQuest::questId, wish)) card.legendQuest.push_back({.questId = wish});
     std::ranges::find(card.legendQuest, next, &legendQuest::questId)->questStatu = WISH_GOING;
     SendCard(session, card);
 }
