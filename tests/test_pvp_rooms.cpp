@@ -239,16 +239,23 @@ TEST("The ring hall shows only the rooms that were searched for until it is refr
     CHECK_EQ(rooms(), all);
 }
 
+struct TwoClients {
+    TestServer server;
+    TestClient owner{server, server.GetPlayer("owner")}, other{server, server.GetPlayer("other")};
+    TwoClients() {
+        for (TestClient* client : {&owner, &other}) {
+            server.CreateAvatar(client->player, "石榴", "VN2_Hero_Du");
+            GiveTeam(server, client->player, 30);
+            client->LogIn();
+        }
+    }
+};
+
 TEST("A player who floods others with changes of a ring and invitations reaches them only now and then") {
     const DateTime noon(2026, 5, 1, 12);
     const FakeClock clock(noon);
-    TestServer server;
-    TestClient noisy{server, server.GetPlayer("noisy")}, other{server, server.GetPlayer("other")};
-    for (TestClient* client : {&noisy, &other}) {
-        server.CreateAvatar(client->player, "石榴", "VN2_Hero_Du");
-        GiveTeam(server, client->player, 30);
-        client->LogIn();
-    }
+    TwoClients players;
+    auto& [server, noisy, other] = players;
     noisy.Ask(SetupRingCS{.levelLimitMax = 100, .password = "麦子", .ringName = "树下"});
     const auto countChanges = [&] {
         constexpr int ROUNDS = 20, CHANGES = 40;
@@ -287,13 +294,8 @@ TEST("A player who floods others with changes of a ring and invitations reaches 
 TEST("A ring disappears from the list when its owner has closed the game") {
     DateTime now(2026, 5, 1, 12);
     const FakeClock clock(now);
-    TestServer server;
-    TestClient owner{server, server.GetPlayer("owner")}, other{server, server.GetPlayer("other")};
-    for (TestClient* client : {&owner, &other}) {
-        server.CreateAvatar(client->player, "石榴", "VN2_Hero_Du");
-        GiveTeam(server, client->player, 30);
-        client->LogIn();
-    }
+    TwoClients players;
+    auto& [server, owner, other] = players;
     owner.Ask(SetupRingCS{.levelLimitMax = 100, .ringName = "树下"});
     const auto isListed = [&] {
         const auto list = Read<RingListInfoSC>(other.Ask(RingListInfoCS{}), RingListInfoCS::MESSAGE);
