@@ -5,7 +5,6 @@
 #include "KitBox.h"
 #include "KitSprite.h"
 #include "ProtocolId.h"
-#include "SharedTables.h"
 #include "Tasks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -139,19 +138,20 @@ TEST("All patches of 500 creatures can be unpicked in one request") {
     CHECK(player.CountItem(THREAD) > thread, all.items.size());
 }
 
-TEST("The window of patches opens and changes with the patches of 500 creatures") {
-    constexpr size_t PATCHES = 12'000;
+TEST("The window of patches works with those of 500 creatures, and doesn't unpick fine ones that it hides") {
+    constexpr int PATCHES = 12'000, PLAIN = 101300001, FINE = 101300002;
     Care game("Emblem");
-    const int kind = SharedTables::SendTask->m_petEmblemList.at(0).m_emblemToItemId;
-    rec::List<Emblem> bag;
-    while (bag.size() < PATCHES) bag.push_back({.id = 1 + int64_t(bag.size()), .itemId = kind});
+    rec::List<Emblem> bag{{.id = PATCHES, .itemId = FINE}};
+    for (int id = 1; id < PATCHES; ++id) bag.push_back({.id = id, .itemId = PLAIN});
     const auto window = XwEmblemMothPanel::Create(bag);
     window->SetBag(bag);
     game.Frames(2);
     game.TapText("CHOOSE_ALL");
-    game.TapText("EMBLEM_UNPICK_THEM");
+    game.TapText("EMBLEM_UNPICK_THEM");  // would ask first if a fine patch was chosen
     game.Settle();
-    CHECK_EQ(game.server.Last<PetEmblemSmeltCS>().items.size(), PATCHES);
+    const auto& unpicked = game.server.Last<PetEmblemSmeltCS>().items;
+    CHECK(unpicked.size() >= 1000, unpicked.size());
+    CHECK_EQ(std::ranges::count(unpicked, PATCHES, &ItemMsg::id), 0);
 }
 
 TEST("The window of patches closes when the player goes to the source of thread") {

@@ -1,7 +1,5 @@
 #include "XwEmblemChooser.h"
 
-#include <ranges>
-
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
@@ -56,12 +54,13 @@ void XwEmblemChooser::SetEmbleData() {
     std::ranges::stable_sort(m_needEmblemItem, {}, [this](const Emblem& emblem) {
         return m_allowsSeveral ? GetQuality(emblem) : -GetQuality(emblem);
     });
-    SetActive(m_noEmblemTip, m_needEmblemItem.empty());
-    // Players with hundreds of creatures have thousands of patches: too many objects.
+    // Players with hundreds of creatures have thousands of patches: too many objects. The rest can't be chosen, either,
+    // as the player wouldn't see which fine patches are unpicked.
     constexpr size_t MAX_SLOTS = 1000;
-    const auto shown = m_needEmblemItem | std::views::take(MAX_SLOTS);
+    m_needEmblemItem.resize(std::min(m_needEmblemItem.size(), MAX_SLOTS));
+    SetActive(m_noEmblemTip, m_needEmblemItem.empty());
     m_list->Fill<XwUIItemRewardSlot>(
-        "Backpack/UIItemRewardSlot", shown, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
+        "Backpack/UIItemRewardSlot", m_needEmblemItem, [this](XwUIItemRewardSlot& slot, const Emblem& emblem) {
             slot.Create(emblem.itemId);
             slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
             slot.ResetCheckBox(std::ranges::count(m_chosen, emblem.id, &Emblem::id) > 0);
