@@ -4,7 +4,6 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "OpenUIStyle.h"
-#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -56,9 +55,7 @@ const MallExpendModel* GetRow(Style style) {
 }  // namespace
 
 Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
-    using enum ProtocolId;
     OnReply(&Self::OnActivity);
-    OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCards, QUIET);
     OnReply(&Self::OnOne);
     OnReply(&Self::OnTen);
     OnReply(ItemLotteryCS::MESSAGE, &Self::OnThing);
@@ -143,20 +140,11 @@ void Self::Summon(Style style) {
 }
 void Self::Ring(Style style) {
     m_style = style;
-    m_newCards.clear();
     const int mode = KINDS[style].mode;
     if (style >= THING_GOLD_ONE && IsTen(style)) HttpMgr::HttpCmdWaitingRequest(ItemLotteryTenCS{.mode = mode});
     else if (style >= THING_GOLD_ONE) HttpMgr::HttpCmdWaitingRequest(ItemLotteryCS{.mode = mode});
     else if (IsTen(style)) HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = mode});
     else HttpMgr::HttpCmdWaitingRequest(SummonHeroCS{.mode = mode});
-}
-
-void Self::OnNewCards(const GetCardsSC& reply) {
-    for (const Card& card : reply.cards) m_newCards.emplace(card.id, card);
-}
-const Card* Self::GetNewCard(int64_t petId) const {
-    const auto found = m_newCards.find(petId);
-    return found == m_newCards.end() ? nullptr : &found->second;
 }
 
 void Self::KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount) {

@@ -2,13 +2,11 @@
 //
 //     XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_GOLD_TEN);   // opens XwLotteryResult
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
 #include "LotteryResultStyle.h"
 #include "XwBaseUIMgr.h"
-#include "creature.h"
 #include "mall_catalogue.h"
 #include "summons_and_draws.h"
 
@@ -20,8 +18,7 @@ public:
     void Summon(LotteryResultStyle style);
     LotteryResultStyle GetStyle() const { return m_style; }  // of the last summon
     const std::vector<LotteryMsg>& GetResults() const { return m_results; }
-    const Card* GetNewCard(int64_t petId) const;  // a creature from the last summon; null if unknown
-    int GetScore() const;                         // summon points from the last summon
+    int GetScore() const;  // summon points from the last summon
 
     struct Price {
         int itemId = 0, count = 0;
@@ -50,7 +47,6 @@ public:
 private:
     void Ring(LotteryResultStyle style);  // sends the request
     void OnActivity(const SummonActivityInfoSC& info);
-    void OnNewCards(const GetCardsSC& reply);
     void OnOne(const SummonHeroSC& reply);
     void OnTen(const SummonHeroTenSC& reply);
     void OnThing(const ItemLotterySC& reply);
@@ -61,5 +57,4 @@ private:
     bool m_hasEggsData = false;  // whether m_EggsData has arrived
     LotteryResultStyle m_style = LotteryResultStyle::SHOW_GOLD_ONE;
     std::vector<LotteryMsg> m_results;
-    std::map<int64_t, Card> m_newCards;
 };
