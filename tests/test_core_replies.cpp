@@ -1,22 +1,36 @@
 // Replies that change the player's data, whatever window is open.
 #include "Game.h"
+#include "GameTimeMgr.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
 #include "UnionDataLogic.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwFetterDataMgr.h"
+#include "XwInteractionDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwPVPRoadMuseumDataMgr.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
+#include "XwTaskController.h"
+#include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
+#include "chests_and_item_exchange.h"
+#include "collection_titles_skins_badges.h"
 #include "combat_platform.h"
 #include "creature_growth.h"
+#include "evolution_nodes_combine_skills.h"
+#include "friend_fights.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "guild_war.h"
+#include "home_land_houses.h"
 #include "incense_lures.h"
 #include "realtime_pvp_fight.h"
+#include "tasks.h"
+#include "world_clock_weather.h"
 
 namespace {
 
@@ -104,19 +118,61 @@ TEST("The ring's server is asked up to seven times whether it is ready, and then
     CHECK_EQ(game.server.Count(PVPRingJoinCS::MESSAGE), 1);
 }
 
-TEST("A malicious server can't fill the client's lists of creatures and items without end") {
+TEST("A malicious server can't fill the client's lists without end by sending ever new ids") {
     Game game;
     game.skipsSyncCheck = true;
     constexpr int MANY = 30'000;
     GetCardsSC creatures;
     UpdataItemMsgSC items;
+    GetTaskListSC tasks;
+    CombineSkillInfosSC bonds;
+    GroupsInfoSC benches;
+    GetWeatherSC weather;
+    FriendFightStatusSC fights;
+    ChestListSC chests;
+    rec::List<HomelandArea> streets;
     for (int i = 0; i < MANY; ++i) {
-        creatures.cards.push_back({.id = 1'000'000 + i});
-        items.itemList.push_back({.itemId = 1'000'000 + i, .itemCount = 1});
+        const int id = 1'000'000 + i;
+        creatures.cards.push_back({.id = id});
+        items.itemList.push_back({.itemId = id, .itemCount = 1});
+        tasks.taskList.push_back({.id = id});
+        bonds.csinfos.push_back({.groupId = id});
+        benches.groups.push_back({.groupId = id});
+        weather.weathers.push_back({.checkPointId = id, .weatherId = 1});
+        streets.push_back({.areaId = id});
+        chests.chest.push_back({.id = id});
+        fights.askMsg.push_back({.attackeId = id,
+                                 .status = XwInteractionDataMgr::ReplyType::WaittingReply,
+                                 .lastTime = 60,
+                                 .indexId = id,
+                                 .pvpInfo = PVPPlayer()});
     }
-    for (const RspMsgCntx& reply : {RspMsgCntx{ProtocolId::E_GET_CHARACTER_LIST_1401, 0, rec::Encode(creatures)},
-                                    RspMsgCntx{UpdataItemMsgSC::MESSAGE, 0, rec::Encode(items)}})
+    const auto send = [](int message, const auto& record) {
+        const RspMsgCntx reply{message, 0, rec::Encode(record)};
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
-    CHECK(XwCharacterDataMgr::Instance->m_pbCharacterList.size() < MANY);
-    CHECK(XwItemDataMgr::GetPbItemList().size() < MANY);
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
+    };
+    send(ProtocolId::E_GET_CHARACTER_LIST_1401, creatures);
+    send(UpdataItemMsgSC::MESSAGE, items);
+    send(ProtocolId::E_UPDATE_TASKLIST_8003, tasks);
+    send(CombineSkillInfosSC::MESSAGE, bonds);
+    send(GroupsInfoSC::MESSAGE, benches);
+    send(GetWeatherSC::MESSAGE, weather);
+    send(ChestListSC::MESSAGE, chests);
+    send(FriendFightStatusSC::MESSAGE, fights);
+    PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(streets);
+    XwPVPRoadMuseumDataMgr& yards = *XwPVPRoadMuseumDataMgr::Instance;
+    for (int yard = 0; yard < MANY; ++yard) send(GymRankingsSC::MESSAGE, GymRankingsSC{.gymId = yard});
+    const size_t sizes[] = {XwCharacterDataMgr::Instance->m_pbCharacterList.size(),
+                            XwItemDataMgr::GetPbItemList().size(),
+                            XwTaskController::GetTaskDataByType(0).size(),
+                            XwCharacterDataMgr::Instance->m_fetterIntimacyList.size(),
+                            XwFetterDataMgr::Instance->m_FettersData.size(),
+                            PetHomeLandDataMgr::m_allServerHomeLandAreasInfos.size(),
+                            yards.m_AllRankingDict.size(),
+                            XwInteractionDataMgr::GetInvitations().size()};
+    for (size_t i = 0; i < std::size(sizes); ++i) CHECK(sizes[i] < MANY, i, sizes[i]);
+    CHECK(!XwItemDataMgr::GetDynamicChestInfo(chests.chest.back().id));
+    CHECK(!XwInteractionDataMgr::GetInvitations().back().fight.pvpInfo);
+    CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(weather.weathers.back().checkPointId), 0);
 }

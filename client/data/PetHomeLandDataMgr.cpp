@@ -1,5 +1,6 @@
 #include "PetHomeLandDataMgr.h"
 
+#include "HasRoom.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
 #include "XwSingleton.h"
@@ -101,14 +102,12 @@ int Self::GetBossTurnLimit() {
 // ---- State sent by the server
 
 void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
-    if (m_allServerHomeLandAreasInfos.empty()) {
-        m_allServerHomeLandAreasInfos = areas;
-        return;
-    }
+    auto& all = m_allServerHomeLandAreasInfos;
+    const bool isFirst = all.empty();
     for (const HomelandArea& area : areas) {
-        const auto known = std::ranges::find(m_allServerHomeLandAreasInfos, area.areaId, &HomelandArea::areaId);
-        if (known == m_allServerHomeLandAreasInfos.end()) {
-            m_allServerHomeLandAreasInfos.push_back(area);
+        const auto known = std::ranges::find(all, area.areaId, &HomelandArea::areaId);
+        if (known == all.end()) {
+            if (HasRoom(all)) all.push_back(area);
             continue;
         }
         known->soldNum = area.soldNum;
@@ -117,7 +116,7 @@ void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
             if (old != known->houses.end()) *old = house;
         }
     }
-    Messenger::Broadcast(XwMacro::CAST_HOMELAND_AREA_UPDATE);
+    if (!isFirst) Messenger::Broadcast(XwMacro::CAST_HOMELAND_AREA_UPDATE);
 }
 const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
     return FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, Home::m_homeLandAreaId);

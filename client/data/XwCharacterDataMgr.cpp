@@ -1,6 +1,7 @@
 // The player's creatures, and the tables of species.
 #include "XwCharacterDataMgr.h"
 
+#include "HasRoom.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterRecoverData.h"
@@ -158,6 +159,7 @@ void XwCharacterDataMgr::UpdateFetterIntimacyList(const CombineSkillInfosSC& bon
             *known = bond;
             continue;
         }
+        if (!HasRoom(self.m_fetterIntimacyList)) continue;
         self.m_fetterIntimacyList.push_back(bond);
         if (!self.m_isFirstFetterDataComing) self.AnnounceBond(bond.groupId);
     }

@@ -1,6 +1,7 @@
 #include "XwFetterDataMgr.h"
 
 #include "Formationinfo.h"
+#include "HasRoom.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "creature.h"
@@ -25,9 +26,11 @@ std::string XwFetterDataMgr::GetLossWarning(const std::vector<int64_t>& leaving)
 }
 
 void XwFetterDataMgr::UpdateFetters(const rec::List<Group>& groups) {
-    for (const Group& group : groups) Instance->m_FettersData[group.groupId] = group;
+    auto& known = Instance->m_FettersData;
+    for (const Group& group : groups)
+        if (HasRoom(known) || known.contains(group.groupId)) known[group.groupId] = group;
     Instance->m_members.clear();
-    for (const auto& [id, group] : Instance->m_FettersData)
+    for (const auto& [id, group] : known)
         for (const int64_t member : Formationinfo{.m_FormationInfo = group.info}.GetIds())
             Instance->m_members.insert(member);
 }

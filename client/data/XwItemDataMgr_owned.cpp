@@ -1,4 +1,5 @@
 // What the player owns, and the chests that the server has defined.
+#include "HasRoom.h"
 #include "Messenger.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -139,10 +140,11 @@ void XwItemDataMgr::ClearPbItemList() { Instance->m_pbItemList.clear(); }
 // ---- Chests
 
 void XwItemDataMgr::UpdateDynamicChestList(const ChestListSC& chests) {
+    auto& all = Instance->m_dynamicChestList;
     for (const Chest2& chest : chests.chest) {
         DynamicChest* known = FindDynamicChest(chest.id);
         if (!known) {
-            Instance->m_dynamicChestList.push_back(std::make_shared<DynamicChest>(chest));
+            if (HasRoom(all)) all.push_back(std::make_shared<DynamicChest>(chest));
             continue;
         }
         known->chest.chestQuality = chest.chestQuality;

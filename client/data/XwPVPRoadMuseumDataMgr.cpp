@@ -8,7 +8,11 @@ const XwConfig<XwLocalRoadMuseumInfo> Mgr::m_data("/Xml/RC2/roadMuseum.pb");
 
 Mgr::XwPVPRoadMuseumDataMgr() {
     OnReplyFirst([](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
-    OnReplyFirst([](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
+    OnReplyFirst(
+        [](const GymRankingsSC& ranking) {
+            if (GetRoadMuseumInfoById(ranking.gymId)) Instance->m_AllRankingDict[ranking.gymId] = ranking;
+        },
+        QUIET);
     OnReplyFirst(
         Replies::NEXT_DAY, [] { Instance->m_AllRankingDict.clear(); }, QUIET);
 }

@@ -1,5 +1,6 @@
 #include "XwPersonalityDataMgr.h"
 
+#include "HasRoom.h"
 #include "XwPlatformDataMgr.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
@@ -68,12 +69,11 @@ std::vector<const XwMountAttributeInfo*> XwPersonalityDataMgr::GetMountAttrStage
 }
 
 void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts) {
-    constexpr size_t MAX_MOUNTS = 1000;  // far more than exist; limits a malicious server
     auto& owned = Instance->m_serverMountData;
     for (const Mount& mount : mounts) {
         const auto known = std::ranges::find(owned, mount.mountId, &Mount::mountId);
         if (known != owned.end()) *known = mount;
-        else if (owned.size() < MAX_MOUNTS) owned.push_back(mount);
+        else if (HasRoom(owned)) owned.push_back(mount);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "CodeInputWindow.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformRoomWindow.h"
+#include "HasRoom.h"
 #include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwInputWindow.h"
@@ -59,7 +60,7 @@ void Hall::OnUpdate(const PVPRingUpdateSC& update) {
     std::erase_if(m_rings, [&](const PVPRing& ring) {
         return std::ranges::count(update.deletes, ring.id) || isIn(changed, ring.id);
     });
-    m_rings.insert(m_rings.end(), changed.begin(), changed.end());
+    if (HasRoom(m_rings)) m_rings.insert(m_rings.end(), changed.begin(), changed.end());
     std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // newest first
     ShowRooms();
 }

@@ -63,13 +63,17 @@ bool Mgr::Invitation::IsOpen() const { return fight.status == ReplyType::Waittin
 bool Mgr::IsAsked() { return std::ranges::any_of(Instance->m_invitations, &Invitation::IsOpen); }
 
 void Mgr::OnAsked(const FriendFightMsg& fight) {
+    constexpr size_t MAX_INVITATIONS = 100;  // the latest; limits a malicious server
+    FriendFightMsg kept = fight;
+    kept.pvpInfo = {};  // only for the window of the fight
     const auto known =
         std::ranges::find(m_invitations, fight.indexId, [](const auto& one) { return one.fight.indexId; });
     const bool isNew = known == m_invitations.end();
     const bool isOver = fight.status == ReplyType::EnterBattle || fight.status == ReplyType::Cancel;
-    if (!isNew) known->fight = fight;
+    if (!isNew) known->fight = kept;
     else if (fight.status == ReplyType::WaittingReply)
-        m_invitations.push_back({fight, Time::Real() + float(fight.lastTime)});
+        m_invitations.push_back({kept, Time::Real() + float(fight.lastTime)});
+    if (m_invitations.size() > MAX_INVITATIONS) m_invitations.erase(m_invitations.begin());
     if (fight.status == ReplyType::EnterBattle) {
         m_isRequest = false;
         XwFriendFightWindow::CloseWindow();

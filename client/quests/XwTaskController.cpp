@@ -1,5 +1,6 @@
 #include "XwTaskController.h"
 
+#include "HasRoom.h"
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -129,7 +130,7 @@ void Self::StoreTask(const TaskData& task) {
                 XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
         }
     } else if (known != taskList.end()) *known = task;
-    else taskList.push_back(task);
+    else if (HasRoom(taskList)) taskList.push_back(task);
 
     if (row && PixelSceneMgr::Instance && PixelSceneMgr::Instance->GetSceneNpcInfo(row->completeNpc))
         Messenger::Broadcast(XwMacro::CST_DISPATCH_TASK, int(row->completeNpc), task);

@@ -1,6 +1,7 @@
 #include "XwPotentialRun.h"
 
 #include "CostList.h"
+#include "HasRoom.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
@@ -79,7 +80,8 @@ bool Self::SkillCanLv(const Row& skill) const {
 }
 
 void Self::OnPotentialResp(const TalentsSC& reply) {
-    for (const Talent& talent : reply.talents) m_talent[talent.skillId] = talent.grade;
+    for (const Talent& talent : reply.talents)
+        if (HasRoom(m_talent) || m_talent.contains(talent.skillId)) m_talent[talent.skillId] = talent.grade;
     Refresh();
     if (!std::exchange(m_isLearning, false)) return;
     constexpr float SEEN = 1.2f;

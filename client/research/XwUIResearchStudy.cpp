@@ -1,5 +1,6 @@
 #include "XwUIResearchStudy.h"
 
+#include "HasRoom.h"
 #include "StudyPopups.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
@@ -43,7 +44,8 @@ void Self::F_Open() {
 void Self::OnSet() { HttpMgr::HttpCmdWaitingRequest(GetPledgeMinCS{}); }
 
 void Self::OnPledges(const GetPledgeMinSC& reply) {
-    for (const TreasurePledgeMin& pledge : reply.list) m_SetData[pledge.treasureId] = pledge;
+    for (const TreasurePledgeMin& pledge : reply.list)
+        if (HasRoom(m_SetData) || m_SetData.contains(pledge.treasureId)) m_SetData[pledge.treasureId] = pledge;
     UpdateInterface();
 }
 const TreasurePledgeMin* Self::GetTreasurePledgeMin(int boxId) const {

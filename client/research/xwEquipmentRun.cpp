@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "HasRoom.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "TrainerEquipmentPopups.h"
@@ -76,8 +77,8 @@ void Self::Send(int type, int itemId) const {
 void Self::OnEquipmentResp(const EquipmentSC& reply) {
     for (const PlayerEquipment& changed : reply.equipments) {
         const auto known = std::ranges::find(m_data.equipments, changed.pos, &PlayerEquipment::pos);
-        if (known == m_data.equipments.end()) m_data.equipments.push_back(changed);
-        else *known = changed;
+        if (known != m_data.equipments.end()) *known = changed;
+        else if (HasRoom(m_data.equipments)) m_data.equipments.push_back(changed);
     }
     m_data.page = std::max(1, reply.page);
     m_data.luck = reply.luck;

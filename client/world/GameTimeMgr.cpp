@@ -1,6 +1,7 @@
 #include "GameTimeMgr.h"
 
 #include "CameraMgr.h"
+#include "HasRoom.h"
 #include "KitCamera.h"
 #include "Limits.h"
 #include "Messenger.h"
@@ -86,8 +87,8 @@ int GameTimeMgr::GetWeatherIdInArea(int areaId) const {
 void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist) {
     for (const Weather& weather : weatherlist) {
         const auto known = std::ranges::find(mAllSceneWeather, weather.checkPointId, &Weather::checkPointId);
-        if (known == mAllSceneWeather.end()) mAllSceneWeather.push_back(weather);
-        else known->weatherId = weather.weatherId;
+        if (known != mAllSceneWeather.end()) known->weatherId = weather.weatherId;
+        else if (HasRoom(mAllSceneWeather)) mAllSceneWeather.push_back(weather);
     }
     const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
     if (std::ranges::none_of(weatherlist, [=](const Weather& weather) { return weather.checkPointId == area; })) return;
