@@ -12,7 +12,9 @@
 #include "Pvp.h"
 #include "Tasks.h"
 #include "TcpLcClient.h"
+#include "TcpLcMgr.h"
 #include "TestClient.h"
+#include "XwInstanceItem.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
 #include "realtime_pvp_fight.h"
@@ -160,6 +162,35 @@ TEST_EACH("A live fight reaches its result whatever a modified client sends, and
     CHECK_EQ(season.wins, foul.wins);
     CHECK_EQ(season.fights, foul.wins);
     game.FightToTheEnd();
+    Clock::Release();
+}
+
+TEST("An opponent who takes long for each decision doesn't make the player's client give up a live fight") {
+    constexpr float DELAY = 54;  // seconds: 10 in which the player can choose, and 44 of the opponent's 45
+    Clock::Set(Clock::UtcNow());
+    Fighter game({3});
+    Player& other = game.server.GetPlayer("changed");
+    game.server.CreateAvatar(other, "石榴", "VN2_Hero_Du");
+    GiveTeam(game.server, other, 45);
+    PVPGetBattleSC fight;
+    for (Player* player : {&game.player, &other}) {
+        fight.teams.push_back({.players = {DescribeSide(game.server, *player, REAL, player->cards)}});
+        fight.teams.back().players[0].battleIndex = int(fight.teams.size());
+    }
+    BeginFight(game.server, "slow", fight);
+    TcpLcClient connection;
+    Join(connection, game.server, other, "slow");
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "slow"));
+    XwInstanceItem::GoBattle(fight, false, false);
+    for (int i = 0; i < 4; ++i) {
+        game.Wait(DELAY);
+        CHECK(Fighter::InBattle(), i);
+        connection.Send(PVPActionCS{.type = XwBattleActionType::DO_NOTHING});
+        CHECK(Hears(connection, PVPActionCS::MESSAGE));
+    }
+    connection.Close();
+    game.FightToTheEnd();
+    CHECK_EQ(GetSeason(game.player, REAL).wins, 1);
     Clock::Release();
 }
 

@@ -41,7 +41,10 @@ void Mgr::OnReady(const MsgNode& reply) {
     XwPopupWindow::ShowPopupWindow("ready to play has a error, code=" + std::to_string(reply.retCode));
     CloseScene();
 }
-void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
+void Mgr::OnActions(const PVPRoundActionsSC& reply) {
+    ResetIdleTime();  // otherwise the player would lose to an opponent who always decides at the last moment
+    m_actions.push_back(reply);
+}
 
 // A player who leaves has lost, and the fight ends at once for the other one.
 void Mgr::OnOffline(const PVPOfflineSC& gone) {
