@@ -160,7 +160,7 @@ void Server::Inner::NoteRequest(Player& sender) {
     sender.lastRequest = now;
     constexpr int64_t HOUR = 3'600'000;  // players who have been offline for longer rarely ask for lost replies
     if (now / HOUR != (now - silent) / HOUR)
-        for (const auto& [id, player] : sessions)
+        for (const auto& [account, player] : players)
             if (now - player->lastRequest > HOUR) player->Get<SentReplies>().Drop();
 }
 
@@ -171,7 +171,7 @@ bool Server::Inner::HasGreedyMachine(const Player& player) const {
     constexpr size_t LARGEST_LOGIN = 1 << 19, MAX_BYTES = 1 << 26;  // of one player, see SentReplies; of a machine
     if (player.Get<SentReplies>().GetSize() <= LARGEST_LOGIN) return false;
     size_t bytes = 0;
-    for (const auto& [id, other] : sessions)
+    for (const auto& [account, other] : players)
         if (other->machine == player.machine) bytes += std::as_const(*other).Get<SentReplies>().GetSize();
     return bytes > MAX_BYTES;
 }
