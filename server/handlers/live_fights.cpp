@@ -382,7 +382,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
 
 // Whether players who haven't shown up yet have had enough time since the match was made.
 bool IsJoinTimeOver(const Fight& fight) {
-    constexpr int64_t JOIN_TIMEOUT = 15'000;
+    constexpr int64_t JOIN_TIMEOUT = 25'000;  // clients learn of a match up to ten seconds later
     return Clock::UnixMs() - fight.since > JOIN_TIMEOUT;
 }
 void Leave(Session& session, Fight& fight, Fight::Seat& own);
