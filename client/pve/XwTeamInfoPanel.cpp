@@ -90,8 +90,10 @@ void Panel::SetOut() {
     HttpMgr::HttpCmdWaitingRequest(TeamProposeStartCS{});
 }
 void Panel::ChangeBtnClick() {
+    const TeamInfo* team = Mgr::GetTeam();
+    if (!team) return;
     HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeStatusCS{.status = true});
-    XwCreateTeam::CreateWin(Mgr::GetTeam()->checkPointId, Mgr::GetTeam()->diff, true);
+    XwCreateTeam::CreateWin(team->checkPointId, team->diff, true);
 }
 void Panel::KickOutBtnClick() {
     if (const TeamPlayer* mate = Mgr::GetTeammate()) HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = mate->id});
