@@ -100,6 +100,13 @@ HttpServer::Response TestServer::Handle(const HttpServer::Request& http) {
         if (const auto handler = handlers.find(request.msgId); handler != handlers.end())
             m_last[handler->second.type] = request.body;
     }
+    if (edit && !isPlain)
+        ::Edit(reply.body, [&](Frames::Record& record) {
+            if (Frames::IsPlain(record.msgId)) return;
+            Scramble(record.body, key);
+            edit(record);
+            Scramble(record.body, key);
+        });
     if (plan && plan->fault) Damage(reply, *plan->fault, request.msgId);
     return reply;
 }

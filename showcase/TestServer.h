@@ -46,6 +46,7 @@ public:
     void NextError(const std::string& text, int msgId = 0, int code = 0);
     void Release();
     int CountHanging();
+    std::function<void(Frames::Record& record)> edit;  // changes each record that is sent by HTTP; for any thread
 
     // The last request with this record; throws if there was none.
     template <rec::Record T>

@@ -228,7 +228,7 @@ SHOWCASE("item-consume", "the question before an item is spent, with the price")
 SHOWCASE("wear-carried", "choosing an item for a creature to carry") {
     OwnTeam(show);
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
-                                    XwTeamsData::GetPveTeamCardList()[0]);
+                                    XwTeamsData::GetPveTeamCardList().at(0));
     show.Frames();
     KitBox::On(show.Find("Items/*")[2]).Click();
 }
@@ -237,7 +237,7 @@ SHOWCASE("wear-exchange", "replacing the item that a creature carries, with the 
     show.player.cards[0].equipments = {{.itemId = 100601002, .pos = 2}};
     show.LogIn();
     XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
-                                    XwTeamsData::GetPveTeamCardList()[0]);
+                                    XwTeamsData::GetPveTeamCardList().at(0));
     show.Frames();
     KitBox::On(show.Find("Items/*")[2]).Click();
     show.TapText("WEAR_IT");
@@ -245,7 +245,7 @@ SHOWCASE("wear-exchange", "replacing the item that a creature carries, with the 
 SHOWCASE("wear-nothing", "choosing a fruit to wear while the bag has none") {
     OwnTeam(show);
     XwItemDataMgr::ClearPbItemList();
-    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList()[0]);
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_FRUIT, {}, {}, XwTeamsData::GetPveTeamCardList().at(0));
 }
 
 // ---- Stones
@@ -276,7 +276,7 @@ SHOWCASE("stones", "the stones that a creature wears; one of three set effects i
 }
 SHOWCASE("stones-set", "choosing a stone to wear") {
     OwnStones(show);
-    XwPetStoneAddItemPanel::Create(XwTeamsData::GetPveTeamCardList()[0], 3);
+    XwPetStoneAddItemPanel::Create(XwTeamsData::GetPveTeamCardList().at(0), 3);
     show.Frames();
     KitBox::On(show.Find("Items/*")[0]).Click();
 }

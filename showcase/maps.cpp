@@ -142,13 +142,13 @@ SHOWCASE("world-rain", "the town on a rainy night, with the event buttons unfold
 SHOWCASE("dialogue", "an NPC speaks") {
     Enter(show, {Named::TOWN, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
-    XwTopDialog::Show(people[0]->GetNpcController(),
+    XwTopDialog::Show(people.at(0)->GetNpcController(),
                       {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
 SHOWCASE("dialogue-fight", "an NPC offers a fight") {
     Enter(show, {Named::TOWN, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
-    XwTopDialog::Show(people[0]->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
+    XwTopDialog::Show(people.at(0)->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
 }
 SHOWCASE("dialogue-narration", "the text between two tasks of the story") {
     Enter(show, {Named::TOWN, 12, 7}, 12);

@@ -126,7 +126,7 @@ SHOWCASE("task-list", "an NPC with several tasks") {
     std::vector<TaskData> tasks;
     for (const int id : {200100001, 200100003, 200100006})
         tasks.push_back({.id = id, .type = XwTaskItem::TASK_TYPE_MAIN, .taskId = id, .target = 1});
-    XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController(),
+    XwTopDialog::ShowTaskListDialogPanel(PixelSceneDataMgr::Instance->m_currNpcList.at(0)->GetNpcController(),
                                          {"钟没坏，它在想事情。"}, tasks, [] {});
 }
 SHOWCASE("task-description", "the details of a task") {

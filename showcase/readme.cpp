@@ -32,7 +32,7 @@ static void Arrive(Show& show, World world) {
 }
 SHOWCASE("readme-town", "a new player with the first creature, talking to old Ji") {
     Arrive(show, {Named::TOWN, 8, 6, 3});
-    const auto ji = PixelSceneDataMgr::Instance->m_currNpcList[0]->GetNpcController();
+    const auto ji = PixelSceneDataMgr::Instance->m_currNpcList.at(0)->GetNpcController();
     ji->LookAtTarget(PXDirection::E_RIGHT);
     XwTopDialog::Show(ji, {"你挑的它，还是它挑的你？"});
 }

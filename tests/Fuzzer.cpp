@@ -1,6 +1,5 @@
 #include "Fuzzer.h"
 
-#include <climits>
 #include <limits>
 
 namespace {
@@ -44,6 +43,28 @@ std::string_view TakeValue(std::string_view& bytes, uint64_t tag, uint64_t& numb
     return all.substr(0, all.size() - bytes.size());
 }
 bool IsList(const rec::Field& field) { return field.kind >= rec::Kind::Int32List; }
+bool IsText(const rec::Field& field) {
+    return field.kind == rec::Kind::String || field.kind == rec::Kind::Text || field.kind == rec::Kind::StringList;
+}
+bool IsId(const rec::Field& field) {
+    const std::string_view name = field.name;
+    return name == "id" || name.ends_with("Id") || name.ends_with("url") || name.ends_with("Url");
+}
+std::string KeepIds(const rec::Type& type, std::string_view record) {
+    std::string ids;
+    for (uint64_t tag, number; Take(record, tag);) {
+        const std::string_view value = TakeValue(record, tag, number);
+        if (value.empty()) break;
+        if (tag / 8 > type.last || type.fields[tag / 8].tag != tag || !IsId(type.fields[tag / 8])) continue;
+        Add(ids, tag);
+        ids += value;
+    }
+    return ids;
+}
+
+// Letters that have a meaning somewhere: in names of pictures, markup, lists, formats...
+constexpr const char* SPECIAL_LETTERS[] = {"_",   "{",   "\\n", "[", ",", "0,", ";", "/",
+                                           "{0}", "[u]", "%s",  ".", " ", "\n", "麦"};
 
 }  // namespace
 
@@ -194,4 +215,64 @@ void Fuzzer::Learn(int what, std::string_view record) {
             else learnt[size_t(Roll(MAX_LEARNT))] = int64_t(number);
         }
     }
+}
+
+// Returns 0 to leave the field as it is.
+size_t Exaggerator::Choose(const rec::Type& type, const rec::Field& field) const {
+    // Long texts and lists are rare, since they take much time.
+    constexpr size_t RARE = 200, FREQUENT = 6;  // one of so many fields is changed
+    const size_t choice = std::hash<std::string>()(m_seed + type.name + field.name);
+    const size_t rarity = field.record || IsText(field) ? RARE : FREQUENT;
+    return IsId(field) || choice % rarity ? 0 : choice / rarity + 1;
+}
+
+std::string Exaggerator::Change(const rec::Type& type, std::string_view good) {
+    m_room = 300'000;
+    return Record(type, good);
+}
+
+std::string Exaggerator::Record(const rec::Type& type, std::string_view good) {
+    std::string out;
+    for (uint64_t tag, number; Take(good, tag);) {
+        const std::string_view value = TakeValue(good, tag, number);
+        if (value.empty()) break;
+        const rec::Field& field = type.fields[tag / 8 <= type.last ? tag / 8 : 0];
+        if (!field.name || field.tag != tag || (!field.record && Choose(type, field))) continue;
+        Add(out, tag);
+        if (!field.record) {
+            out += value;
+            continue;
+        }
+        std::string_view inner = value;
+        Take(inner, number);
+        out += Bytes(Record(*field.record, inner));
+        if (!IsList(field) || !Choose(type, field)) continue;
+        const std::string row = Bytes(KeepIds(*field.record, inner));
+        for (size_t cost = row.size() + 100; m_room > cost; m_room -= cost) {  // a row takes more than its bytes
+            Add(out, tag);
+            out += row;
+        }
+    }
+    for (const rec::Field& field : std::span(type.fields + 1, type.last))
+        if (const size_t choice = field.record || !field.name ? 0 : Choose(type, field)) {
+            Add(out, field.tag);
+            out += Extreme(field, choice);
+        }
+    return out;
+}
+
+std::string Exaggerator::Extreme(const rec::Field& field, size_t choice) {
+    std::string out;
+    if (IsText(field)) {
+        constexpr size_t MAX_TEXT = 100'000;  // the client cuts off longer ones
+        std::string text;
+        while (text.size() < std::min(m_room, MAX_TEXT)) text += SPECIAL_LETTERS[choice % std::size(SPECIAL_LETTERS)];
+        m_room -= std::min(m_room, text.size());
+        return Bytes(text);
+    }
+    if (field.kind == rec::Kind::Float || field.kind == rec::Kind::FloatList) return "\xff\xff\x7f\x7f";
+    constexpr int64_t EXTREME[] = {INT_MIN, INT_MAX, -1, 0};
+    const bool isChoice = field.kind == rec::Kind::Enum || field.kind == rec::Kind::Bool;
+    Add(out, isChoice ? choice % std::max<size_t>(2, field.values) : uint64_t(EXTREME[choice % std::size(EXTREME)]));
+    return out;
 }

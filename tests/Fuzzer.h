@@ -6,16 +6,20 @@
 //     std::string body = dice.Make(LoginCS::TYPE);
 //
 // `./test fuzz` runs a short round of each kind, the same each time. FUZZ=100 makes the rounds 100 times as long, and
-// SEED=7 gives other random values. Failures print their seed.
+// SEED=7 gives other random values. Failures print their seed. While a Fuzzer exists, the game sends its requests one
+// after the other, so that each run is the same.
 #pragma once
+#include <climits>
 #include <map>
 #include <random>
 
+#include "Transfer.h"
 #include "rec_table.h"
 
 class Fuzzer {
 public:
-    explicit Fuzzer(uint64_t seed) : m_dice(seed) {}
+    explicit Fuzzer(uint64_t seed) : m_dice(seed) { Transfer::startsManually = true; }
+    ~Fuzzer() { Transfer::startsManually = false; }
     static int GetLength();     // factor for the number of rounds, 1 by default
     static uint64_t GetSeed();  // seed of the first round, 1 by default
     std::map<std::string, std::vector<int64_t>> known;
@@ -41,4 +45,21 @@ private:
 
     std::mt19937_64 m_dice;
     std::map<int, std::vector<int64_t>> m_learnt;
+};
+
+// Changes replies as a modified server could: some fields have an extreme value wherever they occur, such as the
+// largest number, and some lists have thousands of rows. Ids and addresses stay valid, since the client ignores most
+// records without them.
+class Exaggerator {
+public:
+    explicit Exaggerator(Fuzzer& dice) : m_seed(std::to_string(dice.Roll(INT_MAX))) {}
+    std::string Change(const rec::Type& type, std::string_view good);
+
+private:
+    size_t Choose(const rec::Type& type, const rec::Field& field) const;
+    std::string Record(const rec::Type& type, std::string_view good);
+    std::string Extreme(const rec::Field& field, size_t choice);
+
+    const std::string m_seed;
+    size_t m_room = 0;  // bytes that may still be added to the present record
 };

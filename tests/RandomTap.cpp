@@ -6,8 +6,7 @@
 #include "Touch.h"
 
 Vec2 PickTapPosition(Fuzzer& dice) {
-    constexpr int MAX_TRIES =
-        100;  // most widgets may be covered by others, and looking for what covers them takes time
+    constexpr int MAX_TRIES = 100;  // limits the time if most widgets are covered
     std::vector<std::pair<const KitBox*, Vec2>> targets;
     for (const auto& camera : KitCamera::All()) {
         if (!camera->IsInWindow()) continue;

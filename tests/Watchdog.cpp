@@ -1,6 +1,6 @@
 #include "Watchdog.h"
 
-#include <fcntl.h>
+#include <sys/resource.h>
 #include <sys/time.h>
 #include <unistd.h>
 
@@ -11,22 +11,20 @@
 
 namespace {
 
-constexpr int TICK = 200'000, MAX_TICKS_PER_STEP = 50;  // microseconds of processor time; ticks per step
-constexpr long MAX_PAGES = 2'000'000'000 / 4096;        // pages, 2 GB
+constexpr int TICK = 200'000, MAX_TICKS_PER_STEP = 50;        // microseconds of processor time; ticks per step
+constexpr long MAX_MEMORY = 2'000'000, MAX_GROWTH = 500'000;  // KB: of the process, and what one step may add
 constexpr int CRASHES[] = {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL};
 
 struct sigaction s_before[NSIG];
 char s_stack[1 << 16];  // for signal handlers, in case the normal stack has overflowed
 char s_step[500];
 std::atomic<int> s_count;
+std::atomic<long> s_memory;  // KB, before the current step
 
-long CountPages() {
-    char text[100] = {};
-    const int file = open("/proc/self/statm", O_RDONLY);
-    if (read(file, text, sizeof text - 1) < 0) text[0] = 0;
-    close(file);
-    const char* space = std::strchr(text, ' ');  // the second number: resident pages
-    return space ? std::strtol(space, nullptr, 10) : 0;
+long GetPeakMemory() {  // KB
+    rusage used{};
+    getrusage(RUSAGE_SELF, &used);
+    return used.ru_maxrss;
 }
 
 // Called by signal handlers, so nothing here may allocate memory.
@@ -38,15 +36,20 @@ void Crash(int signal) {
     Tell("crashes");
     sigaction(signal, &s_before[signal], nullptr);  // the fault repeats and reaches the previous handler
 }
+void CheckMemory() {
+    if (GetPeakMemory() <= std::min(MAX_MEMORY, s_memory + MAX_GROWTH)) return;
+    Tell("uses too much memory");
+    _exit(1);
+}
 void Watch(int) {  // runs on any thread, the server's included
     static std::atomic<int> last = 0, ticks = 0;
     const int error = errno, count = s_count;
     ticks = count == last ? ticks + 1 : 0;
     last = count;
-    const bool isBig = CountPages() > MAX_PAGES;
+    CheckMemory();
     errno = error;
-    if (ticks < MAX_TICKS_PER_STEP && !isBig) return;
-    Tell(isBig ? "uses too much memory" : "takes too long");
+    if (ticks < MAX_TICKS_PER_STEP) return;
+    Tell("takes too long");
     _exit(1);
 }
 void SetTimer(int every) {
@@ -57,6 +60,7 @@ void SetTimer(int every) {
 }  // namespace
 
 Watchdog::Watchdog() {
+    s_memory = GetPeakMemory();
     const stack_t stack{.ss_sp = s_stack, .ss_flags = 0, .ss_size = sizeof s_stack};
     sigaltstack(&stack, nullptr);
     struct sigaction act {};
@@ -72,6 +76,8 @@ Watchdog::~Watchdog() {
     for (const int signal : CRASHES) sigaction(signal, &s_before[signal], nullptr);
 }
 void Watchdog::operator()(const std::string& step) {
+    CheckMemory();
+    s_memory = GetPeakMemory();
     s_step[step.copy(s_step, sizeof s_step - 1)] = 0;
     ++s_count;
 }

@@ -4,6 +4,7 @@
 #include "Frames.h"
 #include "Fuzzer.h"
 #include "HttpMgr.h"
+#include "Interruption.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "Log.h"
@@ -11,6 +12,7 @@
 #include "MsgNode.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
+#include "RandomTap.h"
 #include "SceneView.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -37,11 +39,12 @@ void LayOutLabels() {
 
 struct ReplyFuzz {
     ReplyFuzz(const ShowcaseRow& row, uint64_t seed) : title(row.name + ", seed " + std::to_string(seed)), dice(seed) {
-        doing(title + " opens");
+        Begin("opens");
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &ReplyFuzz::Hear);
         Clock::Set(DateTime(2026, 5, 1, 9, 0));
         show.emplace();
         GetDice(show->server).Seed(int(seed));
+        saved = show->player.Save();
         Guarded(row.name, [&] { row.open(*show); });
         show->Settle();
         Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &ReplyFuzz::Hear);
@@ -53,9 +56,24 @@ struct ReplyFuzz {
             known["cardid"].push_back(card.cardId);
         }
         for (const ItemMsg& item : show->player.items) known["item"].push_back(item.itemId);
+        // Long lists may make a window slow, but each frame has to end.
+        interrupt = [this](Driver&) {
+            constexpr int MAX_FRAMES = 500;  // a modified server can keep the client busy with requests
+            if (++frames > MAX_FRAMES) throw std::runtime_error("too many frames");
+            doing(step);
+        };
     }
 
-    ~ReplyFuzz() { Clock::Release(); }
+    ~ReplyFuzz() {
+        interrupt = {};
+        Clock::Release();
+    }
+
+    void Begin(const std::string& what) {
+        step = title + ", " + what;
+        frames = 0;
+        doing(step);
+    }
 
     void Hear(const RspMsgCntx& reply) {
         if (Frames::IsPlain(reply.msgType)) return;  // logins contain random secrets, so runs would differ
@@ -71,8 +89,9 @@ struct ReplyFuzz {
     std::string MakeBody(int id, const rec::Type* type) {
         if (!type || dice.Roll(40) == 0) return "";
         const auto known = std::ranges::find(good, id, &RspMsgCntx::msgType);
-        const std::string body =
-            known != good.end() && dice.Roll(2) ? dice.Change(*type, known->cmd) : dice.Make(*type);
+        std::string body;
+        if (known == good.end() || dice.Roll(2)) body = dice.Make(*type);
+        else body = dice.Roll(2) ? dice.Change(*type, known->cmd) : Exaggerator(dice).Change(*type, known->cmd);
         return dice.Roll(10) ? body : dice.Damage(body);
     }
 
@@ -89,7 +108,7 @@ struct ReplyFuzz {
         if (code) type = &ErrSC::TYPE;
         else if (!type) type = dice.Pick(heard).second;  // a listener that decodes the body itself gets any record
         dice.topic = id / 100;
-        doing(title + ", reply " + std::to_string(number) + ": " + std::to_string(id) + " " +
+        Begin("reply " + std::to_string(number) + ": " + std::to_string(id) + " " +
               (type ? type->name : "without a record") + (code ? ", refused" : ""));
         const std::string body = MakeBody(id, type);
         for (int times = dice.Roll(10) ? 1 : 2; times > 0; --times)
@@ -97,62 +116,86 @@ struct ReplyFuzz {
             else Tell({id, code, body});
     }
 
+    // Returns the record of a reply, null if no listener decodes it.
+    static const rec::Type* FindType(int msgId) {
+        for (const auto channel : {Replies::HTTP, Replies::HTTP_FIRST})
+            for (const auto& [id, type] : Replies::GetSubscriptions(channel))
+                if (id == msgId && type) return type;
+        return nullptr;
+    }
+
+    void Tap() {
+        const Vec2 pixel = PickTapPosition(dice);
+        const Ref<KitBox> touched = Touch::FindAt(pixel);
+        Begin("tap " + (touched ? touched->GetObject().GetPath() : "nothing"));
+        Touch::Down(pixel);
+        Touch::Up(pixel);
+    }
+
     void SendReplies(int count) {
         for (int i = 0; i < count; ++i) {
             SendRandomReply(i);
             if (dice.Roll(3) == 0) show->Settle();
-            if (dice.Roll(10) == 0) {
-                const Vec2 pixel{float(dice.Roll(1280)), float(dice.Roll(720))};
-                Touch::Down(pixel);
-                Touch::Up(pixel);
-            }
+            if (dice.Roll(10) == 0) Tap();
             if (dice.Roll(20) == 0) LayOutLabels();
-            if (dice.Roll(60) == 0)
-                for (int f = 0; f < 30; ++f) Engine::Frame(0.1f);
+            if (dice.Roll(60) == 0) show->Wait(2);
         }
     }
 
+    // Logs in and opens the window once more, now with extreme values in the server's replies.
+    void OpenAgain(const ShowcaseRow& row) {
+        constexpr int TAPS = 3;
+        Begin("opening again");
+        show->server.WithLock([&] { show->player.Load(saved); });
+        Exaggerator host(dice);
+        show->server.edit = [&](Frames::Record& record) {
+            const rec::Type* type = record.code ? nullptr : FindType(record.msgId);
+            if (type) record.body = host.Change(*type, record.body);
+        };
+        Guarded(step, [&] {
+            show->LogIn();
+            row.open(*show);
+            show->Settle();
+            for (int i = 0; i < TAPS; ++i) {
+                Tap();
+                show->Wait(0.3f);
+            }
+        });
+        show->server.edit = {};
+    }
+
     Watchdog doing;
-    std::string title;
+    std::string title, step;
+    int frames = 0;  // of the present step
     Fuzzer dice;
     std::vector<RspMsgCntx> good;  // real replies of the server
+    FeatureData::Parts saved;      // the player's data before the window was opened
     std::optional<Show> show;
 };
 
-// Showcase rows that share a process: starting one for each would take longer than the test itself.
-struct RowGroup {
-    std::string name;
-    std::vector<const ShowcaseRow*> rows;
-};
-const std::vector<RowGroup>& GetShares() {
-    static const std::vector<RowGroup> shares = [] {
-        std::vector<RowGroup> all(48);
-        for (size_t i = 0; i < all.size(); ++i) all[i].name = "share " + std::to_string(i + 1);
-        for (size_t i = 0; i < ShowcaseRow::All().size(); ++i)
-            all[i % all.size()].rows.push_back(&ShowcaseRow::All()[i]);
-        return all;
-    }();
-    return shares;
-}
-
 }  // namespace
 
-TEST_EACH("fuzz: a window survives arbitrary server replies and then handles valid ones", GetShares(),
-          const RowGroup& share) {
+TEST_MANY("fuzz: a window survives arbitrary server replies and then handles valid ones", ShowcaseRow::All(),
+          const ShowcaseRow& row) {
     constexpr int REPLIES = 15;
     std::string error;
     Log::Show(Log::Level(3));
     Log::Listen([&](Log::Level level, const std::string& line) {
-        if (level == Log::Level::Error && line.starts_with("message ")) error = line;  // thrown by a handler
+        const bool isThrown = line.starts_with("message ");  // by a handler; long lists may be refused
+        if (level == Log::Level::Error && isThrown && !line.ends_with("too many objects")) error = line;
     });
-    for (const ShowcaseRow* row : share.rows) {
-        ReplyFuzz storm(*row, Fuzzer::GetSeed());
-        storm.SendReplies(REPLIES * Fuzzer::GetLength());
-        error.clear();
-        storm.doing(storm.title + ", valid replies again");
-        for (const RspMsgCntx& reply : storm.good) ReplyFuzz::Tell(reply);
-        for (int i = 0; i < 30; ++i) Engine::Frame(1.0f / 60);
-        CHECK(error.empty(), storm.title, error.substr(0, 200));
+    Driver::fail = {};  // after such replies, taps may miss, also in the next rows in this process
+    ReplyFuzz storm(row, Fuzzer::GetSeed());
+    for (int round = 0; round < Fuzzer::GetLength(); ++round) {
+        Guarded(storm.title, [&] { storm.SendReplies(REPLIES); });
+        if (storm.dice.Roll(4) == 0) storm.OpenAgain(row);  // takes as long as everything else
     }
+    error.clear();
+    for (const RspMsgCntx& reply : storm.good) {
+        storm.Begin("valid reply " + std::to_string(reply.msgType));
+        ReplyFuzz::Tell(reply);
+    }
+    storm.show->Frames(30);
+    CHECK(error.empty(), storm.step, error.substr(0, 200));
     Log::Listen({});
 }

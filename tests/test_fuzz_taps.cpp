@@ -1,8 +1,7 @@
 // Random taps, starting from random windows.
 #include "Fuzzer.h"
-#include "KitCamera.h"
 #include "Log.h"
-#include "SceneView.h"
+#include "RandomTap.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
@@ -22,23 +21,6 @@ const std::vector<TapRun>& Visitors() {
         return all;
     }();
     return visitors;
-}
-
-// Screen positions of everything that reacts to a tap.
-std::vector<Vec2> FindTapTargets() {
-    std::vector<Vec2> places;
-    for (const auto& camera : KitCamera::All()) {
-        if (!camera->IsInWindow()) continue;
-        const SceneView touched(*camera, SceneView::Touchable);
-        for (const SceneItem& item : touched.GetItems()) {
-            const auto& box = static_cast<const KitBox&>(*item.component);
-            const Rect area = box.GetArea();
-            const Vec2 pixel =
-                touched.ToPixels(item.frame * Vec3(area.x + area.width / 2, area.y + area.height / 2)).Flat();
-            if (Driver::ReactsToTouch(box) && Touch::FindAt(pixel) == &box) places.push_back(pixel);
-        }
-    }
-    return places;
 }
 
 }  // namespace
@@ -64,10 +46,7 @@ TEST_EACH("fuzz: random taps cause no errors", Visitors(), const TapRun& visitor
             row.open(show);
             show.Wait(1.5f);
             for (int i = 0; i < TAPS && error.empty(); ++i) {
-                const std::vector<Vec2> places = FindTapTargets();
-                const Vec2 pixel = places.empty() || dice.Roll(8) == 0
-                                       ? Vec2{float(dice.Roll(1280)), float(dice.Roll(720))}
-                                       : dice.Pick(places);
+                const Vec2 pixel = PickTapPosition(dice);
                 const Ref<KitBox> touched = Touch::FindAt(pixel);
                 way += "\n    " + (touched ? touched->GetObject().GetPath() : "nothing");
                 doing(way);
