@@ -1,4 +1,6 @@
 // Hostile clients: each handler of the server gets random requests, with plausible and with absurd values.
+#include <ctime>
+
 #include "Bots.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -75,7 +77,7 @@ struct RequestFuzz {
     size_t CountSavedBytes() {
         size_t bytes = 0;
         const auto add = [&](FeatureData& data) {
-            for (const auto& [name, part] : data.Save()) bytes += part.size();
+            for (const auto& [name, row] : data.Update()) bytes += row.data.size();
         };
         add(server);
         for (const TestClient& client : clients) add(client.player);
@@ -94,7 +96,8 @@ struct RequestFuzz {
         if (dice.Roll(40) == 0) body = dice.Damage(body);
         const bool isLong = dice.Roll(40) == 0;
         if (isLong) body = dice.Lengthen(body);
-        const size_t saved = isLong ? CountSavedBytes() : 0;
+        const bool isMeasured = isLong || dice.Roll(10) == 0;  // measuring takes longer than the request
+        const size_t saved = isMeasured ? CountSavedBytes() : 0;
 
         struct Owned {
             const Player& player;
@@ -105,6 +108,7 @@ struct RequestFuzz {
         for (const TestClient& other : clients)
             if (&other != &client) others.push_back({other.player});
         const int64_t before = server.NewId();
+        const std::clock_t start = std::clock();  // processor time
         bool isRefused = false, isOut = id == LoginSC::MESSAGE;
         size_t replied = 0;
         for (const Frames::Record& reply : Ask(client, id, body)) {
@@ -112,8 +116,10 @@ struct RequestFuzz {
             isRefused = isRefused || reply.code;
             isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
         }
-        constexpr size_t MAX_REPLY = 200'000, MAX_GROWTH = 10'000;  // far more than any short request causes
-        if (isLong) CHECK(replied < MAX_REPLY && CountSavedBytes() < saved + MAX_GROWTH, title, replied);
+        constexpr size_t MAX_REPLY = 200'000, MAX_GROWTH = 10'000;  // far more than any request causes
+        constexpr std::clock_t MAX_TIME = CLOCKS_PER_SEC;
+        CHECK(std::clock() - start < MAX_TIME && replied < MAX_REPLY, title, replied);
+        if (isMeasured) CHECK(CountSavedBytes() < saved + MAX_GROWTH, title, saved);
         for (int64_t made = before + 1, end = server.NewId(); made < end; ++made)
             latest[size_t(made) % latest.size()] = made;
         for (const Owned& other : others)
@@ -300,7 +306,7 @@ TEST("fuzz: no command in a live fight changes what players own or blocks later 
             // The server closes a connection when it reads an invalid length. Before that, an incomplete command may
             // take up to 16 KB.
             for (TcpSocket& connection : connections) valley.Send(connection, std::string(20'000, '\xff'), title);
-            Clock::Set(valley.now = valley.now.AddSeconds(20));  // enough to stop waiting for players who never joined
+            Clock::Set(valley.now = valley.now.AddSeconds(30));  // enough to stop waiting for players who never joined
             CHECK(valley.GetBelongings() == owned, title);
             for (const TestClient& client : valley.clients)
                 CHECK(!IsFighting(valley.server, client.player.info.id), title);
