@@ -495,3 +495,17 @@ TEST("A malicious server can't make the client send thousands of requests at onc
                              RspMsgCntx{PlayerSC::MESSAGE, 0, rec::Encode(PlayerSC())});
     CHECK(HttpMgr::CountRequests() < 100, HttpMgr::CountRequests());
 }
+
+TEST("A malicious server can't fill the client's memory by replying without end") {
+    constexpr int TOO_MANY = 100;
+    const ErrSC large{.msg = std::string(7'000'000, 'x')};
+    Game game;
+    game.skipsSyncCheck = true;
+    int replies = 0;
+    for (; replies < TOO_MANY && !game.ShowsText("NETWORK_CONNECT_FAILED"); ++replies) {
+        game.server.NextReply(large, SettingCS::MESSAGE);
+        HttpMgr::HttpCmdRequest(SettingCS{}, true);
+        game.Settle();
+    }
+    CHECK(replies > 10 && replies < TOO_MANY, replies);
+}

@@ -34,6 +34,9 @@ constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
 // The same for all requests: more than a player causes who greets all 50 friends at once. A server that has been
 // tampered with can cause any number, and each reply may take 8 MB.
 constexpr size_t MAX_REQUESTS = 80;
+// Bytes of all replies since the login to a friend's server, as what is kept of them takes up to ten times as much
+// memory. A long evening needs less than 1 MB.
+constexpr size_t MAX_TRAFFIC = 200 << 20;
 constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
@@ -45,6 +48,7 @@ struct Conversation {
     std::set<int64_t> open;  // numbers of requests whose replies may still be asked for
     std::set<int64_t> lost;  // numbers of lost replies that the next request asks for
     int waits = 0;           // number of requests that cover the screen
+    size_t received = 0;     // bytes of all replies
 };
 static std::shared_ptr<Conversation> s_conversation;
 static double s_lastWorkingTime = 0;  // when the last request was sent before requests began to fail, in Time::Real()
@@ -66,7 +70,8 @@ struct HttpMgr::Request {
     ~Request() { MarkLost(); }
     void AssignNumber();
     void MarkAnswered();
-    void MarkLost();  // lets the next request ask for its reply
+    void MarkLost();                        // lets the next request ask for its reply
+    bool CountTraffic(size_t bytes) const;  // returns false beyond MAX_TRAFFIC
     void CountWait(int change) const;
 };
 
@@ -94,6 +99,11 @@ void HttpMgr::Request::MarkLost() {
 }
 void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
+}
+
+bool HttpMgr::Request::CountTraffic(size_t bytes) const {
+    const auto known = talk.lock();
+    return XwPlatformDataMgr::HasOwnServer() || !known || (known->received += bytes) <= MAX_TRAFFIC;
 }
 
 void HttpMgr::HttpCmdRequest(const AnyRequest& cmd, bool needNetWait) { Send(m_staCmdUrl, cmd, needNetWait); }
@@ -171,7 +181,7 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     s_hasLastFailed = transfer.HasFailed();
     if (request->callback) request->callback(transfer);
     else if (request->talk.expired()) return;
-    else if (transfer.HasFailed()) Failed(request);
+    else if (transfer.HasFailed() || !request->CountTraffic(transfer.Body().size())) Failed(request);
     else {
         auto records = XwProtocol::ParseRspCmd(transfer.Body());
         const bool isRead = records.has_value();
