@@ -65,6 +65,12 @@ std::string KeepIds(const rec::Type& type, std::string_view record) {
 // Letters that have a meaning somewhere: in names of pictures, markup, lists, formats...
 constexpr const char* SPECIAL_LETTERS[] = {"_",   "{",   "\\n", "[", ",", "0,", ";", "/",
                                            "{0}", "[u]", "%s",  ".", " ", "\n", "麦"};
+constexpr size_t LONG_TEXT = 100'000;  // the game cuts off longer texts
+std::string Repeat(const char* letters, size_t size) {
+    std::string text;
+    while (text.size() < size) text += letters;
+    return text;
+}
 
 }  // namespace
 
@@ -102,7 +108,7 @@ int64_t Fuzzer::Number(const char* name) {
 std::string Fuzzer::Text(const char* name) {
     switch (Roll(12)) {
         case 0: return "";
-        case 1: return std::string(Roll(20) ? 300 : 100'000, 'x');
+        case 1: return Repeat(Pick(SPECIAL_LETTERS), Roll(20) ? 300 : LONG_TEXT);
         case 2: return "\xff\xfe\xc0\x80";
         case 3: return "[ff0000][u]{0}{99}{-1}%s%n[/u";
         case 4: return "../../etc/passwd";
@@ -264,9 +270,7 @@ std::string Exaggerator::Record(const rec::Type& type, std::string_view good) {
 std::string Exaggerator::Extreme(const rec::Field& field, size_t choice) {
     std::string out;
     if (IsText(field)) {
-        constexpr size_t MAX_TEXT = 100'000;  // the client cuts off longer ones
-        std::string text;
-        while (text.size() < std::min(m_room, MAX_TEXT)) text += SPECIAL_LETTERS[choice % std::size(SPECIAL_LETTERS)];
+        const auto text = Repeat(SPECIAL_LETTERS[choice % std::size(SPECIAL_LETTERS)], std::min(m_room, LONG_TEXT));
         m_room -= std::min(m_room, text.size());
         return Bytes(text);
     }
