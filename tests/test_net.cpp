@@ -496,16 +496,21 @@ TEST("A malicious server can't make the client send thousands of requests at onc
     CHECK(HttpMgr::CountRequests() < 100, HttpMgr::CountRequests());
 }
 
-TEST("A malicious server can't fill the client's memory by replying without end") {
+TEST("A malicious server can't fill the client's memory: after 200 MB, the player has to log in again") {
     constexpr int TOO_MANY = 100;
     const ErrSC large{.msg = std::string(7'000'000, 'x')};
     Game game;
     game.skipsSyncCheck = true;
     int replies = 0;
-    for (; replies < TOO_MANY && !game.ShowsText("NETWORK_CONNECT_FAILED"); ++replies) {
+    for (; replies < TOO_MANY && XwAppManager::m_staHadLogined; ++replies) {
         game.server.NextReply(large, SettingCS::MESSAGE);
         HttpMgr::HttpCmdRequest(SettingCS{}, true);
         game.Settle();
     }
     CHECK(replies > 10 && replies < TOO_MANY, replies);
+    game.TapText("CONFIRM");
+    CHECK(game.Until([&] { return game.ShowsText("LOGIN_ENTER"); }));
+    game.LogIn();
+    game.Poll();
+    CHECK(XwAppManager::m_staHadLogined && !game.ShowsText("SESSION_EXPIRED"));
 }

@@ -7,6 +7,7 @@
 #include "Messenger.h"
 #include "NetView.h"
 #include "OnReply.h"
+#include "ProtocolId.h"
 #include "Texts.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
@@ -35,7 +36,8 @@ constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
 // tampered with can cause any number, and each reply may take 8 MB.
 constexpr size_t MAX_REQUESTS = 80;
 // Bytes of all replies since the login to a friend's server, as what is kept of them takes up to ten times as much
-// memory. A long evening needs less than 1 MB.
+// memory. Beyond that, the player has to log in again, which frees it. Most evenings need less than 1 MB, but players
+// with 500 creatures get 180 KB with each creature whose patches they look at.
 constexpr size_t MAX_TRAFFIC = 200 << 20;
 constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
@@ -181,9 +183,11 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     s_hasLastFailed = transfer.HasFailed();
     if (request->callback) request->callback(transfer);
     else if (request->talk.expired()) return;
-    else if (transfer.HasFailed() || !request->CountTraffic(transfer.Body().size())) Failed(request);
+    else if (transfer.HasFailed()) Failed(request);
     else {
-        auto records = XwProtocol::ParseRspCmd(transfer.Body());
+        auto records = request->CountTraffic(transfer.Body().size())
+                           ? XwProtocol::ParseRspCmd(transfer.Body())
+                           : std::vector{RspMsgCntx{ProtocolId::E_SESSION_EXPIRED_101}};
         const bool isRead = records.has_value();
         if (isRead) request->MarkAnswered();
         else {
