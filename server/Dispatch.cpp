@@ -161,7 +161,8 @@ void Server::Inner::NoteRequest(Player& sender) {
     constexpr int64_t HOUR = 3'600'000;  // players who have been offline for longer rarely ask for lost replies
     if (now / HOUR != (now - silent) / HOUR)
         for (const auto& [account, player] : players)
-            if (now - player->lastRequest > HOUR) player->Get<SentReplies>().Drop();
+            if (now - player->lastRequest > HOUR && std::as_const(*player).Get<SentReplies>().GetSize())
+                player->Get<SentReplies>().Drop();
 }
 
 // Whether the server keeps too many replies for all players at this player's machine together. A modified client can

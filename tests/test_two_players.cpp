@@ -433,7 +433,7 @@ TEST("Two players who search for a live fight meet, play the same fight, and one
         game.Settle();
         game.TapText("PVP_SEARCH");
     };
-    // A player who arrives 15 seconds late loses. The clock stands still, as the machine may be busy.
+    // A player who arrives 25 seconds late loses. The clock stands still, as the machine may be busy.
     Clock::Set(Clock::UtcNow());
     search(two.game);
     two.other.Do(search);
