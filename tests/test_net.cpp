@@ -20,6 +20,7 @@
 #include "XwAppManager.h"
 #include "XwCountdown.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "backpack_and_item_use.h"
@@ -513,4 +514,21 @@ TEST("A malicious server can't fill the client's memory: after 200 MB, the playe
     game.LogIn();
     game.Poll();
     CHECK(XwAppManager::m_staHadLogined && !game.ShowsText("SESSION_EXPIRED"));
+}
+
+TEST("A malicious server can't keep the client busy for minutes with a reply of many records") {
+    constexpr int MANY = 1000;
+    Game game;
+    game.skipsSyncCheck = true;
+    Player& player = game.server.player;
+    GetCardsSC creatures;  // records take longer for players with many of them
+    for (int i = 1; i <= int(rec::MAX_ROWS); ++i) creatures.cards.push_back({.id = i, .cardId = 1});
+    player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, creatures);
+    game.Poll();
+
+    HttpMgr::maxSecondsPerReply = 0.1;
+    for (int i = 0; i < MANY; ++i) player.Push(UpdataItemMsgSC{});
+    player.Push(ResetNameSC{.playerId = player.info.id, .resetName = "last"});
+    game.Poll();
+    CHECK(XwPlayer::Instance->m_name != "last");
 }

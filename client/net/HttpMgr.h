@@ -43,6 +43,10 @@ public:
 
     static int CountRequests();  // in progress
 
+    // Processor time for handling one reply. Normal ones take milliseconds, but a malicious server may send 100,000
+    // records, each of which takes a millisecond. Those that are left are then dropped.
+    static inline double maxSecondsPerReply = 10;
+
     static std::string m_staCmdUrl;                     // the game server's base address
     static std::string m_allServeCmdUrl;                // the world-chat server's
     static PVPRingServerAddressSC m_pvpRingServerInfo;  // url is empty until the game server has sent it
