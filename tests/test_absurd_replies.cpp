@@ -27,10 +27,13 @@
 #include "friend_fights.h"
 #include "guild_membership.h"
 #include "guild_task_guardian_pet.h"
+#include "guild_war.h"
 #include "items.h"
 #include "mounts.h"
 #include "named_creatures.h"
+#include "named_places.h"
 #include "player_account.h"
+#include "secret_gifts_theme_creatures_privileges.h"
 #include "team_dungeon.h"
 
 namespace {
@@ -140,6 +143,45 @@ const Trick TRICKS[] = {
          show.player.Push(GetChampionInfoCS::MESSAGE, stairs);
          show.Poll();
          CHECK_EQ(XwChampionLoadMgr::cardList.size(), 1u);
+     }},
+    {"thousands of guardians of one member of the guild",
+     [](Show& show) {
+         constexpr int MANY = 6000;
+         ShowcaseRow::Find("guild-shelf")->open(show);
+         ListGuardianCardSC shelf;
+         shelf.guardians.resize(MANY, {.playerId = 1, .guardian = SampleCreature(Named::BONFIRE_FOX, 40)});
+         show.player.Push(shelf);
+         show.Poll();
+         CHECK_EQ(show.Count("Owner"), MANY);
+     }},
+    {"thousands of shining creatures of one species",
+     [](Show& show) {
+         constexpr int MANY = 30'000;
+         ShowcaseRow::Find("theme")->open(show);
+         ThemespriteInfoSC event;
+         event.themesprites.resize(MANY, {.petId = Named::BONFIRE_FOX});
+         show.player.Push(event);
+         show.Poll();
+         CHECK_EQ(show.Count("ThemeCreature(Clone)"), MANY);
+     }},
+    {"a guild war for thousands of places with the same number",
+     [](Show& show) {
+         constexpr int MANY = 15'000;
+         ShowcaseRow::Find("guild-war")->open(show);
+         GuildWarPointInfoSC war;
+         war.info.resize(MANY, {.checkPointId = Named::SOFT_SLOPE});
+         show.player.Push(war);
+         show.player.Push(GuildWarRankInfoSC{});
+         show.Poll();
+         CHECK_EQ(show.Count("First"), MANY);
+     }},
+    {"as many changed champions as fit into a reply",
+     [](Show& show) {
+         GetChampionInfoSC stairs;
+         stairs.tartgets.make().targets.resize(rec::MAX_ROWS, {.playerId = 1, .name = "champion"});
+         show.player.Push(EndChampionBattleCS::MESSAGE, stairs);
+         show.Poll();
+         CHECK_EQ(XwChampionLoadMgr::m_info.tartgets->targets.size(), rec::MAX_ROWS);
      }},
     {"as many creatures as fit into a reply",
      [](Show& show) {

@@ -1,5 +1,7 @@
 #include "XwChampionLoadMgr.h"
 
+#include <map>
+
 #include "Formationinfo.h"
 #include "WindowKit.h"
 #include "XwBlockNpcController.h"
@@ -47,10 +49,12 @@ void Mgr::SetInfo(GetChampionInfoSC info) {
 void Mgr::UpdateInfo(const GetChampionInfoSC& info) {
     GetChampionInfoSC all = info;
     if (m_info.tartgets) all.tartgets = m_info.tartgets;
-    if (info.tartgets)
-        for (const ChampionTarget& target : info.tartgets->targets)
-            for (ChampionTarget& known : all.tartgets->targets)
-                if (known.playerId == target.playerId) known = target;
+    if (info.tartgets) {
+        std::map<int, const ChampionTarget*> changed;  // a malicious server may send too many to compare all with all
+        for (const ChampionTarget& target : info.tartgets->targets) changed[target.playerId] = &target;
+        for (ChampionTarget& known : all.tartgets->targets)
+            if (const auto found = changed.find(known.playerId); found != changed.end()) known = *found->second;
+    }
     SetInfo(std::move(all));
 }
 void Mgr::SetTeam(const UpdateMyChampionFormationSC& team) {

@@ -73,12 +73,12 @@ void XwFlickerThemeWindow::OnCreature(Object& row) {
 
 void XwFlickerThemeWindow::ShowCreature() {
     const auto& creatures = m_event.themesprites;
+    const auto shown = FindRow(creatures, &Themesprite::petId, m_shown);
     m_creatures->Fill<XwThemeCreature>("Shop/ThemeCreature", creatures, [&](auto& row, const Themesprite& creature) {
         row.Show(creature);
-        if (row.m_petId == m_shown) row.m_toggle->SetStartsOn(true);
+        if (shown == &creature) row.m_toggle->SetStartsOn(true);
     });
-    const auto shown = std::ranges::find(creatures, m_shown, &Themesprite::petId);
-    if (shown == creatures.end()) return;
+    if (!shown) return;
     m_pet->InitPetData(m_shown);
     Gift gift{.title = shown->status == CLOSED
                            ? Text("THEME_GONE")

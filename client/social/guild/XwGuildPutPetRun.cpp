@@ -34,6 +34,7 @@ void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
     SetActive(m_details, !m_guardians.empty());
     if (!m_guardians.empty() && !FindRow(m_guardians, &GuardianCardInfo::playerId, m_chosen))
         m_chosen = m_guardians[0].playerId;
+    const auto* const chosen = FindRow(m_guardians, &GuardianCardInfo::playerId, m_chosen);
     m_cells->Fill<Object>("Guild/GuardianCell", m_guardians, [&](Object& cell, const GuardianCardInfo& who) {
         cell.SetId(who.playerId);
         const auto slot = cell.GetBelow<XwUICharacterBaseSlot>();
@@ -41,7 +42,7 @@ void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
         slot->HideNameLabel(true);
         XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // so that touches reach the cell
         GuildSigns::SetLabelText(cell, "Owner", who.playerName);
-        cell.Get<KitToggle>()->SetStartsOn(who.playerId == m_chosen);
+        cell.Get<KitToggle>()->SetStartsOn(&who == chosen);
     });
     if (!m_guardians.empty()) OnGuardian(m_chosen);
 }

@@ -147,6 +147,7 @@ void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); 
 void XwGulidWarHall::ShowPoints() {
     const auto& points = UnionDataLogic::Instance->m_war.info;
     if (!UnionWar::GetPoint(m_pointId)) m_pointId = points.empty() ? 0 : points.front().checkPointId;
+    const GuildWarPointInfo* const chosen = UnionWar::GetPoint(m_pointId);
     m_points->Fill<Object>("Guild/WarPointRow", points, [&](Object& row, const GuildWarPointInfo& point) {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
         const int rank = UnionWar::GetMyRank(point.checkPointId);
@@ -157,7 +158,7 @@ void XwGulidWarHall::ShowPoints() {
             ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
         GuildSigns::SetLabelText(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
         SetActive(row.Find("Red"), UnionWar::GetReward(point.checkPointId).canGetReward == UnionWar::READY);
-        row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
+        row.Get<KitToggle>()->SetStartsOn(&point == chosen);
     });
     Show();
 }
