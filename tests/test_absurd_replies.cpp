@@ -15,6 +15,7 @@
 #include "Watchdog.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwFaceText.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMailbox.h"
@@ -143,6 +144,21 @@ const Trick TRICKS[] = {
          show.player.Push(GetChampionInfoCS::MESSAGE, stairs);
          show.Poll();
          CHECK_EQ(XwChampionLoadMgr::cardList.size(), 1u);
+     }},
+    {"a creature that the player is looking at, as often as it fits into a reply",
+     [](Show& show) {
+         ShowcaseRow::Find("creature-quality-top")->open(show);
+         GetCardsSC others;  // the window takes longer for players with many creatures
+         for (int i = 1; i <= 10'000; ++i) others.cards.push_back({.id = 1000 + i, .cardId = 1});
+         show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, others);
+         show.Poll();
+         const Card& shown = *XwCharacterWindow::GetInstance()->GetCard();
+         GetCardsSC changes;
+         changes.cards.resize(rec::MAX_ROWS, {.id = shown.id, .cardId = shown.cardId, .level = 6});
+         changes.cards.back().level = 7;
+         show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changes);
+         show.Poll();
+         CHECK_EQ(shown.level, 7);
      }},
     {"thousands of guardians of one member of the guild",
      [](Show& show) {

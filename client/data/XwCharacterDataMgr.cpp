@@ -1,6 +1,8 @@
 // The player's creatures, and the tables of species.
 #include "XwCharacterDataMgr.h"
 
+#include <map>
+
 #include "HasRoom.h"
 #include "Messenger.h"
 #include "Texts.h"
@@ -70,6 +72,17 @@ bool Update(const Card& card) {
     return true;
 }
 
+// Leaves out rows that a later one replaces. A malicious server may repeat a creature 100,000 times, and a window that
+// shows it takes milliseconds for each change.
+std::vector<const Card*> GetLatest(const std::vector<Card>& cards) {
+    std::map<int64_t, const Card*> latest;
+    for (const Card& card : cards) latest[card.id] = &card;
+    std::vector<const Card*> rows;
+    for (const Card& card : cards)
+        if (latest[card.id] == &card) rows.push_back(&card);
+    return rows;
+}
+
 bool IsBattleEquipment(const Equipment& equipment) {
     const auto item = XwItemDataMgr::GetLocalItemInfo(equipment.itemId);
     return item && item->m_type == XwItem::ItemType::E_BATTLE_EQUIPMENT;
@@ -115,12 +128,14 @@ XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPetRankList() {
 
 void XwCharacterDataMgr::SetPbCharacterList(const std::vector<Card>& cards) {
     constexpr size_t MAX_CREATURES = 10'000;  // sorting more would take too long; the shed has room for some 500
-    for (const Card& card : cards)
-        if (!Update(card) && Owned().size() < MAX_CREATURES) Owned().push_back(std::make_shared<Card>(card));
+    for (const Card* card : GetLatest(cards))
+        if (!Update(*card) && Owned().size() < MAX_CREATURES) Owned().push_back(std::make_shared<Card>(*card));
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, cards);
 }
 void XwCharacterDataMgr::UpdatePbCharacterList(const Card& card) { Update(card); }
-void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) { std::ranges::for_each(cards, Update); }
+void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) {
+    for (const Card* card : GetLatest(cards)) Update(*card);
+}
 
 void XwCharacterDataMgr::RemovePbCard(int64_t id) {
     std::erase_if(Owned(), [=](const CardPtr& card) { return card->id == id; });
