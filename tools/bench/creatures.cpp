@@ -42,8 +42,11 @@ MEASURE("creatures: finding which of 300 are busy", 2) {
         for (const CardPtr& card : Collection()) Keep(Mgr::IsAllFormationing(*card));
     }};
 }
-MEASURE("creatures: refilling 300 slots", 16) {
-    return {[grid = List()] { Fill(grid); }};
+MEASURE("creatures: a frame that refills 300 slots", 16) {
+    return {[grid = List()] {
+        Fill(grid);
+        Engine::Frame(1.0f / 60);
+    }};
 }
 MEASURE("creatures: a frame while scrolling 300 slots", 16) {
     return {[list = List()->GetObject().GetAbove<KitScroll>()] {

@@ -38,8 +38,11 @@ Ref<KitGrid> List() {
 
 }  // namespace
 
-MEASURE("items: refilling 300 slots", 16) {
-    return {[grid = List()] { Fill(grid); }};
+MEASURE("items: a frame that refills 300 slots", 16) {
+    return {[grid = List()] {
+        Fill(grid);
+        Engine::Frame(1.0f / 60);
+    }};
 }
 MEASURE("items: changing one while 300 are shown", 1) {
     List();
