@@ -205,16 +205,18 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         if (own != records->rend()) own->requestBody = asked.body;
         else if (!isRead || request->garbled)
             records->push_back({asked.msgId, 1, XwProtocol::GetUnreadError(), !asked.wait});
-        const std::clock_t start = std::clock();
-        for (const RspMsgCntx& record : *records) {
-            if (double(std::clock() - start) > maxSecondsPerReply * CLOCKS_PER_SEC) {
-                Log::Error("the rest of a reply was dropped, since it kept the game busy for too long");
-                break;
-            }
-            Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
-            Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
-            if (asked.wait && record.msgType == asked.msgId && record.code) Replies::ShowRefusal(record);
-        }
+        CallListeners(*records, asked);
+    }
+}
+
+void HttpMgr::CallListeners(const std::vector<RspMsgCntx>& records, const Request& asked) {
+    const std::clock_t start = std::clock();
+    for (const RspMsgCntx& record : records) {
+        if (double(std::clock() - start) > maxSecondsPerReply * CLOCKS_PER_SEC)
+            return Log::Error("the rest of a reply was dropped, since it kept the game busy for too long");
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
+        if (asked.wait && record.msgType == asked.msgId && record.code) Replies::ShowRefusal(record);
     }
 }
 

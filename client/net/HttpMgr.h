@@ -66,6 +66,7 @@ private:
     static void Issue(Request request);
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
+    static void CallListeners(const std::vector<RspMsgCntx>& records, const Request& asked);
     void RequestReplyAgain(const RequestPtr& garbled);
     Routine SendAgainLater(RequestPtr request);
     void Failed(const RequestPtr& request);
