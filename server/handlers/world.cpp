@@ -73,10 +73,13 @@ struct StrollingBots {
     RandomStream dice{1};
 };
 
-bool IsBesideNpc(const PixelMapContext& map, const Spot& at) {
-    return std::ranges::any_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
-        return std::abs(npc.m_npcInfo->m_row - at.row) < 2 && std::abs(npc.m_npcInfo->m_col - at.column) < 2;
-    });
+// Whether somebody who stands there could hide an NPC or an item.
+bool IsInTheWay(const PixelMapContext& map, const Spot& at) {
+    const auto isBeside = [&](const PixelMapObjectInfo& thing) {
+        return std::abs(thing.m_row - at.row) < 2 && std::abs(thing.m_col - at.column) < 2;
+    };
+    return std::ranges::any_of(map.m_npcInfoList, [&](const auto& npc) { return isBeside(*npc.m_npcInfo); }) ||
+           std::ranges::any_of(map.m_PickUpItemInfoList, isBeside);
 }
 
 // Whether an NPC, a door, an item or a barrier is there.
@@ -90,12 +93,11 @@ bool IsTaken(const PixelMapContext& map, const Spot& at) {
            std::ranges::any_of(map.m_barrierInfoList, covers);
 }
 
-// Walks some steps, mostly straight on. Takes up to MAX_EXTRA_STEPS further ones rather than stop beside an NPC and
-// hide it.
+// Walks some steps, mostly straight on. Takes up to MAX_EXTRA_STEPS further ones rather than stop in the way.
 void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
     constexpr int MAX_EXTRA_STEPS = 30;
     constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
-    for (; steps > 0 || (steps > -MAX_EXTRA_STEPS && IsBesideNpc(map, at)); --steps) {
+    for (; steps > 0 || (steps > -MAX_EXTRA_STEPS && IsInTheWay(map, at)); --steps) {
         if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
         const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
         if (GetTile(map, next.column, next.row) == LAND && !IsTaken(map, next)) at = next;
