@@ -11,8 +11,14 @@
 
 namespace {
 
-constexpr int TICK = 200'000, MAX_TICKS_PER_STEP = 50;        // microseconds of processor time; ticks per step
-constexpr long MAX_MEMORY = 2'000'000, MAX_GROWTH = 500'000;  // KB: of the process, and what one step may add
+constexpr int TICK = 200'000, MAX_TICKS_PER_STEP = 50;  // microseconds of processor time; ticks per step
+#ifdef __SANITIZE_ADDRESS__
+constexpr long OVERHEAD = 2;  // times the memory
+#else
+constexpr long OVERHEAD = 1;
+#endif
+constexpr long MAX_MEMORY = 2'000'000 * OVERHEAD,
+               MAX_GROWTH = 500'000 * OVERHEAD;  // KB: of the process, and of one step
 constexpr int CRASHES[] = {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL};
 
 struct sigaction s_before[NSIG];
