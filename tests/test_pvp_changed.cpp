@@ -4,6 +4,7 @@
 #include "Battles.h"
 #include "Bots.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Eventually.h"
 #include "FakeClock.h"
 #include "Fighter.h"
@@ -382,6 +383,40 @@ TEST("Players can leave a fight of several that they have won, although a modifi
             CHECK_EQ(two.GetSeason(two.own, kind).fights, int(!isDenied), int(kind));
             CHECK_EQ(two.GetSeason(two.other, kind).wins, 0, int(kind));
         }
+}
+
+TEST("The server, too, requires nine creatures for fights on the peak") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    client.player.cards.clear();
+    std::string places;
+    for (int count = 1; count <= 9; ++count) {
+        client.player.cards.push_back(MakeCreature(server, 170101011, 30));
+        places += std::to_string(client.player.cards.back().id) + ",";
+        client.player.formations = {{.type = TeamType::E_TYPE_PREAK, .info = places}};
+        const auto replies = client.Ask(PVPRequestMatchCS{.type = MatchType::PEAK});
+        CHECK_EQ(FindRow(replies, &Frames::Record::msgId, PVPRequestMatchCS::MESSAGE)->code == 0, count == 9);
+    }
+}
+
+TEST("A decision sent before a live fight begins doesn't shorten the others' time") {
+    const DateTime noon(2026, 5, 1, 12);
+    const FakeClock clock(noon);
+    TwoClients two;
+    BeginFight(two.server, "early", two.fight, LAST_STANDING);
+    auto& [early, other] = two.connections;
+    early.Connect("127.0.0.1", two.server.GetFightPort());
+    early.Send(PVPLoginCS{.token = two.server.MakeFightToken(two.own, "early")});
+    early.Send(PVPActionCS{.type = MOVE});
+    Join(other, two.server, two.other, "early");
+    for (int second = 0; second <= 60; second += 5) {
+        FakeClock::Set(noon.AddSeconds(second));
+        if (second == 20) early.Send(PVPReadyCS{.isReady = true});
+        early.Send(PVPHeartBeatCS{});
+        CHECK(Hears(early, PVPHeartBeatCS::MESSAGE));
+    }
+    two.server.WithLock([&] { CHECK(IsFighting(two.server, two.other.info.id)); });
 }
 
 TEST("A live fight is removed once all players have left, whatever they reported") {

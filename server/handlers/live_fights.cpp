@@ -48,8 +48,8 @@ struct Fight {
     std::map<int, Seat> seats;  // by battle index
     std::set<int64_t> fainted;  // IDs of creatures
     rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
-    int64_t since = 0;          // ms: when the match was made; later, when the first decision of the round came
-    int64_t heard = 0;          // ms: when any of its players last sent something
+    int64_t since = 0;  // ms: when the match was made or the fight began, or when the round's first decision came
+    int64_t heard = 0;  // ms: when any of its players last sent something
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -394,6 +394,7 @@ void Begin(Session& session, Fight& fight) {
             seat.isPlaying = false;
         }
     if (!fight.HasBegun()) return;
+    fight.since = Clock::UnixMs();  // modified clients may have decided earlier
     session.Broadcast(PVPReadySC{});
     for (const auto& [index, seat] : fight.seats)
         if (seat.result == LOST && !fight.HasSeveralPlayers())
