@@ -169,7 +169,7 @@ void Server::Inner::NoteRequest(Player& sender) {
 // log in to many accounts and never confirm a reply. Other players may share its address, so they must still be able to
 // enter the game: replies of that size are always allowed.
 bool Server::Inner::HasGreedyMachine(const Player& player) const {
-    constexpr size_t LARGEST_LOGIN = 1 << 19, MAX_BYTES = 1 << 26;  // of one player, see SentReplies; of a machine
+    constexpr size_t LARGEST_LOGIN = 700'000, MAX_BYTES = 1 << 26;  // of one player, see SentReplies; of a machine
     if (player.Get<SentReplies>().GetSize() <= LARGEST_LOGIN) return false;
     size_t bytes = 0;
     for (const auto& [account, other] : players)

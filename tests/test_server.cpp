@@ -1839,7 +1839,7 @@ TEST("A machine that reads none of its replies can't fill the server's memory") 
 
 TEST("One machine can't fill the server's memory with replies that many accounts never confirm") {
     constexpr int MANY = 60, RICH = 5;
-    constexpr size_t LARGEST_LOGIN = 480'000;  // bytes that a player with 500 creatures and all items gets
+    constexpr size_t LARGEST_LOGIN = 670'000;  // bytes, with 500 creatures, all items and 600 unread lines of chat
     TestServer server;
     std::vector<TestClient> clients;
     const auto hasEnded = [](TestClient& client) {
