@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "Clock.h"
+#include "Device.h"
 #include "Engine.h"
 #include "Frames.h"
 #include "Log.h"
@@ -37,10 +38,6 @@ constexpr size_t MAX_REQUESTS_FOR_BACKGROUND = 17;
 // The same for all requests: more than a player causes who greets all 50 friends at once. A server that has been
 // tampered with can cause any number, and each reply may take 8 MB.
 constexpr size_t MAX_REQUESTS = 80;
-// Bytes of all replies since the login to a friend's server, as what is kept of them takes up to ten times as much
-// memory. Beyond that, the player has to log in again, which frees it. Most evenings need less than 1 MB, but players
-// with 500 creatures get 180 KB with each creature whose patches they look at.
-constexpr size_t MAX_TRAFFIC = 200 << 20;
 constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring and home land cover the screen
 
 }  // namespace
@@ -49,10 +46,10 @@ constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring an
 // Each request also tells the server which replies were lost, and the server sends these again. Replies to requests of
 // the previous player are ignored.
 struct Conversation {
-    std::set<int64_t> open;  // numbers of requests whose replies may still be asked for
-    std::set<int64_t> lost;  // numbers of lost replies that the next request asks for
-    int waits = 0;           // number of requests that cover the screen
-    size_t received = 0;     // bytes of all replies
+    std::set<int64_t> open;                         // numbers of requests whose replies may still be asked for
+    std::set<int64_t> lost;                         // numbers of lost replies that the next request asks for
+    int waits = 0;                                  // number of requests that cover the screen
+    const int usedMemory = Device::UsedMemoryMb();  // at the login
 };
 static std::shared_ptr<Conversation> s_conversation;
 static double s_lastWorkingTime = 0;  // when the last request was sent before requests began to fail, in Time::Real()
@@ -74,8 +71,8 @@ struct HttpMgr::Request {
     ~Request() { MarkLost(); }
     void AssignNumber();
     void MarkAnswered();
-    void MarkLost();                        // lets the next request ask for its reply
-    bool CountTraffic(size_t bytes) const;  // returns false beyond MAX_TRAFFIC
+    void MarkLost();         // lets the next request ask for its reply
+    bool HasMemory() const;  // whether the game has used less than maxMemoryGrowth since the login
     void CountWait(int change) const;
 };
 
@@ -105,9 +102,9 @@ void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
 }
 
-bool HttpMgr::Request::CountTraffic(size_t bytes) const {
+bool HttpMgr::Request::HasMemory() const {
     const auto known = talk.lock();
-    return XwPlatformDataMgr::HasOwnServer() || !known || (known->received += bytes) <= MAX_TRAFFIC;
+    return XwPlatformDataMgr::HasOwnServer() || !known || Device::UsedMemoryMb() - known->usedMemory <= maxMemoryGrowth;
 }
 
 void HttpMgr::HttpCmdRequest(const AnyRequest& cmd, bool needNetWait) { Send(m_staCmdUrl, cmd, needNetWait); }
@@ -187,9 +184,8 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     else if (request->talk.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
     else {
-        auto records = request->CountTraffic(transfer.Body().size())
-                           ? XwProtocol::ParseRspCmd(transfer.Body())
-                           : std::vector{RspMsgCntx{ProtocolId::E_SESSION_EXPIRED_101}};
+        auto records = request->HasMemory() ? XwProtocol::ParseRspCmd(transfer.Body())
+                                            : std::vector{RspMsgCntx{ProtocolId::E_SESSION_EXPIRED_101}};
         const bool isRead = records.has_value();
         if (isRead) request->MarkAnswered();
         else {

@@ -46,6 +46,9 @@ public:
     // Processor time for handling one reply. Normal ones take milliseconds, but a malicious server may send 100,000
     // records, each of which takes a millisecond. Those that are left are then dropped.
     static inline double maxSecondsPerReply = 10;
+    // MB that the game may use more than at the login. On a friend's server that fills the memory with what the client
+    // keeps of its replies, the player has to log in again, which frees it.
+    static inline int maxMemoryGrowth = 1500;
 
     static std::string m_staCmdUrl;                     // the game server's base address
     static std::string m_allServeCmdUrl;                // the world-chat server's

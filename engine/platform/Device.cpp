@@ -81,6 +81,11 @@ std::string Language() {
 
 int ProcessorCount() { return SDL_GetCPUCount(); }
 int MemoryMb() { return SDL_GetSystemRAM(); }
+int UsedMemoryMb() {
+    long size = 0, inUse = 0;  // pages
+    std::ifstream("/proc/self/statm") >> size >> inUse;
+    return int(inUse * sysconf(_SC_PAGESIZE) >> 20);
+}
 
 float Dpi() {
     float dpi = 0;

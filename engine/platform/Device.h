@@ -11,7 +11,8 @@ std::string System();    // name and version of the operating system
 std::string Language();  // such as "zh" or "en"
 int ProcessorCount();
 int MemoryMb();
-float Dpi();  // 96 if unknown
+int UsedMemoryMb();  // by this program; 0 if unknown
+float Dpi();         // 96 if unknown
 
 struct Graphics {
     int id = 0, vendorId = 0, memoryMb = 0;  // 0 if unknown
