@@ -144,7 +144,7 @@ std::map<std::string, std::string> ReadMap(std::string_view bytes) {
 template <class T>
 rec::List<T> ReadList(std::string_view bytes) {
     rec::List<T> list;
-    for (const std::string& item : Split(bytes)) list.push_back(rec::Decode<T>(item));
+    for (const std::string& item : Split(bytes)) list.push_back(rec::Decode<T>(item, rec::NO_LIMIT));
     return list;
 }
 
@@ -200,7 +200,7 @@ void Read(const std::string& bytes, Database::Players& players) {
         members.resize(9);  // the oldest files have fewer
         Player player;
         player.accountId = std::atoll(members[1].c_str());
-        player.info = rec::Decode<PlayerSC>(members[2]);
+        player.info = rec::Decode<PlayerSC>(members[2], rec::NO_LIMIT);
         player.model = members[3];
         player.vipLv = std::atoi(members[4].c_str());
         player.cards = ReadList<Card>(members[5]);

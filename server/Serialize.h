@@ -99,7 +99,7 @@ const Value* FindMember(const Value& object, std::string_view name) {
 template <class T>
 void Read(const Value& json, T& value) {
     if constexpr (Textual<T>) value = GetText(json);
-    else if constexpr (rec::Record<T>) value = rec::Decode<T>(Digest::FromBase64(GetText(json)).value());
+    else if constexpr (rec::Record<T>) value = rec::Decode<T>(Digest::FromBase64(GetText(json)).value(), rec::NO_LIMIT);
     else if constexpr (std::is_floating_point_v<T>) value = T(GetNumber(json));
     else if constexpr (Number<T>) value = T(GetInteger(json));
     else if constexpr (Listed<T>)
@@ -143,6 +143,6 @@ std::string Serialize(const T& value) {
 }
 template <class T>
 void Deserialize(std::string_view bytes, T& value) {
-    if constexpr (rec::Record<T>) value = rec::Decode<T>(bytes);
+    if constexpr (rec::Record<T>) value = rec::Decode<T>(bytes, rec::NO_LIMIT);
     else Json::Read(*Json::Parse(bytes), value);
 }

@@ -29,7 +29,7 @@ const T& GetTable(const std::string& name) {
     if (!table) {
         const std::string bytes = ReadTable(name);
         auto read = std::make_unique<T>();
-        rec::Decode(T::TYPE, read.get(), bytes, bytes.size());  // large maps exceed the limit for network records
+        rec::Decode(T::TYPE, read.get(), bytes, rec::NO_LIMIT);
         table = std::move(read);
     }
     return *table;

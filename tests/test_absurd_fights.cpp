@@ -14,11 +14,14 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
+#include "XwInstanceItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
 #include "creature_species.h"
 #include "named_creatures.h"
 #include "named_places.h"
+#include "realtime_pvp_fight.h"
+#include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "skill_table.h"
 #include "team_dungeon.h"
@@ -130,18 +133,18 @@ struct Encounter : FightingGame {
 }  // namespace
 
 TEST("A fight that can't be set up is closed, and the next one begins") {
-    constexpr int ENEMY = 120104103, UNKNOWN_SPECIES = 170109999;
+    constexpr int UNKNOWN_SPECIES = 170109999;
     Encounter game;
     const auto closes = [&](const char* what) {
         CHECK(game.WaitFor([] { return !FightingGame::InBattle(); }, 10), what);
     };
 
-    EnemyAppearedSC crowd;
-    crowd.enemy.resize(30'000, {.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3});
-    game.server.NextReply(crowd, EnemyAppearedCS::MESSAGE);
+    const int own = game.server.player.info.id;
+    const rec::List<Card> strangers = {Card{.cardId = UNKNOWN_SPECIES}};
     TestLog log;
-    game.StepIntoGrass();
-    closes("more creatures than there are objects");
+    XwInstanceItem::GoBattle({.teams = {{.players = {{.playerId = own, .defCards = strangers}}}}}, false, false);
+    CHECK(FightingGame::InBattle());
+    closes("an unknown creature in a live fight");
 
     DoubleZoneChallengeSC valley{.id = 110380001, .diff = 1};
     valley.players = {

@@ -57,7 +57,7 @@ const Trick TRICKS[] = {
      [](Show& show) {
          constexpr int BOSS = 110380001;
          DoubleZoneChallengeSC fight{.id = BOSS, .diff = 5};
-         fight.players.resize(50'000);
+         fight.players.resize(rec::MAX_ROWS);
          fight.players[0] = {.playerId = show.player.info.id, .teamId = 7};
          show.player.Push(fight);
          show.Poll();
@@ -172,7 +172,7 @@ const Trick TRICKS[] = {
      }},
     {"thousands of shining creatures of one species",
      [](Show& show) {
-         constexpr int MANY = 30'000;
+         constexpr int MANY = rec::MAX_ROWS;
          ShowcaseRow::Find("theme")->open(show);
          ThemespriteInfoSC event;
          event.themesprites.resize(MANY, {.petId = Named::BONFIRE_FOX});
@@ -211,7 +211,7 @@ const Trick TRICKS[] = {
     {"thousands of fights that each open a window",
      [](Show& show) {
          FriendFightStatusSC fights;
-         for (int i = 0; i < 50'000; ++i)
+         for (int i = 0; i < int(rec::MAX_ROWS); ++i)
              fights.askMsg.push_back({.attackeId = show.player.info.id,
                                       .status = XwInteractionDataMgr::ReplyType::EnterBattle,
                                       .indexId = i,

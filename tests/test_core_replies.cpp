@@ -121,46 +121,47 @@ TEST("The ring's server is asked up to seven times whether it is ready, and then
 TEST("A malicious server can't fill the client's lists without end by sending ever new ids") {
     Game game;
     game.skipsSyncCheck = true;
-    constexpr int MANY = 30'000;
-    GetCardsSC creatures;
-    UpdataItemMsgSC items;
-    GetTaskListSC tasks;
-    CombineSkillInfosSC bonds;
-    GroupsInfoSC benches;
-    GetWeatherSC weather;
-    FriendFightStatusSC fights;
-    ChestListSC chests;
-    rec::List<HomelandArea> streets;
-    for (int i = 0; i < MANY; ++i) {
-        const int id = 1'000'000 + i;
-        creatures.cards.push_back({.id = id});
-        items.itemList.push_back({.itemId = id, .itemCount = 1});
-        tasks.taskList.push_back({.id = id});
-        bonds.csinfos.push_back({.groupId = id});
-        benches.groups.push_back({.groupId = id});
-        weather.weathers.push_back({.checkPointId = id, .weatherId = 1});
-        streets.push_back({.areaId = id});
-        chests.chest.push_back({.id = id});
-        fights.askMsg.push_back({.attackeId = id,
-                                 .status = XwInteractionDataMgr::ReplyType::WaittingReply,
-                                 .lastTime = 60,
-                                 .indexId = id,
-                                 .pvpInfo = PVPPlayer()});
-    }
+    constexpr int MANY = 30'000, FIRST = 1'000'000, LAST = FIRST + MANY - 1;
     const auto send = [](int message, const auto& record) {
         const RspMsgCntx reply{message, 0, rec::Encode(record)};
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, reply);
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
     };
-    send(ProtocolId::E_GET_CHARACTER_LIST_1401, creatures);
-    send(UpdataItemMsgSC::MESSAGE, items);
-    send(ProtocolId::E_UPDATE_TASKLIST_8003, tasks);
-    send(CombineSkillInfosSC::MESSAGE, bonds);
-    send(GroupsInfoSC::MESSAGE, benches);
-    send(GetWeatherSC::MESSAGE, weather);
-    send(ChestListSC::MESSAGE, chests);
-    send(FriendFightStatusSC::MESSAGE, fights);
-    PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(streets);
+    for (int id = FIRST; id <= LAST;) {  // two messages of each, since their lists are limited, too
+        GetCardsSC creatures;
+        UpdataItemMsgSC items;
+        GetTaskListSC tasks;
+        CombineSkillInfosSC bonds;
+        GroupsInfoSC benches;
+        GetWeatherSC weather;
+        FriendFightStatusSC fights;
+        ChestListSC chests;
+        rec::List<HomelandArea> streets;
+        for (const int end = id + MANY / 2; id < end; ++id) {
+            creatures.cards.push_back({.id = id});
+            items.itemList.push_back({.itemId = id, .itemCount = 1});
+            tasks.taskList.push_back({.id = id});
+            bonds.csinfos.push_back({.groupId = id});
+            benches.groups.push_back({.groupId = id});
+            weather.weathers.push_back({.checkPointId = id, .weatherId = 1});
+            streets.push_back({.areaId = id});
+            chests.chest.push_back({.id = id});
+            fights.askMsg.push_back({.attackeId = id,
+                                     .status = XwInteractionDataMgr::ReplyType::WaittingReply,
+                                     .lastTime = 60,
+                                     .indexId = id,
+                                     .pvpInfo = PVPPlayer()});
+        }
+        send(ProtocolId::E_GET_CHARACTER_LIST_1401, creatures);
+        send(UpdataItemMsgSC::MESSAGE, items);
+        send(ProtocolId::E_UPDATE_TASKLIST_8003, tasks);
+        send(CombineSkillInfosSC::MESSAGE, bonds);
+        send(GroupsInfoSC::MESSAGE, benches);
+        send(GetWeatherSC::MESSAGE, weather);
+        send(ChestListSC::MESSAGE, chests);
+        send(FriendFightStatusSC::MESSAGE, fights);
+        PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(streets);
+    }
     XwPVPRoadMuseumDataMgr& yards = *XwPVPRoadMuseumDataMgr::Instance;
     for (int yard = 0; yard < MANY; ++yard) send(GymRankingsSC::MESSAGE, GymRankingsSC{.gymId = yard});
     const size_t sizes[] = {XwCharacterDataMgr::Instance->m_pbCharacterList.size(),
@@ -172,7 +173,7 @@ TEST("A malicious server can't fill the client's lists without end by sending ev
                             yards.m_AllRankingDict.size(),
                             XwInteractionDataMgr::GetInvitations().size()};
     for (size_t i = 0; i < std::size(sizes); ++i) CHECK(sizes[i] < MANY, i, sizes[i]);
-    CHECK(!XwItemDataMgr::GetDynamicChestInfo(chests.chest.back().id));
+    CHECK(!XwItemDataMgr::GetDynamicChestInfo(LAST));
     CHECK(!XwInteractionDataMgr::GetInvitations().back().fight.pvpInfo);
-    CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(weather.weathers.back().checkPointId), 0);
+    CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(LAST), 0);
 }

@@ -114,6 +114,17 @@ TEST("A game saved in 2026 can still be loaded with all its data") {
     CHECK_EQ(XwCharacterDataMgr::Instance->m_pbCharacterList.size(), 85u);
 }
 
+TEST("Saved records may have longer lists than messages") {
+    GetCardsSC owned;
+    owned.cards.resize(rec::MAX_ROWS + 1);
+    CHECK_THROWS(rec::Decode<GetCardsSC>(rec::Encode(owned)));
+    const std::vector saved{owned};
+    std::vector<GetCardsSC> read;
+    Deserialize(Serialize(owned), owned);
+    Deserialize(Serialize(saved), read);
+    CHECK(owned == saved[0] && read == saved);
+}
+
 TEST("Requests that change nothing don't copy or compare data that all players share") {
     const FakeClock then(DateTime(2026, 6, 29, 9));  // bots don't speak meanwhile
     TestFolder folder;

@@ -432,7 +432,7 @@ TEST("The rows of an activity don't have a copy of all its texts each") {
         Activity activity{.activityId = 7, .activityType = kind, .activityName = "x"};
         activity.rewardRequire.assign(ROWS, 1);
         activity.rewardDrops.assign(ROWS, GIFT);
-        activity.requireText.assign(30'000, "");
+        activity.requireText.assign(rec::MAX_ROWS, "");
         LogInWithActivities(game, {activity}, {{.activityId = 7, .isOpen = true}});
         const size_t before = mallinfo2().uordblks;
         game.Open("XwActivityIng");

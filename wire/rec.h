@@ -30,10 +30,15 @@ struct Error : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
+// Maximum length of each list in a record from the network. Longer ones are rejected, because some code compares each
+// element with all others. The longest are the patches of a player with a full shed, up to 12,000. Files and saved
+// games are decoded with NO_LIMIT.
+constexpr size_t MAX_ROWS = 20'000, NO_LIMIT = SIZE_MAX;
+
 template <Record T>
 std::string Encode(const T& record);
 template <Record T>
-T Decode(std::string_view bytes);
+T Decode(std::string_view bytes, size_t maxRows = MAX_ROWS);
 // Appends to lists, merges sub-records, and replaces everything else. If it throws, the record is unchanged.
 template <Record T>
 void Merge(T& record, std::string_view bytes);
@@ -112,10 +117,8 @@ private:
 
 [[noreturn]] void ThrowAbsent();
 std::string Encode(const Type& type, const void* record);
-// Maximum length of a list. Longer ones are rejected, because some code compares each element with all others.
-constexpr size_t MAX_ROWS = 100'000;
 // If it throws, the record is partly filled.
-void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows = MAX_ROWS);
+void Decode(const Type& type, void* record, std::string_view bytes, size_t maxRows = MAX_ROWS);
 bool Equal(const Type& type, const void* a, const void* b);
 
 template <class T>
@@ -128,9 +131,9 @@ std::string Encode(const T& record) {
     return Encode(T::TYPE, &record);
 }
 template <Record T>
-T Decode(std::string_view bytes) {
+T Decode(std::string_view bytes, size_t maxRows) {
     T record;
-    Decode(T::TYPE, &record, bytes);
+    Decode(T::TYPE, &record, bytes, maxRows);
     return record;
 }
 template <Record T>

@@ -346,7 +346,7 @@ private:
 
     std::string_view m_body;
     size_t m_memory, m_rows = 0;         // m_rows: of all lists
-    const size_t m_mostRows, m_maxText;  // files may have as many of both as fit into them
+    const size_t m_mostRows, m_maxText;  // NO_LIMIT applies to both
     const bool m_isStrict;
     const Type* m_type = nullptr;
     const Field* m_field = nullptr;
@@ -354,8 +354,8 @@ private:
 
 }  // namespace
 
-void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows) {
-    Decoder(bytes, mostRows, false).Root(type, record);
+void Decode(const Type& type, void* record, std::string_view bytes, size_t maxRows) {
+    Decoder(bytes, maxRows, false).Root(type, record);
 }
 void DecodeStrictly(const Type& type, void* record, std::string_view bytes, size_t maxRows) {
     Decoder(bytes, maxRows, true).Root(type, record);

@@ -45,7 +45,7 @@ bool XwFileUtils::ReadRecord(std::string_view fileName, const rec::Type& type, v
     if (!bytes) return false;
     Scramble(*bytes, TABLE_SCRAMBLE);
     try {
-        rec::Decode(type, record, *bytes, bytes->size());  // maps exceed the size limit of lists from the network
+        rec::Decode(type, record, *bytes, rec::NO_LIMIT);
         return true;
     } catch (const rec::Error& error) {
         Log::Error(std::string(fileName) + ": " + error.what());

@@ -35,7 +35,7 @@ std::unordered_map<int, List>& Lists(Channel channel) {
 }
 
 // Returns false if the body can't be decoded as the record that the handler expects.
-bool Call(const Handler& handler, int id, const std::string& body, void* raw) {
+bool Call(const Handler& handler, int id, const std::string& body, size_t maxRows, void* raw) {
     if (!handler.call) return true;
     const auto log = [&] {
         LogCaught("message " + std::to_string(id) + " " + EnumName(ProtocolId(id)) + " in " + NameOf(*handler.owner));
@@ -47,7 +47,7 @@ bool Call(const Handler& handler, int id, const std::string& body, void* raw) {
         }
         const std::unique_ptr<void, void (*)(void*)> record(handler.type->create(), handler.type->destroy);
         try {
-            rec::Decode(*handler.type, record.get(), body);
+            rec::Decode(*handler.type, record.get(), body, maxRows);
         } catch (...) {
             log();
             return false;
@@ -61,6 +61,8 @@ int GetCode(const RspMsgCntx& reply) { return reply.code; }
 int GetCode(const MsgNode& message) { return message.retCode; }
 const std::string& GetBody(const RspMsgCntx& reply) { return reply.cmd; }
 const std::string& GetBody(const MsgNode& message) { return message.msg; }
+size_t GetMaxRows(const RspMsgCntx&) { return rec::MAX_ROWS; }
+size_t GetMaxRows(const MsgNode&) { return MsgNode::MAX_ROWS; }
 
 template <class M>
 void ShowError(const M& refusal) {
@@ -83,7 +85,7 @@ void DispatchToAll(Channel channel, const M& message) {
     List& list = found->second;
     const M unread{id, 1, XwProtocol::GetUnreadError()};
     const auto call = [&](const Handler& handler, const M& what) {
-        return Call(handler, id, GetBody(what), const_cast<M*>(&what));
+        return Call(handler, id, GetBody(what), GetMaxRows(what), const_cast<M*>(&what));
     };
     ++list.running;
     for (size_t i = 0, end = list.all.size(); i < end; ++i) {
