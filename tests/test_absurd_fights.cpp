@@ -4,6 +4,8 @@
 #include "Creatures.h"
 #include "Fighter.h"
 #include "Fuzzer.h"
+#include "MsgNode.h"
+#include "OnReply.h"
 #include "SampleCreatures.h"
 #include "Tables.h"
 #include "TestLog.h"
@@ -51,6 +53,7 @@ const Trick TRICKS[] = {
      [](Card& card) {
          for (int i = 0; i < 100'000; ++i) card.buff.push_back({.buffId = 1'000'000 + i});
      }},
+    {"hundreds of thousands of moves", [](Card& card) { card.skills.resize(400'000, Skill(card.skills[0])); }},
 };
 
 }  // namespace
@@ -156,4 +159,55 @@ TEST("A fight that can't be set up is closed, and the next one begins") {
 
     game.StepIntoGrass();
     game.WaitFor([] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+}
+
+namespace {
+
+struct LiveTrick {
+    const char* name;
+    void (*change)(PVPGetBattleSC& fight, PVPRoundActionsSC& decisions);
+};
+
+const LiveTrick LIVE_TRICKS[] = {
+    {"hundreds of thousands of players",
+     [](PVPGetBattleSC& fight, PVPRoundActionsSC&) {
+         fight.teams.resize(200);
+         for (PVPTeam& team : fight.teams) team.players.resize(MsgNode::MAX_ROWS);
+     }},
+    {"a player who decides as often as fits into a message",
+     [](PVPGetBattleSC&, PVPRoundActionsSC& decisions) {
+         decisions.actions.resize(MsgNode::MAX_ROWS, PVPAction(decisions.actions[0]));
+     }},
+};
+
+}  // namespace
+
+TEST_EACH("A live fight goes on after absurd messages", LIVE_TRICKS, const LiveTrick& trick) {
+    Watchdog doing;
+    doing("starting");
+    Encounter game;
+    Card card = SampleCreature(Named::BURRBALL, 30);
+    card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
+    PVPGetBattleSC fight{.teams = {{}, {}}};
+    for (const int seat : {1, 2, 3, 4})
+        fight.teams[seat > 2].players.push_back({.playerId = seat == 1 ? game.server.player.info.id : 900000 + seat,
+                                                 .defCards = {card},
+                                                 .battleIndex = seat});
+    PVPRoundActionsSC decisions{.actions = {{.type = XwBattleActionType::USE_SKILL,
+                                             .actionBattleIndex = 1,
+                                             .skillId = BUMP,
+                                             .targetBattleIndexes = {3}}}};
+    trick.change(fight, decisions);
+    doing(trick.name);
+    XwInstanceItem::GoTeamPvpBattle(fight);
+    game.Wait(1);
+    Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
+    for (const PVPRoundActionsSC& message : {decisions, PVPRoundActionsSC()})  // the second one ends the turn
+        Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(message)});
+    game.WaitFor([] { return XwBattleDataMgr::now.m_staTurnCount == 2 && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
+
+    // In the valley for two, a decision is a text, which may name any number of targets.
+    const auto own = XwBattleDataMgr::GetSelfPlayerEntity();
+    own->m_targetList.assign(50'000, own->m_battleIndex);
+    CHECK_EQ(own->GetTargetEntityList().size(), 4u);
 }

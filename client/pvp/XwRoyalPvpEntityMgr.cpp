@@ -92,7 +92,9 @@ Vec3 Mgr::GetPlace(int posIndex) const {
 
 // Creates the sides in the order of their battle indices, so that events reach them in the same order on all clients.
 void Mgr::CreateSides() {
+    constexpr size_t MAX_SIDES = 4;  // a modified server may send any number
     std::vector<Seat> seats = GetSeats();
+    if (seats.size() > MAX_SIDES) seats.resize(MAX_SIDES);
     std::ranges::sort(seats, {}, [](const Seat& seat) { return seat.player.battleIndex; });
     std::vector<Side> sides;
     for (const Seat& seat : seats) {

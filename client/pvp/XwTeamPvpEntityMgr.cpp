@@ -13,10 +13,10 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
     int team = 0;
     for (const PVPTeam& one : Data::m_currInstanceInfo.m_teamPVpPlayerList) {  // the player's own team is the first
         ++team;
+        int place = 0;  // within the team
         for (const PVPPlayer& player : one.players) {
             const bool isOwn = player.battleIndex == Data::m_currInstanceInfo.m_playerStandPos;
-            const auto before = std::ranges::count(seats, team, &Seat::team);
-            seats.push_back({player, team == 1 ? (isOwn ? 1 : 2) : 3 + int(before), team});
+            seats.push_back({player, team == 1 ? (isOwn ? 1 : 2) : 3 + place++, team});
         }
     }
     return seats;

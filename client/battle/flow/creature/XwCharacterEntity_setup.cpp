@@ -130,7 +130,8 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
         move->SetOwner(*this);
         return move;
     };
-    for (const Skill& known : XwCharacterDataMgr::SortSkill(card.skills)) {
+    constexpr size_t MAX_MOVES = 20;  // creatures fight with four; another server may send any number
+    for (const Skill& known : XwCharacterDataMgr::SortSkill(card.skills) | std::views::take(MAX_MOVES)) {
         const SkillPtr move = make(known.skillId);
         if (!move) continue;
         if (m_currCharacteristicId == XwCharacteristicMgr::Characteristic::Normalize)

@@ -1,5 +1,7 @@
 #include "XwBattlePlayerEntity.h"
 
+#include <ranges>
+
 #include "Engine.h"
 #include "Format.h"
 #include "XwBattleDataMgr.h"
@@ -113,8 +115,9 @@ bool XwBattlePlayerEntity::IsOursideExistCharacteristic(int ability) const {
     return has(m_currCharacterEntity) || (m_teamMatePlayerEntity && has(m_teamMatePlayerEntity->m_currCharacterEntity));
 }
 XwBattlePlayerEntity::Creatures XwBattlePlayerEntity::GetTargetEntityList() const {
+    constexpr size_t MAX_TARGETS = 4;  // one for each side; another client may send any number
     Creatures targets;
-    for (const int battleIndex : m_targetList)
+    for (const int battleIndex : m_targetList | std::views::take(MAX_TARGETS))
         if (const auto side = XwBattleDataMgr::GetPlayerEntityByBattleIndex(battleIndex))
             if (side->m_currCharacterEntity) targets.push_back(side->m_currCharacterEntity);
     return targets;
