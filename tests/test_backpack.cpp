@@ -130,6 +130,17 @@ TEST("If the item to sell is used up during the question, the next one isn't sol
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 3);
 }
 
+TEST("If a server turns the selected item into another one, the bag shows that item and only its buttons") {
+    Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71}});
+    game.skipsSyncCheck = true;
+    game.OpenBag();
+    CHECK(game.Visible("Row/Use"));
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Named::NEW_CLAPPER, .itemCount = 1, .id = 71}}});
+    game.Poll();
+    CHECK_EQ(game.Shown(), game.Name(Named::NEW_CLAPPER));
+    CHECK(!game.Visible("Row/Use"));  // crashed the game
+}
+
 TEST("Medicine heals only creatures that need it, and refills only the selected move") {
     Bag game({{.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}, {.itemId = Named::MALT_SUGAR, .itemCount = 1}});
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);

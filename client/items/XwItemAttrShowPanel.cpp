@@ -85,7 +85,8 @@ MainAction GetMainAction(const Row& item) {
 void XwItemAttrShowPanel::Created() { SelectTap1Click(); }
 
 void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
-    const bool isOther = !m_item || !item || m_item->itemId != item->itemId;
+    const int itemId = item ? item->itemId : 0;
+    const bool isOther = std::exchange(m_shownItem, itemId) != itemId;
     m_item = item;
     SetActive(GetObject(), bool(item));
     if (!item) return;
@@ -114,7 +115,10 @@ void XwItemAttrShowPanel::UseChestListen(int itemId) {
     HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = itemId});
 }
 
-void XwItemAttrShowPanel::UsingItem() { GetMainAction(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
+void XwItemAttrShowPanel::UsingItem() {
+    const MainAction use = GetMainAction(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId));
+    if (use.act) use.act(m_item);  // null if a server has changed the item, and showing the new one has failed
+}
 void XwItemAttrShowPanel::OnClickResolveButton() { GoTo<XwUIResearch::TAKE_ITEM>(m_item); }
 
 void XwItemAttrShowPanel::GoSellPanel() {

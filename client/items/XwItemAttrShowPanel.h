@@ -24,6 +24,7 @@ protected:
 
 private:
     ItemPtr m_item;
+    int m_shownItem = 0;  // its item ID when it was shown; a server may have changed the item since then
     Ref<Object> InfoObj, m_useBtn, m_ResolveButton, m_sellBtn, m_priceSet;
     Ref<XwWherePanel> WherePanel;
     Ref<KitSprite> m_icon, m_priceIcon;
