@@ -7,12 +7,14 @@
 #include "KitQuad.h"
 #include "KitSprite.h"
 #include "MountWindow.h"
+#include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
 #include "Watchdog.h"
+#include "World.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -20,6 +22,9 @@
 #include "XwInteractionDataMgr.h"
 #include "XwMailbox.h"
 #include "XwPlayer.h"
+#include "XwSceneNpcInfo.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "ZSkillWin.h"
 #include "backpack_and_item_use.h"
@@ -34,6 +39,7 @@
 #include "named_creatures.h"
 #include "named_places.h"
 #include "player_account.h"
+#include "quest_table.h"
 #include "secret_gifts_theme_creatures_privileges.h"
 #include "team_dungeon.h"
 
@@ -207,6 +213,25 @@ const Trick TRICKS[] = {
          show.Poll();
          const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;
          CHECK_EQ(XwCharacterDataMgr::SortCardListByLv(owned).size(), owned.size());
+     }},
+    {"thousands of tasks to hand in at the same person",
+     [](Show& show) {
+         show.player.Get<World>().isAway = false;  // on the map
+         show.StartAgain(Show::IN_THE_WORLD);
+         show.Wait(3);
+         const auto& rows = XwTaskDataMgr::m_questCntx->m_taskList;
+         const auto getReceiver = [](const XwLocalTaskInfo& row) {
+             return PixelSceneMgr::Instance->GetSceneNpcInfo(row.completeNpc);
+         };
+         const auto row = std::ranges::find_if(rows, getReceiver);
+         for (int id = 1; id < 100'000;) {
+             GetTaskListSC tasks;
+             for (size_t i = 0; i < rec::MAX_ROWS; ++i)
+                 tasks.taskList.push_back({.id = id++, .type = XwTaskItem::TASK_TYPE_SIDE, .taskId = row->questId});
+             show.player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, tasks);
+             show.Poll();
+         }
+         CHECK(getReceiver(*row)->GetTaskMapShow());
      }},
     {"thousands of fights that each open a window",
      [](Show& show) {

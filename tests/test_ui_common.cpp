@@ -321,7 +321,7 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     auto& area = stage.window.Get<XwCheckPointTips>();
     auto& task = stage.window.Get<XwTaskFinishTips>();
     area.ShowTips(Named::SOFT_SLOPE);
-    task.ShowTips({.questId = 1, .questName = "first"});
+    for (int i = 0; i < 2; ++i) task.ShowTips({.questId = 1, .questName = "first"});  // the second one is ignored
     task.ShowTips({.questId = 2, .questName = "second"});
     task.RemoveTask({.questId = 2});
     CHECK_EQ(XwTipsBase::m_showCount, 2);

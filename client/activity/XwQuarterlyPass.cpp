@@ -1,5 +1,6 @@
 #include "XwQuarterlyPass.h"
 
+#include "HasRoom.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "TaskKind.h"
@@ -266,7 +267,9 @@ void XwQuarterlyPass::OnClickTasks() {  // the red dot may be about another day 
 // ---- The shop
 
 void XwQuarterlyPass::OnOffers(const BattlePassMallInfoSC& reply) {
-    for (const MallPageModel& offer : reply.pageList) m_offers[offer.costType].push_back(offer);
+    for (const MallPageModel& offer : reply.pageList)
+        if ((offer.costType == PASS || offer.costType == EXPERIENCE) && HasRoom(m_offers[offer.costType]))
+            m_offers[offer.costType].push_back(offer);
     SetActive(m_passShopBtn, !m_offers[PASS].empty());
     SetActive(m_expShopBtn, !m_offers[EXPERIENCE].empty());
 }

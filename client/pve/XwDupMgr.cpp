@@ -1,6 +1,7 @@
 #include "XwDupMgr.h"
 
 #include "Formationtype.h"
+#include "HasRoom.h"
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -216,7 +217,7 @@ void XwDupMgr::DupChatShow(const std::vector<ChatMsg>& messages) {
         if (!XwTeamDataMgr::IsExist(message.sendID) || !XwTeamDataMgr::IsExist(message.recvID) || !XwSceneMgr::Instance)
             continue;
         if (message.sendID == XwPlayer::Instance->GetId()) ShowChatAbove(XwMainPlayerController::m_self, message);
-        else m_chatMsg.push_back(message);
+        else if (HasRoom(m_chatMsg)) m_chatMsg.push_back(message);
     }
     if (!isInShowMemberChat) StartRoutine(&XwDupMgr::TeamerChatShow);
 }

@@ -22,6 +22,7 @@ void XwTaskFinishTips::Enabled() {
 }
 
 void XwTaskFinishTips::ShowTips(const XwLocalTaskInfo& task) {
+    if (std::ranges::count(m_taskList, task.questId, &XwLocalTaskInfo::questId)) return;
     m_taskList.push_back(task);
     if (!IsWaiting()) StartRoutine(&XwTaskFinishTips::ShowAll);
 }

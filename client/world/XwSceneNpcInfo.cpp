@@ -1,6 +1,7 @@
 #include "XwSceneNpcInfo.h"
 
 #include "Engine.h"
+#include "HasRoom.h"
 #include "Messenger.h"
 #include "TaskKind.h"
 #include "XwNpcControllerBase.h"
@@ -29,6 +30,7 @@ void XwSceneNpcInfo::OnHandleDisPatchTask(int targetId, const TaskData& task) {
     if (targetId != GetNpcId()) return;
     std::vector<TaskData>& tasks = *m_taskDataList;
     const auto known = std::find_if(tasks.begin(), tasks.end(), [&](const TaskData& t) { return t.id == task.id; });
+    if (known == tasks.end() && !HasRoom(tasks)) return;
     if (known == tasks.end()) tasks.push_back(task);
     else if (task.state == XwTaskItem::TASK_STATE_COMPLETE) tasks.erase(known);
     else *known = task;
