@@ -296,7 +296,8 @@ TEST("Missing, broken and oversized pictures show a placeholder and log one line
         CHECK(Image::Load(good)->GetSize() == Size{2, 2});  // works without a canvas
         TestCanvas drawn;
         const ImagePtr fine = Image::Load(good, Image::Nearest);
-        CHECK(Image::Load(good, Image::Nearest) == fine);
+        for (const std::string& same : {good, folder.string() + "/.//good.png"})
+            CHECK(Image::Load(same, Image::Nearest) == fine, same);
         for (int i = 0; i < 2; ++i) {
             int x = 0;
             for (const ImagePtr& image :

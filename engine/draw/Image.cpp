@@ -41,7 +41,8 @@ ImagePtr Image::Load(const std::string& path, Filter filter) {
     static auto& known = *new std::map<std::pair<std::string, Filter>, Known>;
     std::error_code error;
     const auto time = std::filesystem::last_write_time(path, error);
-    Known& entry = known[{path, filter}];
+    // Otherwise a server could fill the memory with one picture under many names, such as "a//b" and "a/./b".
+    Known& entry = known[{std::filesystem::path(path).lexically_normal(), filter}];
     if (ImagePtr image = entry.image.lock(); image && entry.time == time) return image;
     const ImagePtr image = error ? std::make_shared<Image>(Secret()) : FromBytes(ReadAll(path), path, filter);
     if (error) {
