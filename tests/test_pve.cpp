@@ -128,13 +128,13 @@ TEST("The valley's window offers the difficulty of the last fight, with the leve
     game.player.Get<Valley>() = {.diff = 3, .maxDifficulty = 4};
     XwCreateTeamPanel::CreateWin();
     game.Settle();
-    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 40));
+    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 33));
     game.TapText("DUP_PATTERN_STR_3");
     game.TapText("DUP_PATTERN_STR_4");  // the difficulty isn't locked
     game.TapText("DUNGEON_LINE_UP");
     game.TapAt("XwEnterGameUI/CloseButton");
     game.Settle();
-    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 50));
+    game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 46));
 }
 
 TEST("Behind the old door, ten beaten floors bring a reward, and a better key leads further down") {

@@ -10,21 +10,25 @@
 #include "Messenger.h"
 #include "MsgNode.h"
 #include "OnReply.h"
+#include "PlayerLevels.h"
 #include "TcpLcClient.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "WeatherMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwCreateTeamPanel.h"
 #include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
+#include "XwTeamPveMgr.h"
 #include "XwTeamPvpEntityMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_places.h"
 #include "team_dungeon.h"
 
 namespace {
@@ -40,7 +44,7 @@ public:
     std::vector<PVPRoundActionsSC> actions;
     std::vector<uint64_t> turns;  // hash of the state at the end of each turn
     std::vector<std::string> report;
-    bool isOver = false;
+    bool isOver = false, isLost = false;
 
 protected:
     void Created() override {
@@ -53,7 +57,10 @@ protected:
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
     void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
-    void OnFinished(bool) { isOver = true; }
+    void OnFinished(bool lost) {
+        isOver = true;
+        isLost = lost;
+    }
     void OnLine(const std::string& line, const Ref<XwCharacterEntity>&) { report.push_back(line); }
     XW_TEMPLATE(FightRecorder, Component)
 };
@@ -574,6 +581,25 @@ TEST("The server plays creatures with the moves that they use in fights, not all
     game.Play(fight, TEAM);
     for (const PVPRoundActionsSC& turn : game.log->actions)
         for (const PVPAction& action : turn.actions) CHECK(action.skillId != UNUSED_MOVE);
+}
+
+TEST("Two players can beat an opponent in the valley for two as soon as it opens") {
+    SeveralPlayersFight game;
+    const int level = GetOpeningLevel(SystemType::E_DOUBLE_DUP);
+    const auto boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0);
+    auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
+    info.m_seed = 0;  // without another client
+    info.m_id = boss->m_id;
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(boss->m_id);
+    info.m_Difficulty = 1;
+    PVPPlayer friendly{.playerId = 900001, .name = "石榴"};
+    for (const int weaker : {0, 1, 3, 3}) {  // about the team of a player who has just reached that level
+        friendly.defCards.push_back(MakeCreature(game.server, Named::LEAFWRAP, level - weaker));
+        info.m_playerCardList.push_back(std::make_shared<Card>(friendly.defCards.back()));
+    }
+    info.m_pvePlayerList = {friendly};
+    game.Replay<XwTeamPveMgr>(info, {});
+    CHECK(!game.log->isLost);
 }
 
 TEST("In a fight in the valley for two, the client plays all others and reports the result") {

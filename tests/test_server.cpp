@@ -612,7 +612,8 @@ TEST("Fights bring more experience the stronger the opponent is, but not if they
     fighter.Ask(PassLevelCS{});
     CHECK_EQ(begin(master), USUAL);
 
-    const DoubleZoneChallengeCS boss{.id = DRAUGHT, .diff = 1};
+    const DoubleZoneChallengeCS boss{.id = DRAUGHT, .diff = 2};
+    player.Get<Valley>().maxDifficulty = boss.diff;
     CHECK(begin(boss) > 0);
     player.info.level = 2 * LEVEL;
     CHECK_EQ(begin(boss), 0);

@@ -49,7 +49,9 @@ const Bot& GetBotOfToday(int which) {
     const auto people = Bots();
     return people[size_t(Days::Today() * HAVE_TIME + which) % people.size()];
 }
-int GetNeededLevel(const Bot& person) { return std::min(person.level / 2, 15); }
+int GetNeededLevel(const Bot& person) {  // at most the valley's own, or beginners would find no company
+    return std::min(person.level / 2, GetOpeningLevel(SystemType::E_DOUBLE_DUP));
+}
 
 struct BotInvitations {        // reset every day
     std::set<int> turnedDown;  // bots that the player has turned down

@@ -23,7 +23,8 @@ GOLD_PER_LEVEL = 40  # 麦币 for a victory, per level of the opponent's last cr
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of picture sheet: that of all figures except players
 DUNGEON_KINDS = '567'  # kinds of NPCs in the valley for two
-GROWN_PER_LEVEL = 2    # of their creatures at higher difficulties
+LEVELS_ABOVE_FIRST = 0, 10, 23, 36, 50  # of their creatures, by difficulty
+GROWN_PER_DIFFICULTY = 20  # by how much their individual values grow
 PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
 KINDS_WITHOUT_MAP = '38'  # kinds of NPCs who aren't on any map
 
@@ -263,15 +264,15 @@ def team(world, entry, field):
     return enemies
 
 
-def stronger_team(world, entry, field, levels):
-    """The same creatures, this many levels higher: evolved, if they need no awakening for it, and well grown."""
+def stronger_team(world, entry, field, grade):
+    """The same creatures at a higher difficulty: evolved, if they need no awakening for it, and well grown."""
     place, enemies = entry.place_of(field), []
     for name, level in (pair.split() for pair in entry.get(field).split(',')):
-        level = int(level) + levels
+        level = int(level) + LEVELS_ABOVE_FIRST[grade]
         creature = world.find('creature', name, place)
         while creature.no % 10 < GREAT_MOVE_STAGE and int(creature.get('evolves')) <= level:
             creature = world.find('creature', str(creature.no + 1), place)
-        enemies.append(enemy(world, creature.name, level, place, GROWN_PER_LEVEL * levels, FIRST_VALLEY_ENEMY))
+        enemies.append(enemy(world, creature.name, level, place, GROWN_PER_DIFFICULTY * grade, FIRST_VALLEY_ENEMY))
     return enemies
 
 
@@ -281,7 +282,7 @@ def guard(world, entry, row, first):
     for grade in range(5):
         for field in 'team', 'partner':
             no = entry.no * 10 + 2 * grade + (field == 'partner')
-            enemies = stronger_team(world, entry, field, 10 * grade) if grade else team(world, entry, field)
+            enemies = stronger_team(world, entry, field, grade) if grade else team(world, entry, field)
             world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=enemies))
             row[f'm_petListId{next(numbers)}'] = no
     row.update((f'm_dropListId{grade + 1 if grade else ""}', drop(world, entry, times=1 + grade / 2)) for grade in range(5))
