@@ -595,6 +595,28 @@ TEST("An invitation to a friendly fight can be withdrawn, refused or accepted") 
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
+TEST("An invitation to a friendly fight is still open when the other player's present fight is over") {
+    TwoPlayers two;
+    two.other.Do([](Driver& hers) {
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+        Play(hers, 3);
+    });
+    XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
+    constexpr int LONG_FIGHT = 240;  // seconds
+    for (int passed = 0; passed < LONG_FIGHT; passed += 10) {
+        Play(two.game, 10);
+        two.other.Do([](Driver& hers) { Play(hers, 10); });
+    }
+    two.other.Do([](Driver& hers) {
+        FightToTheEnd(hers, "");
+        hers.TapText("BATTLE_RS_BACK");
+        Play(hers, 5);
+        hers.TapAt("TmInviteBtn");
+        hers.TapText("FIGHT_COME");
+    });
+    two.WaitUntil([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+}
+
 TEST("The result of a friendly fight tells that the opponent has left") {
     TwoPlayers two;
     MeetToFight(two);

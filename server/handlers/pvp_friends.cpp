@@ -12,6 +12,7 @@
 namespace {
 
 constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
+constexpr int INVITATION_TIMEOUT = 300;  // seconds; longer than most fights, since the invited player may be in one
 enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM, READY, NOT_READY, GONE };
 
 // The first member is the one who invites.
@@ -51,15 +52,14 @@ void End(Server& server, int id, int status, int except) {
     if (node) SendStatus(server, node.mapped(), status, except);
 }
 
-Duel& Ask(Server& server, int asker, int asked, int seconds) {
+Duel& Ask(Server& server, int asker, int asked) {
     Duel& duel = CreateParty<Duel>(server, asker);
     duel.members.push_back({asked});
-    duel.until = Clock::UnixMs() + seconds * 1000;
+    duel.until = Clock::UnixMs() + INVITATION_TIMEOUT * 1000;
     return duel;
 }
 
 void Invite(Session& session, const FriendFightCS& request) {
-    constexpr int INVITATION_TIMEOUT = 60;  // seconds until the invitation ends
     Server& server = session.server;
     const int own = session.player.info.id;
     const Bot* person = FindBot(request.targetId);
@@ -81,7 +81,7 @@ void Invite(Session& session, const FriendFightCS& request) {
             his.isOpen = true;
             return SendStatus(server, his, IN_THE_ROOM);
         }
-    Duel& duel = Ask(server, own, request.targetId, INVITATION_TIMEOUT);
+    Duel& duel = Ask(server, own, request.targetId);
     if (!person) return SendStatus(server, duel, WAITING);
     duel.isOpen = person->level <= session.player.info.level + 15;
     if (duel.isOpen) SendStatus(server, duel, IN_THE_ROOM);
@@ -172,9 +172,8 @@ SERVER_HANDLERS(pvp_friends) {
     });
     // Bots among the player's friends invite them, too.
     router.OnNewHour([](Session& session, int) {
-        // One invitation in HOURS_PER_INVITATION hours on average, which ends after INVITATION_TIMEOUT seconds.
-        // INVITATION_SEED is a seed.
-        constexpr int HOURS_PER_INVITATION = 3, INVITATION_TIMEOUT = 300, INVITATION_SEED = 5230;
+        // One invitation in HOURS_PER_INVITATION hours on average. INVITATION_SEED is a seed.
+        constexpr int HOURS_PER_INVITATION = 3, INVITATION_SEED = 5230;
         const auto& friends = session.player.Get<GetFriendListSC>().friendList;
         const int64_t hour = Clock::UnixMs() / 3'600'000;
         if (friends.empty() || session.player.Get<FriendFightShieldCS>().shield ||
@@ -182,7 +181,6 @@ SERVER_HANDLERS(pvp_friends) {
             GetLineUp(session.player, LINE_UP).empty())
             return;
         const int who = friends[size_t(hour) % friends.size()].friendId;
-        if (FindBot(who))
-            SendStatus(session.server, Ask(session.server, who, session.player.info.id, INVITATION_TIMEOUT), WAITING);
+        if (FindBot(who)) SendStatus(session.server, Ask(session.server, who, session.player.info.id), WAITING);
     });
 }
