@@ -583,23 +583,30 @@ TEST("The server plays creatures with the moves that they use in fights, not all
         for (const PVPAction& action : turn.actions) CHECK(action.skillId != UNUSED_MOVE);
 }
 
-TEST("Two players can beat an opponent in the valley for two as soon as it opens") {
+TEST("Two players can beat every boss in the valley for two as soon as it opens") {
     SeveralPlayersFight game;
     const int level = GetOpeningLevel(SystemType::E_DOUBLE_DUP);
-    const auto boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0);
-    auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
-    info.m_seed = 0;  // without another client
-    info.m_id = boss->m_id;
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(boss->m_id);
-    info.m_Difficulty = 1;
-    PVPPlayer friendly{.playerId = 900001, .name = "石榴"};
-    for (const int weaker : {0, 1, 3, 3}) {  // about the team of a player who has just reached that level
-        friendly.defCards.push_back(MakeCreature(game.server, Named::LEAFWRAP, level - weaker));
-        info.m_playerCardList.push_back(std::make_shared<Card>(friendly.defCards.back()));
+    // About the team of a player who has just reached that level.
+    const std::pair<int, int> team[] = {{Named::LEAFWRAP, level},
+                                        {Named::DEWHOOK, level},
+                                        {Named::FINCH, level - 1},
+                                        {Named::BURRBALL, level - 2},
+                                        {Named::DEWHOOK, level - 3}};
+    for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
+        auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
+        info.m_seed = 0;  // without another client
+        info.m_id = boss->m_id;
+        info.m_npcInfo = boss;
+        info.m_Difficulty = 1;
+        PVPPlayer friendly{.playerId = 900001, .name = "石榴"};
+        for (const auto& [species, itsLevel] : team) {
+            friendly.defCards.push_back(MakeCreature(game.server, species, itsLevel));
+            info.m_playerCardList.push_back(std::make_shared<Card>(MakeCreature(game.server, species, itsLevel)));
+        }
+        info.m_pvePlayerList = {friendly};
+        game.Replay<XwTeamPveMgr>(info, {});
+        CHECK(!game.log->isLost, boss->m_name);
     }
-    info.m_pvePlayerList = {friendly};
-    game.Replay<XwTeamPveMgr>(info, {});
-    CHECK(!game.log->isLost);
 }
 
 TEST("In a fight in the valley for two, the client plays all others and reports the result") {
