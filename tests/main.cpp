@@ -212,7 +212,8 @@ int main(int argc, char** argv) {
         }
         failed = pool.Finish();
     }
-    std::filesystem::remove_all(folder);
+    std::error_code ignored;  // a process that is just ending may still write there
+    std::filesystem::remove_all(folder, ignored);
     std::printf("%zu passed, %zu failed\n", names.size() - failed.size(), failed.size());
     return !failed.empty() || names.empty();
 }
