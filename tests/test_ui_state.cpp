@@ -245,14 +245,15 @@ TEST("Red dots of activities are checked quickly even if the server lists very m
     game.skipsSyncCheck = true;
     GetActivityListSC list;
     GetActivityStateSC states;
-    for (int i = 1; i <= 60'000; ++i) {
+    for (int i = 1; i <= int(rec::MAX_ROWS); ++i) {
         list.activityList.push_back({.activityId = i, .activityClass = i % 3});
         states.activityState.push_back({.activityId = -i, .isOpen = true});
     }
     Receive(list);
     Receive(states);
     const std::clock_t start = std::clock();
-    for (const char* button : {"ActivityBtn", "WearBtn", "VIPCentreBtn"}) XwSetRedPoint::IsOn(button);
+    for (int i = 0; i < 10; ++i)
+        for (const char* button : {"ActivityBtn", "WearBtn", "VIPCentreBtn"}) XwSetRedPoint::IsOn(button);
     const double seconds = double(std::clock() - start) / CLOCKS_PER_SEC;
     CHECK(seconds < 1, seconds);
 }
