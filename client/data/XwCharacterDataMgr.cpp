@@ -72,8 +72,8 @@ bool Update(const Card& card) {
     return true;
 }
 
-// Leaves out rows that a later one replaces. A malicious server may repeat a creature 100,000 times, and a window that
-// shows it takes milliseconds for each change.
+// Leaves out rows that a later one replaces. A malicious server may repeat a creature thousands of times, and a window
+// that shows it takes milliseconds for each change.
 std::vector<const Card*> GetLatest(const std::vector<Card>& cards) {
     std::map<int64_t, const Card*> latest;
     for (const Card& card : cards) latest[card.id] = &card;
