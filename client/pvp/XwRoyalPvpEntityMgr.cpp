@@ -219,7 +219,8 @@ bool Mgr::CanExecuteDecisions() const {
 }
 
 void Mgr::Run(const PVPRoundActionsSC& decisions) {
-    Data::now.m_characterPriorityQ.clear();
+    auto& queue = Data::now.m_characterPriorityQ;
+    queue.clear();
     for (const PVPAction& action : decisions.actions) {
         const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
         const Creature who = GetPresent(side);
@@ -236,7 +237,8 @@ void Mgr::Run(const PVPRoundActionsSC& decisions) {
                 move && move->m_id != action.skillId ? ChooseTargets(*who) : action.targetBattleIndexes;
             who->SetTargetList(side->GetTargetEntityList());
         }
-        if (!who->m_isSkipThisTurn) Data::now.m_characterPriorityQ.push_back(side);
+        // A modified server may send many decisions for one side, and sorting the queue compares each with all others.
+        if (!who->m_isSkipThisTurn && !std::ranges::count(queue, side)) queue.push_back(side);
     }
 }
 
