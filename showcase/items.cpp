@@ -174,6 +174,10 @@ SHOWCASE("bag-feed", "choosing the creature that gets food, with the experience 
     show.LogIn();
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MEAT_BUN));
 }
+SHOWCASE("bag-feed-nobody", "food in the bag of a player who has no creature yet") {
+    OwnChest(show, Named::BEAN_BUN);
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::BEAN_BUN));
+}
 SHOWCASE("bag-use-move", "choosing the move whose uses an item restores") {
     OwnTeam(show);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MALT_SUGAR));

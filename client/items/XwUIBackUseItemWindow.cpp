@@ -77,6 +77,7 @@ void Window::ShowTeam() {
         cards, {}, [this](const CardPtr& card) { return std::ranges::find(m_order, card->id) - m_order.begin(); });
     m_order.clear();
     for (const CardPtr& card : cards) m_order.push_back(card->id);
+    SetActive(m_nobody, cards.empty());
     m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", cards,
                                         [kind](XwBackCardUseItem& row, const CardPtr& card) {
                                             row.Show(card, GetPlace(kind));

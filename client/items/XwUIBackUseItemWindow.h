@@ -38,12 +38,12 @@ private:
     CardPtr m_card;                // the creature that the player has chosen
     std::vector<int64_t> m_order;  // ids of the creatures, as listed
     bool m_isPutOn = false;        // the creature will wear the item instead of consuming it
-    Ref<Object> m_back;
+    Ref<Object> m_back, m_nobody;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;
     Ref<XwUIItemBaseSlot> m_slot;
-    XW_TEMPLATE(XwUIBackUseItemWindow, Component, m_back, m_cardNode, m_skillNode, m_title, m_slot, CloseWindow,
-                ShowTeam)
+    XW_TEMPLATE(XwUIBackUseItemWindow, Component, m_back, m_nobody, m_cardNode, m_skillNode, m_title, m_slot,
+                CloseWindow, ShowTeam)
 };
 
 class XwBackCardUseItem : public Component {
