@@ -171,6 +171,15 @@ void AddCreatureExperience(Player& player, Card& card, int experience) {
     if (card.skills.size() > known) ArrangeMoves(player, card);
     Refresh(card);
 }
+void RaiseWaitingCreatures(Session& session) {
+    GetCardsSC raised;
+    for (Card& card : session.player.cards) {
+        const int before = card.level;
+        AddCreatureExperience(session.player, card, 0);
+        if (card.level > before) raised.cards.push_back(card);
+    }
+    if (!raised.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, raised);
+}
 
 static Card Make(int petId, int level, int64_t id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");

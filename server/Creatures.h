@@ -52,6 +52,8 @@ void SetAddedStats(Card& card, const Nature& added);
 // Adds experience, up to the limit that the player's level sets. A new level restores health and moves, and brings new
 // moves while there are free slots.
 void AddCreatureExperience(Player& player, Card& card, int experience);
+// Raises the creatures that have a full bar and were only waiting for the player's next level.
+void RaiseWaitingCreatures(Session& session);
 // Returns how many portions of this much experience it takes to reach that limit.
 int CountPortions(const Player& player, const Card& card, int experience);
 void CountWinForWishes(Player& player, Card& card);  // counts a win for the wishes that legendary creatures have

@@ -109,7 +109,9 @@ void Session::Give(const rec::List<ItemMsg>& items, ShowType showType) {
         item.itemRemain = player.CountItem(item.itemId);
     }
     Push(change);
+    const int level = player.info.level;
     RaiseLevel(player);
+    if (player.info.level > level) RaiseWaitingCreatures(*this);
     for (const ItemMsg& item : items)
         if (item.itemId == Player::CREATURE_EXPERIENCE) GiveTeamExperience(*this, float(item.itemCount));
 }

@@ -1,12 +1,16 @@
 // The player's record, the levels, and the features that open with them.
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Letters.h"
 #include "Messenger.h"
 #include "PlayerLevels.h"
 #include "Settings.h"
 #include "TestLog.h"
 #include "TestTable.h"
 #include "Texts.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -19,6 +23,7 @@
 #include "XwUserDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "feature_opening.h"
+#include "named_creatures.h"
 #include "payment_orders.h"
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
@@ -195,6 +200,27 @@ TEST("Client and server compute the same level; new features are announced until
     game.LogIn();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 13);
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
+}
+
+TEST("Creatures with a full bar rise when the player does, by one level, even if the reply is lost") {
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 7;
+    for (const int missing : {0, 1}) {
+        player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 7));
+        player.cards.back().exp = XwCharacterDataMgr::GetCurrLvNeedExp(7) - missing;
+    }
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    game.LogIn();
+    XwCharacterWindow::Create();
+    SendMail(game.server, player, "", "", {{.itemId = Player::EXPERIENCE, .itemCount = 70 + 80}});
+    game.server.Next(TestServer::VANISHED, GetAllMainExtCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetAllMainExtCS{});
+    game.Settle();
+    game.Poll();
+    CHECK_EQ(player.info.level, 9);
+    CHECK(player.cards[0].level == 8 && player.cards[0].exp == 0 && player.cards[1].level == 7);
+    game.ExpectShown(Text("LEVEL", 8));
 }
 
 TEST("Several level-ups at once are shown as one, with all features that have opened") {
