@@ -485,6 +485,9 @@ TEST("The list of small tasks leads to the NPCs who offer them and pay the rewar
     game.Settle();
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
+    game.ExpectShown("那一钱我没昧下。改天细说。");
+    FinishDialogue(game);
+    CHECK(XwTopDialog::IsInIdle());
 
     // Fights only count in the area that the task names.
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);

@@ -2,7 +2,10 @@
 
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwStoryChatDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTopDialog.h"
@@ -85,8 +88,12 @@ void XwTaskDescPanel::OnVisited() {
 }
 void XwTaskDescPanel::HandIn() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_taskData.id);
-    if (task && XwTaskItem::CheckTaskComponent(*task)) XwTaskController::CompleteTask(*task);
-    CloseDialog();
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(m_taskData.taskId);
+    if (!task || !row || !XwTaskItem::CheckTaskComponent(*task)) return CloseDialog();
+    XwTaskController::CompleteTask(*task);
+    // The task was to talk to this NPC, who therefore answers in the same dialogue.
+    XwTopDialog::Show(XwSceneMgr::Instance->GetNpcController(row->completeNpc),
+                      XwStoryChatDataMgr::GetDialogContent(row->questDialogBefore));
 }
 
 void XwTaskDescPanel::OnDialog(bool starts) {
