@@ -36,7 +36,7 @@ using Items = std::map<int, int>;
 // Opens a page of the creature window for `card`, which gets the id 1. The team is another creature, with the id 2.
 void Open(Game& game, Card card, const char* page, const Items& items) {
     Player& player = game.server.player;
-    player.info.level = 60;
+    player.info.level = std::max(60, int(card.level));
     player.cards = {card, SampleCreature(Named::SAILEAR, 10)};
     player.cards[0].id = 1;
     player.cards[1].id = 2;
@@ -99,7 +99,8 @@ TEST("Awakening food can be exchanged for a kind that the creature likes") {
 TEST("Only fully evolved creatures can awaken a second time, and gain what the page announced") {
     for (const int species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
         Game game;
-        Card card = SampleCreature(species, 70, 6);
+        Card card = SampleCreature(species, 100, 6);
+        card.exp = Mgr::GetCurrLvNeedExp(card.level);
         card.awakenLevel = 6;
         Open(game, card, "Awake", {{Named::BELL_CHIPS, 200}, {Player::GOLD, 100'000}});
         if (species == Named::LEAFWRAP) {
@@ -111,6 +112,7 @@ TEST("Only fully evolved creatures can awaken a second time, and gain what the p
         Recover(Owned(game));
         game.TapText("GILGUL_GO");
         CHECK(Owned(game).awakenAgain);
+        CHECK_EQ(Owned(game).level, 101);                  // its bar was full
         CHECK_EQ(Owned(game).hp, MaxHealth(Owned(game)));  // full health stays full
         CHECK_EQ(Mgr::GetLocalAbilityTotal(*Mgr::GetPbCard(1)), told);
     }
