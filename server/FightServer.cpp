@@ -11,8 +11,8 @@
 
 namespace {
 constexpr size_t MAX_COMMAND = 1 << 14;
-constexpr timeval IDLE_TIMEOUT{30, 0};     // timeout; clients send something every 3 seconds
-constexpr int SEND_BUFFER_SIZE = 1 << 18;  // send buffer, bytes
+constexpr timeval IDLE_TIMEOUT{30, 0};     // clients send something every 3 seconds
+constexpr int SEND_BUFFER_SIZE = 1 << 18;  // bytes
 constexpr size_t MAX_CONNECTIONS = 256;    // many systems allow a process only 1024 open files
 constexpr int MAX_OF_ONE_MACHINE = 64;     // connections; players behind the same router count as one machine
 }  // namespace

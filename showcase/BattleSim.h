@@ -38,8 +38,8 @@ public:
     int medicine = 4;  // pieces that a thoughtful player takes along. Each heals half of the health, or an ailment
 
     std::vector<Command> commands;
-    int maxTicks = 120 * 3600;  // ticks
-    float frame = 0.1f;         // seconds
+    int maxTicks = 120 * 3600;
+    float frame = 0.1f;  // seconds
     bool keepsLog = true;
 
     End Run();

@@ -610,7 +610,7 @@ TEST("Two players can beat every boss in the valley for two as soon as it opens"
 }
 
 TEST("In a fight in the valley for two, the client plays all others and reports the result") {
-    constexpr int NPC_WITH_TEAM = 110300101 + 200;  // an NPC with a team
+    constexpr int NPC_WITH_TEAM = 110300101 + 200;
     static int s_npc, s_won;
     SeveralPlayersFight game;
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},

@@ -746,7 +746,7 @@ TEST("An impossible damage report in the guild war doesn't take the other member
 }
 
 TEST("Damage in the guild war counts for the guild that the player belonged to at that time") {
-    constexpr int MANY_FIGHTS = 20;  // fights
+    constexpr int MANY_FIGHTS = 20;
     FightRequestTest fighter;
     TestServer& server = fighter.game.server;
     const int self = fighter.player.info.id;

@@ -94,7 +94,7 @@ const Chore HOME_CHORES[] = {
     {ALWAYS, "sign-in", [](Weeks& w) { w.Use(GetLoginAwardCS{}); }, true},
     {ALWAYS, "story",
      [](Weeks& w) {
-         constexpr int STEPS_PER_DAY = 8;  // steps
+         constexpr int STEPS_PER_DAY = 8;
          for (int i = 0; i < STEPS_PER_DAY; ++i) {
              w.Follow({Weeks::MAIN});
              w.LineUp();

@@ -10,9 +10,9 @@ constexpr int GUILD_NOTICE_LINE_BREAKS = 2;
 constexpr int FIGHTING_MOVES = 4;
 constexpr int MAILS = 50;  // in a mailbox
 constexpr int STONES_TO_MELT = 5;
-constexpr int MAX_TRADE_AMOUNT = 9999;                         // amount in a single purchase, sale or exchange
-constexpr int FINDS_PER_BOX = 5;                               // in the treasure hunt
-constexpr int MAX_CLOTHES_LUCK = 1000;                         // maximum
+constexpr int MAX_TRADE_AMOUNT = 9999;  // amount in a single purchase, sale or exchange
+constexpr int FINDS_PER_BOX = 5;        // in the treasure hunt
+constexpr int MAX_CLOTHES_LUCK = 1000;
 constexpr int FLOORS_PER_DOOR_KEY = 10, MAX_DOOR_FLOOR = 100;  // behind the old door: floors per key, and in total
 constexpr int DOOR_LEVELS_ABOVE_FLOOR = 5;                     // the enemy's level minus the number of its floor
 constexpr int WEATHER_SECONDS = 360;  // the weather of the areas changes at multiples of this time

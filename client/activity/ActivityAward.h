@@ -7,15 +7,15 @@
 struct ActivityAward {
     enum Offer : int {
         TAKE,
-        EXCHANGE,          // for items or points; needs confirmation
-        TAKEN,             // already claimed
-        NO_TIMES,          // exchanged as often as allowed
-        TOO_FEW,           // not enough points
-        NOT_YET,           // condition not met, or outside the hours of a meal
-        NOT_BOUGHT,        // the fund that it belongs to
-        MISSED,            // today's meal
-        NEEDS_MONTH_CARD,  // needs a month card
-        ONLY_SHOWN,        // has no button
+        EXCHANGE,    // for items or points; needs confirmation
+        TAKEN,       // already claimed
+        NO_TIMES,    // exchanged as often as allowed
+        TOO_FEW,     // not enough points
+        NOT_YET,     // condition not met, or outside the hours of a meal
+        NOT_BOUGHT,  // the fund that it belongs to
+        MISSED,      // today's meal
+        NEEDS_MONTH_CARD,
+        ONLY_SHOWN,  // has no button
     };
     Offer offer = NOT_YET;
     int left = 0, most = 0;                    // claims left and allowed; most is 0 if no limit is shown

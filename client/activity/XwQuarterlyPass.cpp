@@ -31,7 +31,7 @@ XW_COMPONENT(XwQuarterlyExpShopSan)
 namespace {
 
 constexpr int LEVELS_PER_PAGE = 7;
-constexpr int SHOP_SLOTS = 19;            // slots for offers in the shop
+constexpr int SHOP_SLOTS = 19;
 constexpr int PASS = 9, EXPERIENCE = 10;  // cost types of the offers
 enum Reward : int { OPEN = 1, TAKEN };
 

@@ -27,9 +27,9 @@ using Map = PixelSceneDataMgr;
 
 namespace {
 
-constexpr float PIXELS_PER_TILE = 16;  // per tile
-constexpr float RED_DOT_SIZE = 0.6f;   // in tiles
-constexpr int ABOVE_THE_WORLD = 0;     // order number of what night doesn't darken
+constexpr float PIXELS_PER_TILE = 16;
+constexpr float RED_DOT_SIZE = 0.6f;  // in tiles
+constexpr int ABOVE_THE_WORLD = 0;    // order number of what night doesn't darken
 constexpr Vec3 WORKSHOP_SEATS[] = {{42.5f, -8}, {49.5f, -8}, {42.5f, -10}, {49.5f, -10}},
                TRAINING_SEATS[] = {{42.5f, -15.5f}, {49.5f, -15.5f}, {42.5f, -17.5f},
                                    {49.5f, -17.5f}, {42.5f, -19.5f}, {49.5f, -19.5f}};

@@ -6,7 +6,7 @@
 XW_COMPONENT(XwLoginPlayerAction)
 
 constexpr int LINES = 4;
-constexpr float SECONDS_PER_LINE = 2;  // seconds per line
+constexpr float SECONDS_PER_LINE = 2;
 
 void XwLoginPlayerAction::Created() {
     Messenger::AddListener(XwMacro::CST_LOGIN_NEXT_DIALOG, this, &XwLoginPlayerAction::DoNextDialog);

@@ -26,7 +26,7 @@
 
 XW_COMPONENT(XwTreasure)
 
-static constexpr int FINDS_DROP_LIST = 650443;  // drop list of the finds
+static constexpr int FINDS_DROP_LIST = 650443;
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static RowPtr<XwTreasureLevelData> GetLevel(int bean) {

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float POLL_INTERVAL = 0.5f;  // seconds
-constexpr int MAX_RETRIES = 6;         // retries
+constexpr int MAX_RETRIES = 6;
 
 class RingEntry : public Component {
     void Created() override;

@@ -18,9 +18,9 @@ XW_COMPONENT(XwUIInvitationGrowUpRow)
 
 namespace {
 
-enum State { READY = 1, NOT_YET };                 // of a reward; any other value means that it was collected
-constexpr int FIRST_GIFT = 3;                      // id of a reward; those before it are for the first two friends
-constexpr int FRIENDS_NEEDED[] = {3, 5, 10, 20};   // numbers of friends
+enum State { READY = 1, NOT_YET };  // of a reward; any other value means that it was collected
+constexpr int FIRST_GIFT = 3;       // id of a reward; those before it are for the first two friends
+constexpr int FRIENDS_NEEDED[] = {3, 5, 10, 20};
 constexpr int REWARD_LEVELS[] = {15, 30, 45, 60};  // levels; only friends who have reached the first one count
 
 void ShowButton(const Ref<KitSprite>& button, int state) {

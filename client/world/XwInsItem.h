@@ -11,7 +11,7 @@ protected:
     void ClickHandler() override;
 
 private:
-    static constexpr int STAMINA_COST = 10;  // cost in stamina
+    static constexpr int STAMINA_COST = 10;
     void SetNum();
     void Use();
 

@@ -14,8 +14,8 @@ static const Templates::Tag s_scroll("Scroll", "KitPanel KitBox KitScroll");
 
 namespace {
 constexpr float FRICTION = 4, OVERSCROLL_FRICTION = 25;  // decay rates of the speed: within the content and beyond it
-constexpr float MIN_SPEED = 30, MAX_SPEED = 6000;        // minimum and maximum speed in units per second
-constexpr float SPRING_STRENGTH = 13;                    // strength of the spring
+constexpr float MIN_SPEED = 30, MAX_SPEED = 6000;        // units per second
+constexpr float SPRING_STRENGTH = 13;
 }  // namespace
 
 KitPanel& KitScroll::GetPanel() const {

@@ -44,7 +44,7 @@ void SendPrizes(Server& server, const std::vector<LeaderboardEntry>& ranking, co
 }
 
 // ---- The lucky wheel
-constexpr int TURNS_PER_WEEK = 20;  // per week
+constexpr int TURNS_PER_WEEK = 20;
 constexpr int WHEEL_SHOP = 22;
 struct Turns {
     int made = 0;  // this week

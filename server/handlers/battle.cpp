@@ -40,9 +40,9 @@
 
 namespace {
 
-constexpr int WILD_DROP_LIST = 650301;  // a drop list
+constexpr int WILD_DROP_LIST = 650301;
 constexpr int MAX_TALENT = 31, PERSONALITIES = 10;
-constexpr float EXPERIENCE_FACTOR_FOR_PEOPLE = 1.5f;  // factor of the experience
+constexpr float EXPERIENCE_FACTOR_FOR_PEOPLE = 1.5f;
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 RowPtr<XwLocalEnemyInfo> FindEnemy(int id) {

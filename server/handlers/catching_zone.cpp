@@ -59,7 +59,7 @@ void WatchTime(Session& session) {
 }
 
 bool EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
-    constexpr int HUNT_DROP_LIST = 650303;  // a drop list
+    constexpr int HUNT_DROP_LIST = 650303;
     const bool isWin = report.isWin && HadTimeToWin(session.player);
     if (isWin) session.player.Get<Lure>().SetState(battle, Lure::BEATEN);
     const bool isRare = std::ranges::any_of(battle.enemies, &CatchingZone::IsRare, &Enemy::enemyId);

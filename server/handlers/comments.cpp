@@ -117,7 +117,7 @@ SERVER_HANDLERS(comments) {
     router.On<GetCardCommentInfosCS>(
         [](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
     router.On<CommentCardCS>([](Session& session, const CommentCardCS& request) {
-        constexpr size_t MAX_BYTES = 400;  // bytes
+        constexpr size_t MAX_BYTES = 400;
         if (request.describe.empty() || request.describe.size() > MAX_BYTES)
             return session.Error("太长了，拣要紧的说。");
         if (request.skills.size() > Limits::FIGHTING_MOVES) return session.Error("最多推荐四招。");

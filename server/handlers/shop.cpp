@@ -29,7 +29,7 @@ constexpr int64_t DAY = 24 * 3600 * 1000;  // milliseconds
 constexpr int MONTH = 30;
 enum Page { HIDDEN, DEW = 2, GOLD = 3, MONTH_CARDS = 5 };
 enum CardKind { NORMAL_CARD = 1, GUEST_CARD, LIFE_CARD };
-constexpr int LIFETIME_DAYS = 9999;       // days
+constexpr int LIFETIME_DAYS = 9999;
 constexpr int DEW_PER_DAY[] = {40, 100};  // dew per day for holders of a month card
 
 struct Customer {

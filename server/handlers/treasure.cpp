@@ -27,9 +27,9 @@ struct Treasure {
     int today = 0;              // hunts begun today
     SAVED("treasure", event, point, trader, bean, isQuick, found, today)
 };
-enum Kind { CHEST = 1, BATTLE, SHOP };                           // what waits at the place
-constexpr int TRADER_SHOP = 12;                                  // the trader's shop
-constexpr int BOX_DROP_LIST = 650441, CHEST_DROP_LIST = 650443;  // drop lists
+enum Kind { CHEST = 1, BATTLE, SHOP };  // what waits at the place
+constexpr int TRADER_SHOP = 12;
+constexpr int BOX_DROP_LIST = 650441, CHEST_DROP_LIST = 650443;
 constexpr int BETTER_BEAN_DROPS = 3;  // a chest found with a better bean holds as much as three
 constexpr int LEVELS_PER_DROP = 25;   // for each 25 levels, a creature guards as much as one chest holds
 

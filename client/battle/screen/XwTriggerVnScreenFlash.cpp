@@ -9,7 +9,7 @@
 
 XW_COMPONENT(XwTriggerVnScreenFlash)
 
-static constexpr float FLASH_SECONDS = 0.6f, CURTAIN_SECONDS = 1, MAX_LOCK_SECONDS = 10;  // seconds
+static constexpr float FLASH_SECONDS = 0.6f, CURTAIN_SECONDS = 1, MAX_LOCK_SECONDS = 10;
 
 Ref<XwTriggerVnScreenFlash> XwTriggerVnScreenFlash::Create() {
     const Ref<Object> made = Make("CommonWindows/TriggerVnScreenFlash_UI Root");

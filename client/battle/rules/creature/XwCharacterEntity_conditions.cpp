@@ -26,7 +26,7 @@ static SkillPtr MakeMove(int id) {
 
 void XwCharacterEntity::StartOtherMove(const SkillPtr& move, bool isPaid) {
     if (!move) return;
-    constexpr float SOUND_SECONDS = 1;  // seconds, the length of its sound
+    constexpr float SOUND_SECONDS = 1;
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     ShowMoveEffects(false);
     Invoke(&XwCharacterEntity::HideOtherEffects, SOUND_SECONDS);
