@@ -8,6 +8,7 @@
 #include "PlatformID.h"
 
 struct XwPlatformInfo {
+    // m_name and m_id are the distribution channel: "Quarle", unless the configuration names another.
     std::string m_name = "Quarle", m_goodIdPlatform = "normal", m_gameVersion, m_locale = "zh_CN";
     std::string m_domain = "http://127.0.0.1:9501";
     std::string m_registerKey = "bellwildstart";  // 13 letters; the login server must know it

@@ -43,6 +43,7 @@ void UIRoleInfoPanel::F_SetMode(UICreateRolePanel& panel, int role, const XwLoca
 }
 void UIRoleInfoPanel::F_SetSelectState(bool selected) {
     SetActive(m_chosen, selected);
+    // Green marks the chosen avatar, although the button then cancels the choice.
     m_button->GetBelow<KitSprite>()->SetSpriteName(selected ? "btn_bg_green" : "btn_bg_blue");
     m_button->GetBelow<KitLabel>()->SetText(Text(selected ? "CANCEL" : "ROLE_CHOOSE"));
 }
