@@ -3,13 +3,15 @@
 - messages that the client sends or waits for, but that the server's sources don't mention;
 - fields that content/ sets, but no source reads;
 - events with a listener but no sender, or with a sender but no listener;
-- unused events, window ids and functions outside the block of unused ones in their header, and used ones in it. A function is used if a source, a test or
-  a template mentions its name;
+- unused events, window ids and functions outside the block of unused ones in their header, and used ones in it. A function is
+  used if a source, a test or a template mentions its name;
 - texts that a source uses, but that don't exist;
 - abilities without a battle rule;
-- rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that tools/pack/economy.txt counts as given.
+- rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that
+  tools/pack/economy.txt counts as given.
 
-The battle rules know many more abilities and moves than the game has. This prints those that exist in content/, with the names of their rules:
+The battle rules know many more abilities and moves than the game has. This prints those that exist in content/, with the names
+of their rules:
 
     python3 tools/lint/lint.py rules
 """
@@ -35,7 +37,8 @@ ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.in
 MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.h'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
-# Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords. Names with s_ are variables.
+# Function declarations: a type, then a name. Calls are indented in a source, or follow one of the excluded keywords. Names with
+# s_ are variables.
 TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)(?:[\w:<>,&*\[\]]|\([^()\n]*\)>)+ +[&*]*)+'
 FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*((?!s_)\w+)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
 PARENTHESES = r'\((?:[^()]|\([^()]*\))*\)'  # with what is in them
@@ -94,14 +97,16 @@ def misplaced(path, declaration, used):
     found = {}
     for place in re.finditer(declaration, text):
         if (place[1] in used) == any(place.start(1) in block for block in blocks):
-            what = 'used: move it out of the block "// Unused"' if place[1] in used else 'unused: move it to the block "// Unused", or delete it'
+            what = ('used: move it out of the block "// Unused"' if place[1] in used else
+                    'unused: move it to the block "// Unused", or delete it')
             found[place[1]] = (path, text.count('\n', 0, place.start(1)) + 1), what
     return found
 
 
 def misplaced_ids():
     """Events and window ids in the wrong block."""
-    text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h')) if path not in (EVENTS, WINDOWS))
+    text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h'))
+                     if path not in (EVENTS, WINDOWS))
     # Some messages have the same names as events.
     used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
     return misplaced(EVENTS, r'EVENT\(\d+, (\w+)', used) | misplaced(WINDOWS, r'\b(E_\w+)', used)
@@ -109,7 +114,8 @@ def misplaced_ids():
 
 def misplaced_functions():
     """Functions in the wrong block. A use in a test is enough here; whether it really is, people must decide."""
-    headers, sources = ([path for module in ('client', 'engine', 'server', 'wire', 'showcase', 'tests') for path in files(module, ending)] for ending in FUNCTION)
+    headers, sources = ([path for module in ('client', 'engine', 'server', 'wire', 'showcase', 'tests')
+                         for path in files(module, ending)] for ending in FUNCTION)
     used = set()
     for path in headers + sources:
         used |= set(re.findall(r'\w+', FUNCTION[os.path.splitext(path)[1]].sub('', OFFERED.sub('', source(path)))))
@@ -139,11 +145,13 @@ def unwritten():
 def abilities_without_rule(client, rows):
     """Abilities whose number has no name that the client's sources use, so they have no effect."""
     rules = {number: name for name, number in enumeration(read(ABILITIES).decode()).items()}
-    return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId') if rules.get(ability) not in client}
+    return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId')
+            if rules.get(ability) not in client}
 
 
 def print_rules(rows):
-    for file, path, number, name in (ABILITIES, 'Property.m_VnAbilityList', 'm_vnAbilityId', 'm_vnAbilityName'), (MOVES, 'skill.m_activeSkillList', 'm_id', 'm_name'):
+    for file, path, number, name in ((ABILITIES, 'Property.m_VnAbilityList', 'm_vnAbilityId', 'm_vnAbilityName'),
+                                     (MOVES, 'skill.m_activeSkillList', 'm_id', 'm_name')):
         rules = {value: rule for rule, value in enumeration(read(file).decode()).items()}
         used = [f'  {rules[row[number]]} {row[name]}' for row in economy.at(rows, path) if row[number] in rules]
         print(f'{file}: {len(used)} in use', *used, sep='\n')
@@ -181,7 +189,9 @@ def main():
     loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
     loose |= misplaced_ids() | misplaced_functions()
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
-    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment') for name, place in abilities_without_rule(client, rows).items()}
+    loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the '
+                            'client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment')
+              for name, place in abilities_without_rule(client, rows).items()}
     loose |= {name: (place, 'a reward that the server never pays') for name, place in promised_rewards(rows).items() if name not in server}
     for table in found:
         loose |= {name: (place, 'a field that is never read') for name, place in unread(known, table.root).items()}

@@ -1,7 +1,8 @@
-"""Checks that players can't make a profit in a loop: anything bought must be worth less than it cost, whatever it is exchanged for in between.
+"""Checks that players can't make a profit in a loop: anything bought must be worth less than it cost, whatever it is exchanged
+for in between.
 
-Considers everything that can be repeated without limit: buying, exchanging, crafting, opening, dismantling, selling. Random results count with their average.
-Items that players grow, dig up or win aren't considered.
+Considers everything that can be repeated without limit: buying, exchanging, crafting, opening, dismantling, selling. Random
+results count with their average. Items that players grow, dig up or win aren't considered.
 """
 from collections import Counter, defaultdict, namedtuple
 from itertools import combinations
@@ -27,9 +28,11 @@ Property.m_VnAbilityList | 100430001*m_SynthesisNumber | m_vnAbilityStoneId*1
 vipPrivilege.m_goldToPriceList | m_costId*m_costCount | 100000001*m_goldGetCount
 '''.strip().splitlines()]
 SELLS_SINGLE_ITEMS = {1, 6, 12, 14, 15}      # shops that sell single items; the others sell only the whole amount of an offer
-FIXED_PRICES, LOWEST_DISCOUNT = {11, 12, 13, 14, 15}, 0.8  # shops with fixed prices; the lowest price factor of the others, which sometimes have discounts
+# Shops with fixed prices; the lowest price factor of the others, which sometimes have discounts.
+FIXED_PRICES, LOWEST_DISCOUNT = {11, 12, 13, 14, 15}, 0.8
 # (currency, price) of a spin of each wheel, and of the drop lists of gold that the mall sells. The server has these prices in its code.
-SERVER_PRICES = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
+SERVER_PRICES = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120),
+                 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
 CHEST_TO_CHOOSE = 2  # kind of a chest from which the player chooses
 ROUNDING = 1 - 1e-6  # smaller differences are rounding errors
 
@@ -81,7 +84,8 @@ def trades(tables):
         chooses = at(rows[0], 'chest') == [CHEST_TO_CHOOSE]
         for some in combinations(rows, at(rows[0], 'shown')[0]) if chooses else [rows]:
             things = sum((total(row, 'itemId*count') for row in some), Counter())
-            yield Trade(rows[0].place, dict([SERVER_PRICES.get(number, (number, 1))]), things if chooses else {item: count / len(rows) for item, count in things.items()})
+            yield Trade(rows[0].place, dict([SERVER_PRICES.get(number, (number, 1))]),
+                        things if chooses else {item: count / len(rows) for item, count in things.items()})
 
 
 def find_prices(trades, money):
@@ -134,4 +138,5 @@ def check(tables, refuse):
         for item in cost.keys() & worth.keys():
             if cost[item][0] < worth[item][0] * ROUNDING:
                 way = trades_behind(item, cost, money, 'takes')[::-1] + trades_behind(item, worth, money, 'gives')
-                return refuse(way[0].place, f'players can make a profit in {at(items[money], "m_name")[0]} with these trades: {", ".join(map(tell, way))}')
+                return refuse(way[0].place, f'players can make a profit in {at(items[money], "m_name")[0]} with these trades: '
+                                            f'{", ".join(map(tell, way))}')

@@ -1,4 +1,6 @@
-"""codes.py FOLDER: writes a constant for each entry of content/world that has a `code`, in one header per file: named_places.h for places.txt."""
+"""codes.py FOLDER: writes a constant for each entry of content/world that has a `code`, in one header per file: named_places.h
+for places.txt.
+"""
 import functools
 import itertools
 import os
@@ -30,7 +32,8 @@ def codes():
 
 @functools.cache
 def constants():
-    """What `$NAME` stands for in texts, tables and content/world: the number of an entry with a `code`, or the level at which a feature opens."""
+    """What `$NAME` stands for in texts, tables and content/world: the number of an entry with a `code`, or the level at which a
+    feature opens."""
     levels = re.findall(r'^feature \d+ (\S+) \d+ (\d+)$', read('content/world/features.txt').decode(), re.M)
     return {f'${name}': str(number) for name, number in levels + [entry[:2] for entry in codes()]}
 

@@ -17,7 +17,8 @@ MAX_STAT = 150      # maximum of a stat, at which its bar is full
 FRESH_QUALITY = 1
 ONE_PER_TEAM_RARITY = 5  # rarity from which a team may have only one creature of the family
 GREAT_MOVE_STAGE, LAST_STAGE, GREAT_MOVE = 3, 5, '齐声响'  # the stage from which creatures know the great move, the last stage, and that move
-SECOND_ABILITIES, SECOND_ABILITY_PRICE = 100, 30  # ids of the second abilities that creatures from stage 3 on can have, and of the price to unlock them
+# Ids of the second abilities that creatures from stage 3 on can have, and of the price to unlock them.
+SECOND_ABILITIES, SECOND_ABILITY_PRICE = 100, 30
 SHARED = 1          # id of the growth rows, which all species share
 SECOND_AWAKENING = 10000  # plus a creature's number: the row with its stats after the second awakening
 EVOLUTION_ITEMS = {1: 100700001, 2: 100700002, 3: 100700002}  # item that an evolution costs, by stage
@@ -45,7 +46,8 @@ def family(world, entry):
     entry.get('rarity')
     abilities(world, entry.no, entry)
     for level, move in learned(world, entry):
-        world.add('pets.m_characterGrowSkillList', Row(entry.place_of('moves'), m_growSkillId=entry.no, m_skillId=move_id(move), m_demandLevel=level))
+        world.add('pets.m_characterGrowSkillList', Row(
+            entry.place_of('moves'), m_growSkillId=entry.no, m_skillId=move_id(move), m_demandLevel=level))
     # All families can learn the moves that items teach.
     for move in world.all('move'):
         if taught_by(world, move):
@@ -98,7 +100,8 @@ def model(creature):
 
 
 def stage_of(world, creature):
-    """The evolution stage, from 1. A creature that can evolve in two ways has a second successor with a number of its own and a `way-of` line."""
+    """The evolution stage, from 1. A creature that can evolve in two ways has a second successor with a number of its own and a
+    `way-of` line."""
     before = creature.get('way-of', '')
     return stage_of(world, world.find('creature', before, creature.place)) + 1 if before else creature.no % 10
 
@@ -117,10 +120,13 @@ def creature(world, entry):
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
-        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_LineUpId=family.no if rarity == ONE_PER_TEAM_RARITY else 0, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
-        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
+        m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form,
+        m_LineUpId=family.no if rarity == ONE_PER_TEAM_RARITY else 0, m_route=1, m_petIndexId=index, m_petVoice=index,
+        m_isInHandBook=True, m_isInPetindex=1, m_growSkillReference=family.no, m_studySkillReference=family.no,
+        m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
-        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == SUPPORT else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=left, m_ReleaseDropId=left,
+        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == SUPPORT else 10 * form) * (1 + level) for level in range(6)],
+        m_salvageDropId=left, m_ReleaseDropId=left,
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, default_moves(world, entry))),
         m_height=height, m_weight=weight,
@@ -130,7 +136,8 @@ def creature(world, entry):
         row['m_legendQuestList'] = int(wishes)
     pieces(world, entry, row, form)
     if form >= GREAT_MOVE_STAGE:
-        row.update(m_secondCharacteristic=SECOND_ABILITIES, m_characteristicUnlockId=SECOND_ABILITY_PRICE, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)))
+        row.update(m_secondCharacteristic=SECOND_ABILITIES, m_characteristicUnlockId=SECOND_ABILITY_PRICE,
+                   m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)))
     if form >= GREAT_MOVE_STAGE or not entry.get('evolves', ''):
         row.update(m_awakenAgainCondition=SHARED, m_petAwakenAgainAbilityId=SECOND_AWAKENING + entry.no)
         add_base_stats(world, entry, SECOND_AWAKENING + entry.no, 1.1)
@@ -155,7 +162,8 @@ def creature(world, entry):
     if level := entry.get('evolves', ''):
         higher = world.find('creature', str(entry.no + 1), entry.place_of('evolves'))
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
-        needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=REQUIRED_AWAKENING.get(form, 0))
+        needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level),
+                    m_needAwakeLv=REQUIRED_AWAKENING.get(form, 0))
         if form == LAST_STAGE - 1:
             needs.update(m_nodeNum=CHAPTERS, m_conditionId=int(higher.get('chapters', str(SHARED))))
         else:
@@ -173,15 +181,16 @@ def add_base_stats(world, creature, no, share=1):
 
 
 def pieces(world, entry, row, form):
-    """The item pieces from which players can assemble a creature, and its sources: 0 evolution, 1 tall grass, 3 bought for points, 4 summoned with bells."""
+    """The item pieces from which players can assemble a creature, and its sources: 0 evolution, 1 tall grass, 3 bought for points,
+    4 summoned with bells."""
     piece, rarity = PIECES + entry.no, row['m_rare']
     ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + SUMMON_SOURCES[entry.get('hall', 'bells')] * (form == 1)
     row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
     if form == 1:  # only first stages can be summoned
         row.update(m_summonItemId=piece, m_summonItemCount=20 * rarity, m_summonStar=1)
     world.add('items.m_itemList', Row(
-        entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry), m_maxAmount=9999,
-        m_qulity=min(6, rarity + 1), m_isPiece=True, m_petFragmentType=1, m_compoundItemList=[species_id(entry)]))
+        entry.place, m_id=piece, m_type=PIECE, m_name=f'{entry.name}碎片', m_desc='拼得起来，就听得见它。', m_iconName=species_id(entry),
+        m_maxAmount=9999, m_qulity=min(6, rarity + 1), m_isPiece=True, m_petFragmentType=1, m_compoundItemList=[species_id(entry)]))
 
 
 def lives_in(area, creature):
@@ -198,7 +207,8 @@ def enemy(world, name, level, place, individual=0, first=FIRST_WILD_ENEMY, rare=
     if no not in world.enemies:
         world.enemies[no] = individual, knows
         world.add('pets.m_enemyList', Row(
-            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature), m_type=OWNED_TYPES[creature.head[3]] if first != FIRST_WILD_ENEMY else ENEMY_RARE if rare else ENEMY_COMMON,
+            place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature),
+            m_type=OWNED_TYPES[creature.head[3]] if first != FIRST_WILD_ENEMY else ENEMY_RARE if rare else ENEMY_COMMON,
             m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=knows, m_individual=individual))
     return no

@@ -43,7 +43,9 @@ def check(tables, refuse):
             for rows in kinds.values():
                 known = [(row, amounts(row, costs.split(), drops), amounts(row, gain.split(), drops)) for row in rows]
                 for row, price, brings in known:
-                    better = next((other for other in known if other[1] != price and is_enough(price, other[1]) and is_enough(other[2], brings)), None)
+                    better = next((other for other in known if other[1] != price and is_enough(price, other[1]) and
+                                   is_enough(other[2], brings)), None)
                     if better:
                         place, cost = better[0].place, better[1]
-                        refuse(row.place, f'this row of {path} costs {describe(price)}, but gives no more {gain} than the one at {place[0]}:{place[1]} for {describe(cost)}')
+                        refuse(row.place, f'this row of {path} costs {describe(price)}, but gives no more {gain} than the one at '
+                                          f'{place[0]}:{place[1]} for {describe(cost)}')

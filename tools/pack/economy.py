@@ -32,7 +32,8 @@ class Economy:
         self.tables, self.deals, self.ways = tables, [], {}
         self.paid = {}  # {field or number that the server's sources must contain: place of the rule or row}
         self.items = {id: row for row in at(tables, 'items.m_itemList') for id in at(row, 'm_id')}
-        self.drops = {id: set(at(row, 'm_dropInfoList.m_itemId')) for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
+        self.drops = {id: set(at(row, 'm_dropInfoList.m_itemId'))
+                      for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
         for number, line in enumerate(read(RULES).decode().splitlines(), 1):
             if line and line[0] != '#':
                 self.rule((RULES, number), *line.split())
@@ -89,7 +90,8 @@ def check(tables, refuse):
     had = economy.had()
     for deal in economy.deals:
         for item in sorted(deal.asks - had):
-            refuse(deal.place, f'this requires {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, which players can\'t get anywhere')
+            refuse(deal.place, f'this requires {item} {"".join(at(economy.items.get(item, {}), "m_name"))}, '
+                               'which players can\'t get anywhere')
             had.add(item)  # report it only once
     set_sources(economy)
 
@@ -99,7 +101,8 @@ def set_sources(economy):
     chests = {id: economy.things(row, ['m_packageReference']) for id, row in economy.items.items() if CHEST in at(row, 'm_type')}
     for item, row in economy.items.items():
         row['m_droppingAreaList'] = [chest for chest, inside in chests.items() if item in inside]
-        row['m_droppingLevelList'] = [way for way, things in economy.ways.items() if item in things] + [SOURCES['chests']] * bool(row['m_droppingAreaList'])
+        row['m_droppingLevelList'] = ([way for way, things in economy.ways.items() if item in things] +
+                                      [SOURCES['chests']] * bool(row['m_droppingAreaList']))
 
 
 def main(wanted):

@@ -57,7 +57,8 @@ class World:
         self.tables, self.refuse = tables, refuse
         self.entries, self.by_name = [], {}
         self.features = {}  # by what tasks count: (opening level, type) of the feature that it needs
-        self.drops, self.enemies = 0, {}  # number of drop lists made so far; individual values and moves of the enemy rows made so far, by id
+        # Number of drop lists made so far; individual values and moves of the enemy rows made so far, by id.
+        self.drops, self.enemies = 0, {}
         self.opponents = {}  # ids of enemy rows, by names such as '挖醒的 雪顶羊 63': the entry with the team, the creature and its level
         for path in files('content/world', '.txt'):
             self.load(path)
@@ -110,7 +111,8 @@ class World:
         return entry
 
     def add(self, path, *rows):
-        """add('pets.m_characterList', row): appends rows to a list of a table. The list may be in a row of the root, which is created if necessary."""
+        """add('pets.m_characterList', row): appends rows to a list of a table. The list may be in a row of the root, which is
+        created if necessary."""
         table, *above, field = path.split('.')
         row = self.tables[table]
         for name in above:

@@ -14,8 +14,9 @@ def talent(world, entry):
     helps, percent = entry.words('helps', 'percent')
     place = entry.place_of('is')
     what, *words = entry.get('is').split()
-    row = Row(entry.place, m_sendSkill=entry.no, m_effectType=HELPS[helps], m_effectParameter=int(percent), m_sendSkillIcon=entry.get('icon'),
-              m_sendSkillDescribe=entry.get('text'), m_additionTypee=['rarity', 'element', 'gender', 'species', 'move'].index(what) + 1)
+    row = Row(entry.place, m_sendSkill=entry.no, m_effectType=HELPS[helps], m_effectParameter=int(percent),
+              m_sendSkillIcon=entry.get('icon'), m_sendSkillDescribe=entry.get('text'),
+              m_additionTypee=['rarity', 'element', 'gender', 'species', 'move'].index(what) + 1)
     if what == 'element':
         row['m_type_2'] = ELEMENTS.index(words[0])
     elif what == 'species':
@@ -33,6 +34,6 @@ def errand(world, entry):
     waits = int(entry.get('waits', '0'))
     asked = [world.find('talent', name, entry.place_of('asks')).no for name in entry.get('asks').split()]
     world.add('SendTask.m_SendList', Row(
-        entry.place, m_sendId=entry.no, m_sendName=entry.name, m_sendType=TEMPORARY if waits else PERMANENT, m_existTime=waits, m_endTime=int(minutes),
-        m_recommendPower=int(power), m_sendIcon=entry.get('icon'), m_basicDrop=drop(world, entry),
+        entry.place, m_sendId=entry.no, m_sendName=entry.name, m_sendType=TEMPORARY if waits else PERMANENT, m_existTime=waits,
+        m_endTime=int(minutes), m_recommendPower=int(power), m_sendIcon=entry.get('icon'), m_basicDrop=drop(world, entry),
         **{f'm_requirementId{at}': no for at, no in enumerate(asked[:MAX_TALENTS], 1)}))

@@ -17,11 +17,13 @@ POINTS_PER_PERCENT = 2  # per percent, for mounts that give points instead
 
 
 def condition(world, entry, no):
-    """Adds the row for a `when` line and returns its number. Examples: species 30, wins 100, beats 沈渡, roof 10, does 9 100 (number of a task condition, count)."""
+    """Adds the row for a `when` line and returns its number. Examples: species 30, wins 100, beats 沈渡, roof 10, does 9 100 (number
+    of a task condition, count)."""
     place = entry.place_of('when')
     what, *words = entry.get('when').split()
     keeper = what == 'beats'
-    row = Row(place, m_unLockId=no, m_unLockType=CONDITIONS[what], m_unLockArges_1=1 if keeper else int(words[-1]), m_unlockAnimation=str(no) if keeper else 'null')
+    row = Row(place, m_unLockId=no, m_unLockType=CONDITIONS[what], m_unLockArges_1=1 if keeper else int(words[-1]),
+              m_unlockAnimation=str(no) if keeper else 'null')
     if keeper:
         row['m_unLockArges_2'] = world.find('person', words[0], place).no
     elif what == 'does':
@@ -33,8 +35,9 @@ def condition(world, entry, no):
 @makes('title')
 def title(world, entry):
     kind, = entry.words('kind')
-    row = Row(entry.place, m_titleID=entry.no, m_titleName=entry.name, m_titleType=TITLES.index(kind) + 1, m_tieltDescribe=entry.get('text'),
-              m_titleResource=f'title_{entry.get("picture", "") or PICTURES[kind]}', m_titlePrescription=int(entry.get('days', '0')))
+    row = Row(entry.place, m_titleID=entry.no, m_titleName=entry.name, m_titleType=TITLES.index(kind) + 1,
+              m_tieltDescribe=entry.get('text'), m_titleResource=f'title_{entry.get("picture", "") or PICTURES[kind]}',
+              m_titlePrescription=int(entry.get('days', '0')))
     if entry.get('when', ''):
         row['m_titleUnlockCodition'] = condition(world, entry, TITLE_CONDITIONS + entry.no)
     world.add('Personality.m_TitleList', row)
@@ -60,8 +63,9 @@ def badge(world, entry):
     picture = int(entry.get('picture'))
     before = entry.get('after', '')
     world.add('Personality.m_badgeInfoList', Row(
-        entry.place, m_badgeId=entry.no, m_badgeName=entry.name, m_badgeType=BADGES[kind], m_badgeTypeName=kind, m_badgeResource=picture, m_titleResource=picture,
-        m_badgeUnlockId=condition(world, entry, entry.no), m_badgeDescribe=entry.get('text'), m_foreverAdditionId=bonus(world, entry, 'always'),
+        entry.place, m_badgeId=entry.no, m_badgeName=entry.name, m_badgeType=BADGES[kind], m_badgeTypeName=kind,
+        m_badgeResource=picture, m_titleResource=picture, m_badgeUnlockId=condition(world, entry, entry.no),
+        m_badgeDescribe=entry.get('text'), m_foreverAdditionId=bonus(world, entry, 'always'),
         m_wearAdditionId=bonus(world, entry, 'worn'), m_badgePreId=before and world.find('badge', before, entry.place_of('after')).no))
 
 
@@ -73,18 +77,21 @@ def mount(world, entry):
     wants = Row(place, m_unlockConditionId=entry.no, m_itemId=world.find('item', item, place).no, m_itemAmount=number(count, place))
     if friend := entry.get('likes', ''):
         name, level, stars = friend.split()
-        wants.update(m_petId=species_id(world.find('creature', name, entry.place_of('likes'))), m_petLevelRequire=int(level), m_petStarRequire=int(stars))
+        wants.update(m_petId=species_id(world.find('creature', name, entry.place_of('likes'))), m_petLevelRequire=int(level),
+                     m_petStarRequire=int(stars))
     world.add('Personality.m_MountConditionList', wants)
     speed, grass = (int(entry.get(field)) for field in ('speed', 'grass'))
     look = 'VN_Mount_' + entry.get('look')
     world.add('Personality.m_MountList', Row(
-        entry.place, m_mountId=entry.no, m_mountTpye=RIDES[kind], m_mountName=entry.name, m_mountResource=look, m_headName=look, m_mountCondition=entry.no,
-        m_mountAttributeId=entry.no, m_moveArgs=speed / 100, m_meetArgs=grass / 100, m_mountQuality=int(quality), m_isOpen=1))
+        entry.place, m_mountId=entry.no, m_mountTpye=RIDES[kind], m_mountName=entry.name, m_mountResource=look, m_headName=look,
+        m_mountCondition=entry.no, m_mountAttributeId=entry.no, m_moveArgs=speed / 100, m_meetArgs=grass / 100,
+        m_mountQuality=int(quality), m_isOpen=1))
     levels(world, entry)
 
 
 def levels(world, entry):
-    """`eats 亲近 10 %`: the first level costs 10 of the item, the next 20 and so on. Each level raises one stat of all creatures, cycling through those in `good-for`."""
+    """`eats 亲近 10 %`: the first level costs 10 of the item, the next 20 and so on. Each level raises one stat of all creatures,
+    cycling through those in `good-for`."""
     place = entry.place_of('eats')
     food, amount, *percent = entry.get('eats').split()
     stats = entry.get('good-for').split()
@@ -96,6 +103,7 @@ def levels(world, entry):
             stat = stats[level % len(stats)]
             level += 1
             world.add('Personality.m_mountAttributeList', Row(
-                place, m_attributeId=entry.no, m_mountLevel=level - 1, m_mountLevelText=f'{name}·{step}', m_stage=stage, m_Item1Id=world.find('item', food, place).no,
-                m_Item1Amount=int(amount) * level, m_attributeType=STATS.index(stat) + 1, m_attributeDes=stat,
+                place, m_attributeId=entry.no, m_mountLevel=level - 1, m_mountLevelText=f'{name}·{step}', m_stage=stage,
+                m_Item1Id=world.find('item', food, place).no, m_Item1Amount=int(amount) * level,
+                m_attributeType=STATS.index(stat) + 1, m_attributeDes=stat,
                 m_attributeValue=worth if percent else worth * POINTS_PER_PERCENT, m_isFixation=int(not percent)))

@@ -12,7 +12,8 @@ FRUIT = 14  # kind of item; fruits can be exchanged for each other
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
 CURES = {'烫着': 1, '冻住': 2, '闹肚子': 3, '睡着': 4, '手麻': 5, 'all': 6}
-PREVENTS = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}   # by effect number: the ailment that a fruit prevents; eaten directly, it also cures it
+# By effect number: the ailment that a fruit prevents; eaten directly, it also cures it.
+PREVENTS = {4013: '手麻', 4014: '烫着', 4015: '冻住', 4016: '闹肚子', 4017: '睡着', 4018: 'all'}
 HEALS_BY_POINTS, HEALS_BY_PERCENT = 1, 2
 BOOK, CARRIED, FINE_QUALITY = 3, 6, 4  # two kinds of items, and a quality
 STRENGTHEN_EXPERIENCE = 40            # experience that a carried item gives when it is used to strengthen another one
@@ -26,7 +27,8 @@ def item(world, entry):
     worth = number(entry.get('worth', '0'), entry.place)
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=worth // 4, m_sellPriceType=worth and GOLD,
-              m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
+              m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry),
+              m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
               m_decomposeId=0 if entry.get('battle', '') else dismantle_drop(kind, quality), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
@@ -65,7 +67,8 @@ def medicine_effect(entry, field):
     words, place = entry.get(field).split(), entry.place_of(field)
     if field == 'health':
         share = words[0].endswith('%')
-        return Row(place, m_effectId=1, m_hpCoverType=HEALS_BY_PERCENT if share else HEALS_BY_POINTS, m_hpCoverVal=int(words[0].rstrip('%')))
+        return Row(place, m_effectId=1, m_hpCoverType=HEALS_BY_PERCENT if share else HEALS_BY_POINTS,
+                   m_hpCoverVal=int(words[0].rstrip('%')))
     if field == 'uses':
         return Row(place, m_effectId=1, m_ppCoverVal=int(words[0]), m_ppCoverType={'one': 1, 'all': 2}[words[1]])
     if field == 'cures':

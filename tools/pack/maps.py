@@ -46,8 +46,9 @@ STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of item
 DIG_EVERY = 7  # one digging point per so many tiles
 MAPS_WITH_REVIEW_COPY = (110600001, 110600002, 110610003, 110610004, 110610041)  # maps that are packed a second time, for app store reviews
-LIGHTS = ('lamp', 'shop', 'listeners_shop', 'boat_house', 'watch_hut', 'guild_house', 'tea_house', 'nap_pavilion', 'windmill', 'windmill_top',
-          'ticket_booth', 'tent', *(f'house_{size}{tone}' for size in ('', 'big_') for tone in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')))
+LIGHTS = ('lamp', 'shop', 'listeners_shop', 'boat_house', 'watch_hut', 'guild_house', 'tea_house', 'nap_pavilion', 'windmill',
+          'windmill_top', 'ticket_booth', 'tent', *(f'house_{size}{tone}' for size in ('', 'big_')
+                                                    for tone in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')))
 HOMELAND = {  # objects of the player's home land: list of rows, field for the object's number
     'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
     'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
@@ -158,7 +159,8 @@ class Map:
         return ground
 
     def frame_camera(self):
-        """Sets the limits of the camera, so that the area outside the map isn't visible. Outdoors, the map continues a little beyond its edges."""
+        """Sets the limits of the camera, so that the area outside the map isn't visible. Outdoors, the map continues a little beyond
+        its edges."""
         size = len(self.tiles), len(self.tiles[0])
         near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
         far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
@@ -227,7 +229,8 @@ class Map:
         there = self.world.find('area', name, place).no
         self.note('portal', f'{name} {number}', tiles)
         row, column = tiles[0]
-        # Direction in which an arriving player leaves the portal: away from the map's edge; down from a door; along the road from a gate across it.
+        # Direction in which an arriving player leaves the portal: away from the map's edge; down from a door; along the road from a
+        # gate across it.
         away = FACING['up' if row == len(self.tiles) - 1 else 'down' if row == 0 else 'right' if column == 0 else
                       'left' if column == len(self.tiles[0]) - 1 else 'down' if (row + 1, column) not in tiles else
                       'left' if self.tiles[row][column - 1][1] == LAND else 'right']
@@ -268,7 +271,8 @@ class Map:
         points = [spot([tile], place, m_id=int(no) * 100 + number) for number, tile in enumerate(tiles[::DIG_EVERY], 1)]
         self.add('m_treasureInfoList', Row(place, m_areaInfo=spot(tiles, place, m_id=int(no)), m_itemList=points))
         for point in points:
-            self.world.add('scene.m_treasureCntx.m_areaInfoList', Row(place, m_areaId=int(no), m_mapId=self.area.no, m_pointId=point['m_id']))
+            self.world.add('scene.m_treasureCntx.m_areaInfoList', Row(
+                place, m_areaId=int(no), m_mapId=self.area.no, m_pointId=point['m_id']))
         self.note('dig', no, tiles)
 
     def put_dialogue(self, place, tiles, no):
@@ -294,7 +298,8 @@ class Map:
         if not hasattr(self, 'born'):
             raise InputError(place, 'a `born` line is missing')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
-                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in KINDS_WITHOUT_MAP],
+                  'person': [one.name for one in self.world.all('person')
+                             if one.head[2] == self.area.name and one.head[3] not in KINDS_WITHOUT_MAP],
                   'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
         for kind, names in wanted.items():
             there = self.placed.get(kind, {})
@@ -313,7 +318,8 @@ class Map:
                             yield (row, column), to
 
     def check_ways(self):
-        """Checks that everything can be reached, that players can return from everywhere, and that they can't walk around an NPC who bars the way."""
+        """Checks that everything can be reached, that players can return from everywhere, and that they can't walk around an NPC who
+        bars the way."""
         ways, back = {}, {}
         for at, to in self.steps():
             ways.setdefault(at, []).append(to)

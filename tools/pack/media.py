@@ -1,6 +1,7 @@
 """Packs the pictures and sounds that other tools have made in the build folder under the paths that the game uses.
 
-A bundle is a folder with its assets, so that only a small file changes with each picture. A bundle with a single sound is the sound file itself.
+A bundle is a folder with its assets, so that only a small file changes with each picture. A bundle with a single sound is the
+sound file itself.
 """
 import os
 

@@ -10,7 +10,8 @@ NO_ELEMENT = 999999
 STRENGTH, SPIRIT, STATUS_MOVE = 1, 2, 3
 CLASSES = {'力': STRENGTH, '灵': SPIRIT, '变': STATUS_MOVE}
 SEVERAL_HITS, TOUCHES, SOUND, HIGH_CRIT, RECOIL, DRIVES_OUT = 1, 5, 10, 12, 14, 16  # properties of a move (m_modeList)
-MODES_BY_STATUS = {9001: 6, 10004: 6, 10005: 6, 10000: 4}  # additional mode of moves that give their user one of these statuses: they strike later, or continue automatically
+# Additional mode of moves that give their user one of these statuses: they strike later, or continue automatically.
+MODES_BY_STATUS = {9001: 6, 10004: 6, 10005: 6, 10000: 4}
 BY_CLASS, ON_ONESELF, HEALING = 0, 7, 9                          # kinds of effects in the profile
 FRONT, SELF = 1, 12                                                 # targets of a move
 WITH_USE, WITH_HIT = 1, 2                                           # when a status effect is applied
@@ -18,7 +19,8 @@ TO_SELF, TO_TARGET = 1, 2
 TENTHS = '零一两三四五六七八九'
 RECALL_COST = 500   # 麦币 to relearn a forgotten move
 GREAT_MOVE_ITEM = 100400011  # 晶粒
-EXTRA_EFFECTS = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # additional effects of a great move to choose from, by the grade that unlocks them
+# Additional effects of a great move to choose from, by the grade that unlocks them.
+EXTRA_EFFECTS = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}
 SHARED_UPGRADE = 1  # id of the upgrade rows, which all moves share
 EFFECT_ROWS = 4     # the game reads so many effects of a move for its description, so there must be as many rows
 
@@ -145,11 +147,13 @@ def passive_id(entry):
 def great_move_grades(world, entry, no, power, grades):
     """The grades of a great move. Each one adds 10 power; those in ECHOES also let the player choose an additional effect."""
     for grade in range(1, grades + 1):
-        cost = [Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10 * max(1, grade - 1))]  # at least one, since upgrades without a price have no red dot
+        # At least one, since upgrades without a price have no red dot.
+        cost = [Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10 * max(1, grade - 1))]
         world.add('skill.m_zMoveInfoList', Row(
             entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
             m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost,
-            **(dict(m_isNode=True, m_buff=EXTRA_EFFECTS[grade], m_buffMetList=[Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10)]) if grade in EXTRA_EFFECTS else {})))
+            **(dict(m_isNode=True, m_buff=EXTRA_EFFECTS[grade],
+                    m_buffMetList=[Row(entry.place, m_costId=GREAT_MOVE_ITEM, m_costNum=10)]) if grade in EXTRA_EFFECTS else {})))
 
 
 def move_id(entry):

@@ -17,7 +17,8 @@ TEXTS = '/Xml/RC2/Chinese.rc2'
 
 
 def texts(package):
-    """content/texts: lines `key = text`. Returns all keys. The same key with two texts is an error, since the order of the files would decide."""
+    """content/texts: lines `key = text`. Returns all keys. The same key with two texts is an error, since the order of the files
+    would decide."""
     seen, lines, known = {}, [], constants()
     for path in files('content/texts', '.txt'):
         for number, line in enumerate(read(path).decode('utf-8-sig').splitlines(), 1):
@@ -84,7 +85,8 @@ def review(package):
 def version(package):
     """The version that client and server compare at the login. It changes with everything that both must have in common."""
     shared = [path for folder in ('client', 'content', 'engine', 'schema', 'wire') for path in files(folder)]
-    package.put('/Xml/Version.txt', shared, lambda: ('4.5.2-' + digest(''.join(digest(read(path)) for path in shared).encode())[:7]).encode())
+    package.put('/Xml/Version.txt', shared,
+                lambda: ('4.5.2-' + digest(''.join(digest(read(path)) for path in shared).encode())[:7]).encode())
 
 
 def scrambler(word):
@@ -100,13 +102,15 @@ def scrambler(word):
 
 def main(build):
     tools = os.path.dirname(__file__)
-    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) + [f'wire/{name}.h' for name in ('BattleWeatherType', 'ItemSource', 'Scramble', 'TaskKind')])
+    package = Package(build + '/package', files(tools, ('.py', '.txt', '.proto')) +
+                      [f'wire/{name}.h' for name in ('BattleWeatherType', 'ItemSource', 'Scramble', 'TaskKind')])
     scramble_table, scramble_text = scrambler('TABLE_SCRAMBLE'), scrambler('TEXT_SCRAMBLE')
     templates(package, texts(package))
     plain(package)
     dialogues(package, scramble_text)
-    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('content/spaces') + files('content/layouts') + files('schema/config') +
-                  [build + '/pictures.stamp', str(destinations())], lambda: tables.pack(package, build, scramble_table, scramble_text))
+    package.group('tables', files('content/tables') + files('content/world') + files('content/maps') + files('content/spaces') +
+                  files('content/layouts') + files('schema/config') + [build + '/pictures.stamp', str(destinations())],
+                  lambda: tables.pack(package, build, scramble_table, scramble_text))
     media.pictures(package, build + '/pictures')
     media.sounds(package, build + '/sounds')
     review(package)

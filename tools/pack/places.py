@@ -38,7 +38,8 @@ def weather(world, entry):
     if entry.no not in WEATHERS.values() or entry.no in IN_FIGHTS_ALONE:
         raise InputError(entry.place, f'{entry.no} is not a weather that an area can have: see wire/BattleWeatherType.h')
     world.add('scene.m_XwGameTime.m_GameWeatherList', Row(
-        entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
+        entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name,
+        m_weatherMusic=entry.get('sound')))
 
 
 def lock(area):
@@ -64,7 +65,8 @@ def area(world, entry):
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
-        m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE) and entry.get('night', '') != 'no'), m_mapResName=entry.no, m_recommandLv=level,
+        m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE) and entry.get('night', '') != 'no'), m_mapResName=entry.no,
+        m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
         m_AreaRewardId=sum(one.head[2:4] == [entry.name, MASTER] for one in world.all('person')), m_AtlasRewardId=drop(world, entry))
     if legend := entry.get('legend', ''):
@@ -74,7 +76,8 @@ def area(world, entry):
         world.add('scene.m_VNWorldInfoList', Row(entry.place, m_id=entry.no))
     if surfing := entry.get('surfing', ''):
         condition, value = surfing.split()
-        world.add('scene.m_surfingInfoList', Row(entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
+        world.add('scene.m_surfingInfoList', Row(
+            entry.place_of('surfing'), m_areaId=entry.no, m_unlockType=int(condition), m_unlockParam=int(value)))
     if point := entry.get('point', ''):
         x, y = (number(word, entry.place_of('point')) for word in point.split())
         place = entry.place_of('point')
@@ -130,7 +133,8 @@ def grass(world, entry):
     spots = [int(word) for word in entry.get('grass', '').split()]
     grounds = dict(text.split() for text, _ in entry.all('ground'))
     for spot in spots:
-        world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no, m_battleMap=grounds.get(str(spot), '')))
+        world.add('scene.m_GrassInfoList', Row(
+            entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no, m_battleMap=grounds.get(str(spot), '')))
     for index, (text, place) in enumerate(entry.all('wild')):
         name, levels, share, *when = text.split()
         rare = when[-1:] == ['稀'] and bool(when.pop())
@@ -150,9 +154,10 @@ def grass(world, entry):
             else:
                 row.update(m_weatherType=world.find('weather', word, place).no, m_weatherWeightAddition=weight(value) - weight(share))
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
-        # A lure attracts a creature in the first of its grasses, so creatures begin with different ones; but not where players must cross water first.
+        # A lure attracts a creature in the first of its grasses, so creatures begin with different ones; but not where players must
+        # cross water first. A rare creature has a single place, which is marked with a flag.
         turn = 0 if entry.get('surfing', '') else index % len(spots)
-        turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]  # a rare creature has a single place, which is marked with a flag
+        turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned,
@@ -167,8 +172,9 @@ def barrier(world, entry):
     where, template, condition, value = entry.words('area', 'template', 'condition', 'value')
     if condition == AFTER_TASK:
         value = world.find('task', value, entry.place).no
-    world.add('scene.m_barrierInfoList', Row(entry.place, m_id=entry.no, m_name=entry.name, m_areaId=world.find('area', where, entry.place).no,
-                                             m_resName=template, m_unlockType=int(condition), m_unlockParam=int(value)))
+    world.add('scene.m_barrierInfoList', Row(
+        entry.place, m_id=entry.no, m_name=entry.name, m_areaId=world.find('area', where, entry.place).no, m_resName=template,
+        m_unlockType=int(condition), m_unlockParam=int(value)))
 
 
 def chat(world, first, lines):
@@ -233,9 +239,11 @@ def person(world, entry):
         pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
                                            Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=entry.get('routine', '0') == '0' and best >= SMART_AI_LEVEL, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
+        row.update(m_isNewAI=entry.get('routine', '0') == '0' and best >= SMART_AI_LEVEL, m_battleChatId=first,
+                   m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=THIRD_STAR_TURNS * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind in KINDS_WITHOUT_MAP and kind != PRACTICE:  # says the first line at the start of the fight, since players can't talk to them before
+        # Says the first line at the start of the fight, since players can't talk to them before.
+        if kind in KINDS_WITHOUT_MAP and kind != PRACTICE:
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
@@ -314,16 +322,18 @@ def task(world, entry):
     kind = task_kind('own' if what == 'catch' else what, place)
     who = world.find('person', words[-1], place)
     before, after = (world.by_name.get(('task', str(entry.no + step))) for step in (-1, 1))
-    row = Row(entry.place, questId=entry.no, preQuestId=before and before.no, nextQuestId=after and after.no, questName=entry.name, questType=1,
-              questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=kind, conditionArgs=who.no,
-              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=kind, questNeedLv=int(entry.get('level', '0')),
+    row = Row(entry.place, questId=entry.no, preQuestId=before and before.no, nextQuestId=after and after.no, questName=entry.name,
+              questType=1, questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=kind,
+              conditionArgs=who.no, conditionArgsNum=1, completeNpc=who.no,
+              questBlockId=world.find('area', who.head[2], place).no, taskIcon=kind, questNeedLv=int(entry.get('level', '0')),
               questDrop=drop(world, entry, Row(entry.place, m_itemId=EXPERIENCE, m_amount=int(entry.get('pays')), m_dropRate=1)))
     if what == 'gather':
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, place))
-    for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
+    for index, (field, moment) in enumerate([
+            ('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
         row[field] = chat(world, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
     world.add('allQuest.m_taskList', row)
 
@@ -341,7 +351,8 @@ def feature(world, entry):
 PAYS = {'daily': 70, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历 (experience); bounties give 15 per star
 PAYS_FOR_ERRAND = 20  # for daily tasks that take only a few taps
 ERRANDS = 'talk', 'feed', 'buy', 'buy-gold', 'summon', 'raise', 'learn', 'sew', 'send-home', 'help-guild', 'give-guild'
-# From this level on, fights that take effort bring experience, too (wire/FightExperience.h). Tasks that ask for no such fight bring only this share.
+# From this level on, fights that take effort bring experience, too (wire/FightExperience.h). Tasks that ask for no such fight bring
+# only this share.
 SECOND_EVENING, SHARE_OF_OTHERS = 18, 0.9
 EFFORTS = 'arena', 'master', 'live-fight', 'stairs', 'valley'
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
@@ -359,9 +370,10 @@ def deed(world, entry):
     paid = PAYS_FOR_ERRAND if kind == 'daily' and condition in ERRANDS else PAYS.get(kind, 15 * int(entry.get('stars', '0')))
     if level >= SECOND_EVENING and paid > PAYS_FOR_ERRAND and condition not in EFFORTS:
         paid = round(paid * SHARE_OF_OTHERS)
-    row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
-        'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
-        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=level, systemType=feature, contribution=int(entry.get('merit', '0')),
+    row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'),
+              questDescription=entry.get('target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code,
+              questQuality=int(entry.get('stars', '0')), questAchivementPoint=int(entry.get('points', '0')),
+              questLabel=int(entry.get('day', '0')), questNeedLv=level, systemType=feature, contribution=int(entry.get('merit', '0')),
         questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=paid, m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no

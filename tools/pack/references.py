@@ -12,7 +12,8 @@ def values(tables, path):
     table, *fields = path.split('.')
     found = [(tables[table], None)]
     for field in fields:
-        found = [(item, item.place if isinstance(item, Row) else row.place_of(field)) for row, _ in found for item in listed(row.get(field, []))]
+        found = [(item, item.place if isinstance(item, Row) else row.place_of(field))
+                 for row, _ in found for item in listed(row.get(field, []))]
     return found
 
 

@@ -10,12 +10,14 @@ from package import InputError, files, read
 
 PIXELS = 16
 LOOKS = {  # tile for each ground character; a map's `look` lines override them
-    'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence', '_': 'bridge_across',
-    '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down', '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark',
-    '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza', ';': 'soil', '$': 'fall'}
+    'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence',
+    '_': 'bridge_across', '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down',
+    '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark', '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza',
+    ';': 'soil', '$': 'fall'}
 ROCK = '#$'  # ground characters with a vertical face: rock, waterfall
 JOINS = {',': '/_|@+', '~': '$'}  # neighbours to which a tile's ground continues without a border
-AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # neighbours by the bits of a bordered tile's number: clockwise from above
+# Neighbours by the bits of a bordered tile's number: clockwise from above.
+AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)
 SIDES, ALL = 0b01010101, 255
 ABOVE, LEFT, _ = VISIBLE_MARGIN
 SCREEN = 20, 32  # rows and columns that the tallest and the widest screen show; smaller rooms are surrounded by darkness
@@ -29,10 +31,14 @@ TREE_VARIANTS = {  # for each kind of tree: tall ones, low ones, and other plant
     'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
     'cloud_heap': (['cloud_heap'], ['cloud_heap_small'], [])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
-SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
-FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>'
-RUSTLE = '<Particles name="Rustle" sprites="Effects/{}" burst="3" rate="0" duration="0.1" life="0.25 0.4" speed="0.6 1.4" spread="120" gravity="0 -4 0" size="0.6" box="0.8 0.3 0" to="ffffff00" upright="1" hidden="1"/>'
-FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}  # particles for each kind of tall grass; `rustle`, green leaves, for all others
+SMOKE = ('<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" '
+         'growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>')
+FLUFF = ('<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" '
+         'box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>')
+RUSTLE = ('<Particles name="Rustle" sprites="Effects/{}" burst="3" rate="0" duration="0.1" life="0.25 0.4" speed="0.6 1.4" '
+          'spread="120" gravity="0 -4 0" size="0.6" box="0.8 0.3 0" to="ffffff00" upright="1" hidden="1"/>')
+# Particles for each kind of tall grass; `rustle`, green leaves, for all others.
+FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}
 SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
 ADDED_EFFECTS = {  # effects added to pictures, such as smoke over chimneys and petals in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
@@ -44,11 +50,13 @@ ADDED_EFFECTS = {  # effects added to pictures, such as smoke over chimneys and 
     'crystals_pink': SHINE.format(0.6, 4, 2.6, 'FF78C860'),
     'crystals_great': SHINE.format(1.2, 10, 6, '60B8FF60'),
     **{f'quilts_{tone}': FLUFF for tone in ('red', 'blue', 'green')},
-    'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
+    'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" '
+                    'spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
     'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
     'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
-GROUND_BELOW = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # the ground below some plants
+# The ground below some plants.
+GROUND_BELOW = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}
 
 
 class Pictures:
@@ -140,7 +148,8 @@ class Scene:
     def moving(self):
         """Attributes for animated tiles: the first one, and the distance to its second frame."""
         tiles = self.pictures.tiles
-        return ' '.join(f'{how}="{tiles[first]},{tiles[first[:-1] + "1"] - tiles[first]}"' for how, first in (('swaying', 'ripple_0'), ('flowing', 'fall_0')))
+        return ' '.join(f'{how}="{tiles[first]},{tiles[first[:-1] + "1"] - tiles[first]}"'
+                        for how, first in (('swaying', 'ripple_0'), ('flowing', 'fall_0')))
 
     def height(self, row, column):
         """Height of a rock tile above the ground in front of it, up to 3. 1 and 2 are the vertical face."""
@@ -191,7 +200,8 @@ class Scene:
         if letter in '.,:~#&%=+' or not name or self.has_border(name):
             some = {'water': 'ripple', 'shallows': 'ripple', 'path': 'specks'}.get(name)
             return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 and not self.is_on_bank(row, column) else -1
-        if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:  # the ends of a ledge are along its line, those of a bridge at its sides
+        # The ends of a ledge are along its line, those of a bridge at its sides.
+        if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:
             down, right = (1, 0) if letter in '<>' or name.endswith('bridge_across') else (0, 1)
             ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
             name += '_start' if ends[0] else '_end' if ends[1] else ''
@@ -202,18 +212,20 @@ class Scene:
         above, left = (max(more, (seen - whole + 1) // 2) for more, seen, whole in zip(VISIBLE_MARGIN, SCREEN, size))
         rows, columns = range(-above, size[0] + above), range(-left, size[1] + left)
         cells = [choose(row, column) for row in rows for column in columns]
-        self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
+        self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} '
+                          f'cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
-        """Draws the front of tall plants over figures that stand in them, or walk to the next row: in two layers, half a tile each. The lowest row of plants extends
-        below its tile, as the feet of figures do, and covers them until they have left it."""
+        """Draws the front of tall plants over figures that stand in them, or walk to the next row: in two layers, half a tile each. The
+        lowest row of plants extends below its tile, as the feet of figures do, and covers them until they have left it."""
         growing = {letter for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
         for half, order, down in (('rear', -2, 0), ('front', 3, 0), ('edge', 5, 1)) if growing else ():
-            cells = [self.tile(f'{self.looks[letter]}_{half}', row, column) if letter in growing and not (down and self.at(row + 1, column) == letter) else -1
+            cells = [self.tile(f'{self.looks[letter]}_{half}', row, column)
+                     if letter in growing and not (down and self.at(row + 1, column) == letter) else -1
                      for column, letter in enumerate(letters)]
             if max(cells) >= 0:
-                self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row - down}" order="{STANDING + 10 * row + order}" columns="{len(letters)}" {self.moving} '
-                                  f'cells="{",".join(map(str, cells))}"/>')
+                self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row - down}" order="{STANDING + 10 * row + order}" '
+                                  f'columns="{len(letters)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def stand(self, name, row, column, order=None, place=None):
         """Adds a picture from World/, centred on `column`, with its base at the lower edge of `row`."""
@@ -226,8 +238,8 @@ class Scene:
         if f'{name}_sway' in self.pictures.things:
             name += '_sway'
             lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # speeds vary
-        self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{order}">{lively}</Quad>')
+        self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" '
+                          f'pivot="0.5 0" order="{order}">{lively}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)
@@ -255,7 +267,8 @@ class Scene:
         return '\n'.join(self.lines + ['</Node>\n']).encode()
 
     def grow(self, letter, row, column):
-        """Adds a tree or bush with a random look and offset. Only low plants are used where a figure may walk behind them and would be hidden."""
+        """Adds a tree or bush with a random look and offset. Only low plants are used where a figure may walk behind them and would be
+        hidden."""
         name, dice = self.looks[letter], chance(row, column)
         high, low, edge = TREE_VARIANTS.get(name, ([name], [name], []))
         wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
@@ -279,8 +292,10 @@ class Scene:
         """Adds a butterfly that flies back and forth over the flowers."""
         dice = chance(row, column)
         far, up = dice % 5 - 2 or 2, 0.6 + dice // 5 % 3 * 0.4
-        self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" order="{STANDING + 10 * row + 6}">'
-                          f'<UvAnimator fps="{6 + dice % 3}" tileX="2"/><KitTweenPosition from="0 0.3" to="{far:g} {up:g}" time="{3 + dice % 4}" style="2" ease="inout"/></Quad></Node>')
+        self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" '
+                          f'order="{STANDING + 10 * row + 6}"><UvAnimator fps="{6 + dice % 3}" tileX="2"/>'
+                          f'<KitTweenPosition from="0 0.3" to="{far:g} {up:g}" time="{3 + dice % 4}" style="2" ease="inout"/>'
+                          '</Quad></Node>')
 
     def covered(self, row, column):
         return any((row, column) in tiles for _, _, tiles, _ in self.map.things)

@@ -25,13 +25,15 @@ CHESTS = {'chance': 1, 'choose': 2, 'today': 3}
 def chest(world, entry):
     opens, count = entry.words('opens', 'count')
     if opens not in CHESTS or world.find('item', entry.name, entry.place).no != entry.no or not 0 < int(count) < len(entry.all('gives')):
-        raise InputError(entry.place, f'expected `choose`, `chance` or `today` with a count below the number of `gives` lines, for an item with the same name and number: {opens} {count}')
+        raise InputError(entry.place, 'expected `choose`, `chance` or `today` with a count below the number of `gives` lines, for an '
+                                      f'item with the same name and number: {opens} {count}')
     for text, place in entry.all('gives'):
         world.add('shops.shops', ware(world, text, place, shop=entry.no, shown=int(count), chest=CHESTS[opens]))
 
 
 def ware(world, text, place, money='', **fields):
-    """'毛石 2 250': two items for 250 of the shop's currency. '露珠 20 3 桑葚 2 莓果露': the price is both 3 桑葚 and 2 莓果露. '银铃 2 60 ^3': only from arena rank 3 on."""
+    """'毛石 2 250': two items for 250 of the shop's currency. '露珠 20 3 桑葚 2 莓果露': the price is both 3 桑葚 and 2 莓果露.
+    '银铃 2 60 ^3': only from arena rank 3 on."""
     item, count, *price = text.split()
     if price and price[-1].startswith('^'):
         fields['rank'] = number(price.pop()[1:], place)

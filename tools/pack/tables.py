@@ -1,4 +1,6 @@
-"""The config tables: joins the protobuf text of content/tables/TABLE/*.txt with the rows made from content/world, checks and encodes them."""
+"""The config tables: joins the protobuf text of content/tables/TABLE/*.txt with the rows made from content/world, checks and
+encodes them.
+"""
 import os
 import re
 from xml.sax.saxutils import escape
@@ -22,7 +24,8 @@ SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 
 
 # Fields that name opponents (see World.opponents), since the ids of enemy rows depend on all teams.
-NAMED_OPPONENTS = ['scene.m_treasureCntx.m_eventInfoList.m_enemyId', 'homeland.m_homelandBossInfoList.m_bossCardIdList', 'ElfCenter.m_guildPveDataList.m_bossListId']
+NAMED_OPPONENTS = ['scene.m_treasureCntx.m_eventInfoList.m_enemyId', 'homeland.m_homelandBossInfoList.m_bossCardIdList',
+                   'ElfCenter.m_guildPveDataList.m_bossListId']
 
 
 class Table:
@@ -42,8 +45,9 @@ def roots():
 
 def xml(root):
     """Rows and their fields as XML elements. The game converts \\n to a line break."""
-    rows = (f'<{name}>{"".join(f"<{field}>{escape(str(references.listed(value)[0]).lower())}</{field}>" for field, value in row.items())}</{name}>'
-            for name, rows in root.items() for row in rows)
+    rows = (f'<{name}>'
+            f'{"".join(f"<{field}>{escape(str(references.listed(value)[0]).lower())}</{field}>" for field, value in row.items())}'
+            f'</{name}>' for name, rows in root.items() for row in rows)
     return f'<root>\n{chr(10).join(rows)}\n</root>\n'.encode()
 
 
@@ -56,7 +60,8 @@ def number_opponents(world, package):
             for index, name in enumerate(row.get(field, [])):
                 row[field][index] = world.opponents.get(name, 0)
                 if is_complete and name not in world.opponents:
-                    package.refuse(row.place_of(field), f'there is no opponent {name}. Write the name of an entry with a team, the creature and its level')
+                    package.refuse(row.place_of(field), f'there is no opponent {name}. Write the name of an entry with a team, the '
+                                                        'creature and its level')
 
 
 def load(package):
@@ -133,7 +138,8 @@ def pack_maps(package, tile_maps, pictures, scramble):
         if map.patrols:
             pack_record(package, str(map.area.no), Row((map.path, 1), m_patrolList=map.patrols), 'VnLocalMap', scramble)
         if pictures.tiles:
-            package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()], lambda: scenes.Scene(map, pictures).write())
+            package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()],
+                        lambda: scenes.Scene(map, pictures).write())
     for name in maps.LIGHTS:
         if picture := name != 'lamp' and pictures.things.get(f'{name}_lit'):
             package.put(f'/Templates/Effects/Common/{name}_light.xml', [picture], lambda: scenes.light(pictures, name))

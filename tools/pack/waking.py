@@ -23,8 +23,8 @@ def breakfast(world, entry):
     for quality, size in SIZES.items():
         item = breakfast_id(entry.no - 1, quality)
         world.add('items.m_itemList', Row(
-            entry.place, m_id=item, m_type=MATERIAL, m_name=size + entry.name, m_desc=entry.get('text'), m_iconName=breakfast_id(entry.no - 1, 0),
-            m_qulity=quality, m_maxAmount=9999, m_itemCrystalType=entry.no))
+            entry.place, m_id=item, m_type=MATERIAL, m_name=size + entry.name, m_desc=entry.get('text'),
+            m_iconName=breakfast_id(entry.no - 1, 0), m_qulity=quality, m_maxAmount=9999, m_itemCrystalType=entry.no))
         world.add('pets.m_awakenCrytalExpList', Row(entry.place, m_awakenCrystalExpId=item, m_awakenCrystalExp=WAKES[quality]))
         world.add('pets.m_awakeConversionInfoList', Row(entry.place, m_itemId=item, m_needCount=EXCHANGE_RATE))
 
@@ -47,4 +47,5 @@ def stone(world, ability):
         place, m_id=item, m_type=ABILITY_STONE, m_name=ability.name + '石', m_desc=ability.get('text'), m_iconName=STONE_ID + STONES[kind],
         m_qulity=quality, m_maxAmount=9999))
     world.add('items.m_forgingList', Row(place, m_equipmentId=item, m_forgingNeedGold=1000 * quality))
-    return dict(m_vnAbilityType=STONES[kind], m_vnAbilityStoneId=item, m_decomposeNumber=2 * quality, m_SynthesisNumber=10 * quality, m_vnAbilityExp=20 * quality)
+    return dict(m_vnAbilityType=STONES[kind], m_vnAbilityStoneId=item, m_decomposeNumber=2 * quality, m_SynthesisNumber=10 * quality,
+                m_vnAbilityExp=20 * quality)

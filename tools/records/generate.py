@@ -59,7 +59,8 @@ class Schema:
                 if name == following:
                     raise SystemExit(f'schema: there are two {what} with the name {name}')
         once('files', [header(file.path) for file in self.files])
-        once('records or enumerations', [r.name for r in self.records if not r.inner] + [e.full.split('.')[-1] for e in self.enums.values()])
+        once('records or enumerations',
+             [r.name for r in self.records if not r.inner] + [e.full.split('.')[-1] for e in self.enums.values()])
         for enum in self.enums.values():
             if [number for _, number in enum.values] != list(range(len(enum.values))):
                 raise SystemExit(f'schema: the values of {enum.full} must be 0, 1, 2 and so on')
@@ -130,10 +131,11 @@ class Schema:
             yield from [f'namespace {package} {{', *(f'struct {name};' for name in records), '}', f'using namespace {package};']
 
     def is_declared_by(self, names):
-        """Whether an older record_names.h is still sufficient. All sources include it, so a new one makes the build compile everything. Therefore it gets
-        new names only once a header uses one of them without including its definition."""
+        """Whether an older record_names.h is still sufficient. All sources include it, so a new one makes the build compile
+        everything. Therefore it gets new names only once a header uses one of them without including its definition."""
         known = set(names.splitlines())
-        new = {record.name: f'#include "{header(file.path)}"' for file in self.files for record in file.records if f'struct {record.name};' not in known}
+        new = {record.name: f'#include "{header(file.path)}"' for file in self.files for record in file.records
+               if f'struct {record.name};' not in known}
         if not known <= set(self.names()):
             return False
         for module in MODULES if new else ():
@@ -152,7 +154,8 @@ class Schema:
         parts = [f'.name = "{f.name}"']
         if f.type == RECORD:
             parts.append(f'.record = &{cpp(f.type_name)}::TYPE')
-        parts += [f'.offset = offsetof({cpp(record.full)}, {member(f.name)})', f'.tag = {f.number * 8 + WIRE_TYPES.get(f.type, 0)}', f'.kind = Kind::{kind}']
+        parts += [f'.offset = offsetof({cpp(record.full)}, {member(f.name)})', f'.tag = {f.number * 8 + WIRE_TYPES.get(f.type, 0)}',
+                  f'.kind = Kind::{kind}']
         if f.type == ENUM:
             parts.append(f'.values = {len(self.enums[f.type_name].values)}')
         if f.label == REQUIRED and f.type not in (STRING, RECORD):
