@@ -6,6 +6,8 @@
 #include "PixelSceneDataMgr.h"
 #include "Touch.h"
 #include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
+#include "XwSceneMgr.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
 
@@ -21,6 +23,15 @@ void Unfold(Driver& game) {
 }
 
 void TapTile(Driver& game, int row, int column) {
+    const auto isCovered = [&](const auto& entry) {
+        if (!entry.second) return false;
+        const TilePos at = PixelSceneDataMgr::GetTileRowCol(entry.second->GetObject().GetPosition());
+        return at.row >= row && at.row < row + 2 && std::abs(at.col - column) < 2;
+    };
+    for (int i = 0; i < 20 && std::ranges::any_of(XwSceneMgr::Instance->GetOtherPlayers(), isCovered); ++i) {
+        game.Wait(0.5f);
+        game.Settle();
+    }
     const Vec3 at =
         CameraMgr::SharedInstance()->Camera()->WorldToScreen(PixelSceneDataMgr::GetTilePosition(row, column));
     Touch::Down(at.Flat());

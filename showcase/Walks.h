@@ -5,8 +5,8 @@
 class XwMainPlayerController;
 
 XwMainPlayerController& Hero();
-void Unfold(Driver& game);  // shows the buttons at the lower edge
-void TapTile(Driver& game, int row, int column);
+void Unfold(Driver& game);                        // shows the buttons at the lower edge
+void TapTile(Driver& game, int row, int column);  // waits while another player is in front of it
 void WaitUntilIdle(Driver& game);
 void TalkTo(Driver& game, int npc);  // walks there, and reads everything that the NPC says
 void WaitForDialogue(Driver& game);

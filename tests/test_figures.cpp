@@ -26,6 +26,7 @@
 #include "XwCharacterControllerMgr.h"
 #include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
@@ -424,6 +425,9 @@ TEST("An item on the map can be picked up only once") {
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
     CHECK_EQ(lies(), 1);
     CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
+    const auto passerBy = XwSceneMgr::Instance->GetOtherPlayers().begin()->second;
+    passerBy->InitPos(26, 34, PXDirection::E_LEFT);
+    passerBy->MoveToTarget(26, 28);
     TapTile(game, 25, 34);
     game.WaitUntilIdle();
     game.Wait(1);
