@@ -2,6 +2,7 @@
 
 #include "CameraMgr.h"
 #include "Engine.h"
+#include "JoystickCross.h"
 #include "KitCamera.h"
 #include "PixelSceneDataMgr.h"
 #include "Touch.h"
@@ -10,6 +11,7 @@
 #include "XwSceneMgr.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
+#include "XwUtils.h"
 
 XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
 
@@ -38,6 +40,16 @@ void TapTile(Driver& game, int row, int column) {
     game.Frames();
     Touch::Up(at.Flat());
     game.Frames(2);
+}
+
+void Push(Driver& game, Vec2 way, float seconds) {
+    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
+    Touch::Down(stick);
+    game.Frames();
+    Touch::Move(stick + way * 60);
+    game.Wait(seconds);
+    Touch::Up(stick + way * 60);
+    game.Wait(0.2f);
 }
 
 void WaitUntilIdle(Driver& game) {

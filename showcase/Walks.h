@@ -5,8 +5,9 @@
 class XwMainPlayerController;
 
 XwMainPlayerController& Hero();
-void Unfold(Driver& game);                        // shows the buttons at the lower edge
-void TapTile(Driver& game, int row, int column);  // waits while another player is in front of it
+void Unfold(Driver& game);                         // shows the buttons at the lower edge
+void TapTile(Driver& game, int row, int column);   // waits while another player is in front of it
+void Push(Driver& game, Vec2 way, float seconds);  // moves the joystick, which also ends any other walk
 void WaitUntilIdle(Driver& game);
 void TalkTo(Driver& game, int npc);  // walks there, and reads everything that the NPC says
 void WaitForDialogue(Driver& game);

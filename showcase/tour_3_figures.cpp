@@ -1,9 +1,7 @@
 // What a player with a creature does on the maps: picking up items, burning incense, digging and surfing.
 #include "HttpMgr.h"
-#include "JoystickCross.h"
 #include "Tasks.h"
 #include "Texts.h"
-#include "Touch.h"
 #include "Tour.h"
 #include "Walks.h"
 #include "XwCharacterDataMgr.h"
@@ -12,25 +10,10 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
-#include "XwUtils.h"
 #include "game_session.h"
 #include "named_places.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
-
-namespace {
-
-void Push(Driver& game, Vec2 way, float seconds) {
-    const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
-    Touch::Down(stick);
-    game.Frames();
-    Touch::Move(stick + way * 60);
-    game.Wait(seconds);
-    Touch::Up(stick + way * 60);
-    game.Wait(0.2f);
-}
-
-}  // namespace
 
 STATION("a chest between the houses") {
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);

@@ -1,10 +1,9 @@
 // The research window, opened from the main screen.
 #include "Tour.h"
 #include "Walks.h"
-#include "XwMainPlayerController.h"
 
 STATION("the research window") {
-    TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // stops the walk to the last task
+    Push(game, {-1, 0}, 0.1f);  // ends the walk to the last task
     Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);
