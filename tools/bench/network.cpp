@@ -1,8 +1,8 @@
 // A request through the game's whole network layer and back, compared with posting the same bytes with plain libcurl on
 // another thread (the game doesn't send on its main thread either). Requests are sent one after another over persistent
-// connections. The ratio varies from 0.9 to 1.7, depending on the cores on which the threads run; it would be 3 with a
-// new connection for each request.
+// connections. The ratio is about 1.5; it would be above 4 with a new connection for each request.
 #include <curl/curl.h>
+#include <sched.h>
 
 #include <semaphore>
 #include <thread>
@@ -56,9 +56,19 @@ void Post(const std::string& url, const std::string& bytes) {
     bench::Keep(reply);
 }
 
+// Keeps this thread, and those that it starts, on one core. On some machines, waking a thread on another core takes
+// longer than everything else in a request.
+void UseOneCore() {
+    cpu_set_t core;
+    CPU_ZERO(&core);
+    CPU_SET(sched_getcpu(), &core);
+    sched_setaffinity(0, sizeof core, &core);
+}
+
 }  // namespace
 
 MEASURE("a request to the server", 2) {
+    UseOneCore();
     static TestServer server({.file = Files::GetWritableRoot() + "/players"});
     Log::Show(Log::Level::Warning);
     HttpMgr::m_staCmdUrl = server.Url();
