@@ -73,7 +73,7 @@ struct StrollingBots {
     RandomStream dice{1};
 };
 
-// Whether somebody who stands there could hide an NPC or an item.
+// Whether a bot that stands there would hide an NPC or an item.
 bool IsInTheWay(const PixelMapContext& map, const Spot& at) {
     const auto isBeside = [&](const PixelMapObjectInfo& thing) {
         return std::abs(thing.m_row - at.row) < 2 && std::abs(thing.m_col - at.column) < 2;
