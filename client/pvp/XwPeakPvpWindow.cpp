@@ -1,5 +1,6 @@
 #include "XwPeakPvpWindow.h"
 
+#include "Limits.h"
 #include "MatchType.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -18,7 +19,7 @@
 
 XW_COMPONENT(XwPeakPvpWindow)
 
-static constexpr size_t PLACES = 9, TEAM = 3;
+static constexpr size_t PLACES = Limits::PEAK_CREATURES, TEAM = 3;
 
 static PeakBattleSC& Peak() { return XwRealPvpDataMgr::Instance->m_peak; }
 

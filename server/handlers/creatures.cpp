@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "CreatureRemoval.h"
+#include "Limits.h"
 #include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr int PLACES = 6, MAX_PLACES = 9, FIRST_LEVEL = 5;
+constexpr int PLACES = 6, MAX_PLACES = Limits::PEAK_CREATURES, FIRST_LEVEL = 5;
 
 // Teams for contests, the valley for two, the trial, guild fights, the mine and the boss of the home land, and how many
 // creatures fight in each.

@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Letters.h"
+#include "Limits.h"
 #include "MatchType.h"
 #include "Router.h"
 #include "Tables.h"
@@ -94,7 +95,7 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
         case MatchType::LAST_STANDING: return match(LAST_STANDING, TeamType::E_TYPE_RoYAL_SD, 3);
         case MatchType::PEAK:
             // With fewer, the opponent's client would find nobody to fight in the next round, and lose by leaving.
-            if (GetLineUp(session.player, TeamType::E_TYPE_PREAK).size() < 9)
+            if (GetLineUp(session.player, TeamType::E_TYPE_PREAK).size() < Limits::PEAK_CREATURES)
                 return session.Error("九个位置都要站满，山上风大。");
             return match(PEAK, TeamType::E_TYPE_PREAK, 1);
         default: return Match(session, REAL, TeamType::E_TYPE_REAL_PVP, 1);  // only the first ten fights a day count
