@@ -163,6 +163,7 @@ struct Outcome {
     Belongings paid, gained;
     std::string refusal;      // empty if the server accepted the request
     bool isAnswered = false;  // by a record with the request's id
+    std::vector<int> messages;
 };
 
 // An advanced player who owns a lot of every item and a creature of each species.
@@ -232,6 +233,7 @@ struct Owner {
         const Belongings before = Count();
         for (const Frames::Record& reply : Ask(request)) {
             outcome.isAnswered |= reply.msgId == request.msgId;
+            outcome.messages.push_back(reply.msgId);
             if (reply.code && outcome.refusal.empty()) outcome.refusal = rec::Decode<ErrSC>(reply.body).msg;
         }
         const Belongings after = Count();
@@ -332,9 +334,11 @@ struct Deal {
     // and gives what the row says is tested.
     std::function<Requests(Owner& o)> prepare;
     std::vector<int> including = {};  // items that must be among what is taken or given
+    // Messages that the server must send in this order, since other clients don't ask for them as ours does.
+    std::vector<int> messages = {};
 
     bool IsMet(const Outcome& outcome) const {
-        const auto& [paid, gained, refusal, isAnswered] = outcome;
+        const auto& [paid, gained, refusal, isAnswered, messages] = outcome;
         return !paid.empty() == bool(kind & PAYS) && !gained.empty() == bool(kind & GETS) &&
                std::ranges::all_of(including, [&](int item) { return paid.contains(item) || gained.contains(item); });
     }
@@ -1381,12 +1385,14 @@ const Deal DEALS[] = {
      [](Owner& o) {
          o.Ask(Order(o, 200100041));
          return GetGroupGiftCS{};
-     }},
+     },
+     {}, {GetGroupGiftCS::MESSAGE, ServerGiftInfoSC::MESSAGE}},
     {"a group's box", GETS,
      [](Owner& o) {
          o.Ask(Order(o, 200100041));
          return GetStageGiftSC{.index = 1};
-     }},
+     },
+     {}, {GetStageGiftSC::MESSAGE, ServerGiftInfoSC::MESSAGE}},
     {"the newcomers' bag", GETS,
      [](Owner& o) {
          o.Ask(Order(o, 200100042));
@@ -1508,6 +1514,14 @@ const Deal DEALS[] = {
     // test_prices.cpp
 };
 
+// Whether the list has all of these elements in this order, possibly with others between them.
+bool Includes(const std::vector<int>& list, const std::vector<int>& elements) {
+    auto next = elements.begin();
+    for (const int element : list)
+        if (next != elements.end() && *next == element) ++next;
+    return next == elements.end();
+}
+
 std::string Describe(const Outcome& outcome) {
     if (!outcome.refusal.empty()) return "was refused: " + outcome.refusal;
     std::string all;
@@ -1541,6 +1555,7 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
                 continue;
             }
             CHECK(rich.isAnswered);  // or the window wouldn't show what has changed
+            CHECK(Includes(rich.messages, deal.messages), rich.messages);
             if (!(deal.kind & (PAYS | AGAIN)))
                 CHECK(owner.Send(requests[choice]).gained.empty(), "the reward can be claimed twice");
             return true;

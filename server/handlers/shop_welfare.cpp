@@ -450,6 +450,7 @@ void TakeGroupBag(Session& session) {
     session.player.Get<Buyer>().tookGroup = true;
     session.Give(info.reward);
     session.Reply();
+    session.Push(GroupBuy(session.server, session.player));
 }
 void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     const auto stages = GroupBuy(session.server, session.player).giftState;
@@ -458,6 +459,7 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.player.Get<Buyer>().groupGifts.push_back(request.index);
     session.Give(stage->reward);
     session.Reply();
+    session.Push(GroupBuy(session.server, session.player));
 }
 TargetActivityRedPointSC GetStagesRedPoint(Session& session) {
     return {.show = std::ranges::any_of(
