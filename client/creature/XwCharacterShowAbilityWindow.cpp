@@ -79,12 +79,13 @@ void XwCharacterShowAbilityWindow::Show() {
 
 void XwCharacterShowAbilityWindow::AddBtn(Object& button) {
     oldPvePower = GetTeamPower();
+    m_pointsAfter = m_card->remainAbilityNum - 1;
     HttpMgr::HttpCmdWaitingRequest(
         requestAbilityCS{.cardId = m_card->id, .type = button.GetAbove<XwAttrNode>()->GetStyle()});
 }
 void XwCharacterShowAbilityWindow::OnAdded(const requestAbilitySC& reply) {
     m_card->ability = reply.ability;
-    --m_card->remainAbilityNum;
+    m_card->remainAbilityNum = m_pointsAfter;  // the server needn't send the creature again
     Changed();
 }
 

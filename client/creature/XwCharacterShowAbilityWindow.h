@@ -44,7 +44,8 @@ private:
 
     CardPtr m_card;
     bool m_canOperate = false;
-    int oldPvePower = 0;  // team power before the last request; 0 if no request is pending
+    int oldPvePower = 0;    // team power before the last request; 0 if no request is pending
+    int m_pointsAfter = 0;  // free points that the last request leaves
     Ref<KitGrid> m_nodes;
     Ref<KitLabel> m_powerLabel, m_canAllotLabel;
     Ref<Object> ResetBtn;

@@ -83,8 +83,7 @@ REPLIES_OF(Formations)
 // Removes the creatures that a request has used up once the server has accepted it. This can't be left to the window
 // that sent the request, as it may be closed by then.
 class Leaving : public Component {
-    // Not OnReply: this event reaches it after all OnReply listeners, some of which still need these creatures.
-    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Leaving::OnRecord); }
+    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Leaving::OnRecord); }
 
     template <rec::Message T>
     static void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {

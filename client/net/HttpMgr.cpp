@@ -52,8 +52,9 @@ struct Conversation {
     const int usedMemory = Device::UsedMemoryMb();  // at the login
 };
 static std::shared_ptr<Conversation> s_conversation;
-static double s_lastWorkingTime = 0;  // when the last request was sent before requests began to fail, in Time::Real()
-static bool s_hasLastFailed = false;  // whether the latest request has failed
+static double s_lastWorkingTime = 0;   // when the last request was sent before requests began to fail, in Time::Real()
+static bool s_hasLastFailed = false;   // whether the latest request has failed
+static bool s_isBroadcasting = false;  // the records of a reply
 static const Singletons::ResetAtLogin s_reset(s_conversation);
 
 struct HttpMgr::Request {
@@ -205,15 +206,27 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     }
 }
 
+// OnReply listeners hear of the first record when all have been broadcast: servers may send what a request has changed
+// after its reply, and windows read it when the reply arrives.
 void HttpMgr::CallListeners(const std::vector<RspMsgCntx>& records, const Request& asked) {
     const std::clock_t start = std::clock();
-    for (const RspMsgCntx& record : records) {
-        if (double(std::clock() - start) > maxSecondsPerReply * CLOCKS_PER_SEC)
-            return Log::Error("the rest of a reply was dropped, since it kept the game busy for too long");
+    const auto each = [&](const auto& call) {
+        for (const RspMsgCntx& record : records) {
+            if (double(std::clock() - start) > maxSecondsPerReply * CLOCKS_PER_SEC)
+                return Log::Error("the rest of a reply was dropped, since it kept the game busy for too long");
+            call(record);
+        }
+    };
+    s_isBroadcasting = true;
+    each([](const RspMsgCntx& record) {
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
+    });
+    s_isBroadcasting = false;
+    each([&](const RspMsgCntx& record) {
+        Replies::Dispatch(Replies::HTTP, record);
         if (asked.wait && record.msgType == asked.msgId && record.code) Replies::ShowRefusal(record);
-    }
+    });
 }
 
 // Requests an unreadable reply again, by a heartbeat. Until it arrives, listeners aren't called, and a waiting window
@@ -272,7 +285,9 @@ void HttpMgr::Created() {
 }
 
 void HttpMgr::DispatchFirst(const RspMsgCntx& record) { Replies::Dispatch(Replies::HTTP_FIRST, record); }
-void HttpMgr::DispatchToListeners(const RspMsgCntx& record) { Replies::Dispatch(Replies::HTTP, record); }
+void HttpMgr::DispatchToListeners(const RspMsgCntx& record) {
+    if (!s_isBroadcasting) Replies::Dispatch(Replies::HTTP, record);
+}
 
 void HttpMgr::Destroyed() {
     for (const RequestPtr& request : m_httpsList) request->transfer->Cancel();

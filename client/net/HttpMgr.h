@@ -1,6 +1,6 @@
 // Sends requests to the servers. Each record of a reply is broadcast twice: first as event 1, which updates the data
-// that all windows read, then as event 0, which OnReply.h passes on to the features. At most one request is completed
-// per frame.
+// that all windows read, then as event 0. After the last record, OnReply.h passes them on to the features. At most one
+// request is completed per frame.
 //
 //     HttpMgr::HttpCmdWaitingRequest(GetMailExtCS{.msgId = mail.msgId});
 //

@@ -17,7 +17,7 @@
 // A handler that takes `const RspMsgCntx&` gets all replies undecoded, including refusals. Functions without captures
 // are possible, too: OnReply(id, [](const GetMailSC& reply) { ... });
 //
-// - OnReplyFirst handlers are called before all others, to update the player's data.
+// - OnReplyFirst handlers update the player's data. They get all records of a reply before the others get the first.
 // - OnNextDay(&XwGuildTaskRun::Request) is for windows that may be open at midnight.
 // - OnFightMessage is for the persistent connection of live fights. Its undecoded messages are `const MsgNode&`.
 //
