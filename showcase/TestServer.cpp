@@ -35,6 +35,18 @@ void Edit(std::string& reply, const std::function<void(Frames::Record&)>& edit) 
     }
 }
 
+// Moves the reply behind all other records if it is the first one, else to the front.
+void MoveReply(std::string& reply, int msgId) {
+    std::vector<Frames::Record> records;
+    Edit(reply, [&](const Frames::Record& record) { records.push_back(record); });
+    const auto own = std::ranges::find(records, msgId, &Frames::Record::msgId);
+    if (own == records.end()) return;
+    if (own == records.begin()) std::rotate(own, own + 1, records.end());
+    else std::rotate(records.begin(), own, own + 1);
+    reply.clear();
+    for (const Frames::Record& record : records) Frames::AddRecord(reply, record);
+}
+
 }  // namespace
 
 struct Server::TestAccess {
@@ -107,6 +119,7 @@ HttpServer::Response TestServer::Handle(const HttpServer::Request& http) {
             edit(record);
             Scramble(record.body, key);
         });
+    if (movesReplies) MoveReply(reply.body, request.msgId);
     if (plan && plan->fault) Damage(reply, *plan->fault, request.msgId);
     return reply;
 }

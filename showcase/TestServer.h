@@ -8,6 +8,7 @@
 //     server.Next(TestServer::CUT_OFF);                       // cuts off the next reply
 //     CHECK(server.Last<GetMailExtCS>().msgId == 13);
 #pragma once
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -47,6 +48,9 @@ public:
     void Release();
     int CountHanging();
     std::function<void(Frames::Record& record)> edit;  // changes each record that is sent by HTTP; for any thread
+    // Servers may send the changes that a request causes before or after the reply. If true, this one does the opposite
+    // of what its handlers do.
+    std::atomic<bool> movesReplies = false;
 
     // The last request with this record; throws if there was none.
     template <rec::Record T>

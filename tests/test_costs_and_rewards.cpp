@@ -1571,11 +1571,13 @@ TEST_MANY("Players pay the price of a request once, are refused without it, and 
         owner.Ask(RecoverFatigueCS{});
         return requests.at(choice);
     };
-    {  // The game must learn from the reply what has changed. Its destructor compares it with the server.
+    {  // The game must learn from the reply what has changed, wherever the reply contains it. Its destructor compares
+       // it with the server.
         Game game;
         Owner owner(game.server, seed);
         const AnyRequest request = prepareAgain(owner);
         game.LogIn();
+        game.server.movesReplies = true;
         HttpMgr::HttpCmdRequest(request);
         game.Settle();
     }

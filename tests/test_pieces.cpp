@@ -64,6 +64,7 @@ TEST("One tap makes all missing pieces of equipment from cloth and puts them on"
     game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900},
                     {.itemId = Named::CLOTH_SCRAP, .itemCount = 15},
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
+    game.server.movesReplies = true;  // each finished piece has to be in the bag before the next one is chosen
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
     game.ExpectShown(Text("EQUIP_MAKE_ALL_PRICE", 250, 5));
