@@ -82,6 +82,10 @@ SHOWCASE("battle-zone", "the result of a battle in the catching zone") {
 SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
     End(show, XwInstanceType::E_TYPE_NPC, false, PassLevelSC());
 }
+SHOWCASE("battle-mine", "the result of a raid on another player's mine") {
+    End(show, XwInstanceType::E_MINE_FIGHT, true,
+        PassLevelSC{.score = 3, .reward = {{.itemId = Named::ORE, .itemCount = 2}}});
+}
 SHOWCASE("battle-arena", "the result of a fight in the arena") {
     show.player.Get<PvpSeasons>().kinds[ARENA].score = 427;
     End(show, XwInstanceType::E_PVP, true, EndChallengeSC{.level = 4, .score = 455, .glory = 103});

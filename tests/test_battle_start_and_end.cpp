@@ -910,6 +910,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     game.server.NextReply(StartGuildWarSC{.remainNum = 1}, StartGuildWarCS::MESSAGE);
     game.server.NextReply(AddGuildWarRankInfoSC{}, AddGuildWarRankInfoCS::MESSAGE);
     game.server.NextReply(endAllianceFightSC{}, endAllianceFightCS::MESSAGE);
+    game.server.NextReply(BobMineSC{}, endMineChallengeCS::MESSAGE);  // some servers don't send a PassLevelSC with it
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
         BeginBattle(game.player, {.kind = kind.begun, .opponent = 1});

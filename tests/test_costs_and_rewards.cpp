@@ -1169,7 +1169,8 @@ const Deal DEALS[] = {
          o.Ask(MineLuckPlayerCS{});
          o.Ask(BobMineCS{.id = 1, .mainCardPIds = {o.creature}});
          return endMineChallengeCS{.isWin = true};
-     }},
+     },
+     {}, {PassLevelSC::MESSAGE, endMineChallengeCS::MESSAGE}},
 
     // ---- The guild
     {"a guild", PAYS, [](Owner&) { return CreateAllianceCS{.name = "麦田", .notice = "来", .iconIndex = 1}; }},

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwDefendCrystalMgr.h"
 #include "XwInstanceItem.h"
@@ -27,8 +28,12 @@ static void Report(XwBattleEntityManager&, bool won) {
 FIGHT(
     E_MINE_FIGHT, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY, .report = &Report,
+    .victory = BgMusicType::E_NPC_VICTORY, .isPaidAtEnd = true, .report = &Report,
     .listen =
         [](XwBattleUICtrl& screen) {
-            screen.OnResult(endMineChallengeCS::MESSAGE, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
+            // Usually, a PassLevelSC has already shown the result, with the loot.
+            screen.OnResult(endMineChallengeCS::MESSAGE, [] {
+                const auto& screen = XwBattleUICtrl::SharedInstance();
+                if (!IsActive(screen->m_battleResultPanel)) screen->ShowWonOrLost();
+            });
         })

@@ -12,6 +12,7 @@
 #include "named_creatures.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
+#include "story_levels_sweeps.h"
 #include "vip_prices.h"
 
 namespace {
@@ -219,14 +220,17 @@ void BeginRaid(Session& session, const BobMineCS& request) {
 }
 bool EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
     MineOperate& state = *AdvanceMines(session).mo;
+    rec::List<ItemMsg> loot;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle.opponent || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
-        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), SHOW_AFTER_FIGHT);
+        if (mineral != rows.end()) loot = RollDrop(session.server, mineral->grabReward);
     }
+    session.Push(PassLevelSC{.score = report.isWin ? 3 : 0, .reward = loot});  // shows the result
     session.Reply(BobMineSC{.mineOperate = state});
+    if (!loot.empty()) session.Give(loot, SHOWN_ELSEWHERE);
     return report.isWin;
 }
 

@@ -55,6 +55,7 @@ struct FightKind {
     bool showsLossAtOnce = false;  // before the server's reply, which completes the result
 
     // ---- The end
+    bool isPaidAtEnd = false;  // PassLevelSC brings the reward; otherwise it comes earlier or with another message
     void (*report)(XwBattleEntityManager& flow, bool won) = nullptr;  // sends the result; null: just closes the battle
     void (*leave)() = nullptr;                         // when the player leaves early; null: reports a defeat if isPve
     void (*listen)(XwBattleUICtrl& screen) = nullptr;  // subscribes to the server's reply to the report

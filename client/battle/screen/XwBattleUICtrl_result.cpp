@@ -59,7 +59,7 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
     if (XwBattleDataMgr::now.m_isEscapeBattle) return BackToCity();
     const FightKind& kind = XwBattleDataMgr::GetKind();
     const auto& battle = XwBattleDataMgr::m_currInstanceInfo;
-    if (kind.isWild || battle.m_isMythAnimalBattle) XwBattleDataMgr::m_battleRewardList = reply.reward;
+    if (kind.isPaidAtEnd || battle.m_isMythAnimalBattle) XwBattleDataMgr::m_battleRewardList = reply.reward;
     OpenResult().m_pvePanel->ShowResult(reply, Won(), m_catchCardInfo ? &*m_catchCardInfo : nullptr);
     XwTutorialMgr::CheckAndDoBattleEndTutorial();
     if (Won() && kind.isTrainer) {
