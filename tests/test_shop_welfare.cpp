@@ -35,10 +35,12 @@
 #include "XwWeal.h"
 #include "activities.h"
 #include "group_buy_and_stage_activity.h"
+#include "invitation_rewards.h"
 #include "mall_catalogue.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "secret_gifts_theme_creatures_privileges.h"
+#include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
 
@@ -141,6 +143,22 @@ TEST("Daily bags are no longer offered once the player has taken the last one") 
     XwEveryPackageWindow::CreateWindow(bags);
     game.TapText("PROMPTLY_GET");
     CHECK(!isOffered());
+}
+
+TEST("Events with something to claim have a red dot even if the server only tells when it is asked") {
+    Game game;
+    game.skipsSyncCheck = true;
+    OpenPayments(game);
+    game.server.player.info.level = 40;
+    game.server.NextReply(TargetActivityRedPointSC{.show = true}, TargetActivityRedPointCS::MESSAGE);
+    game.server.NextReply(TargetActivityRedPointSC{.show = true}, StageActivityRedPointCS::MESSAGE);
+    game.server.NextReply(InviteRewardRedPointSC{.show = true}, InviteRewardRedPointCS::MESSAGE);
+    game.server.NextReply(DdGiftPackSC{.packInfo = {{.collectState = 1}}}, DdGiftPackCS::MESSAGE);
+    game.server.NextReply(ServerGiftInfoSC{.state = 1}, ServerGiftInfoSC::MESSAGE);
+    game.LogIn();
+    for (const char* button : {"SevenTargetBtn", "StageActivityBtn", "InviteRewardBtn", "EveryGiftBtn", "GroupBuyBtn"})
+        CHECK(XwSetRedPoint::IsOn(button), button);
+    CHECK(!XwEveryPackageWindow::IsOpen());
 }
 
 TEST("A payment counts at once in the events window that is open") {

@@ -13,14 +13,17 @@
 #include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
 #include "invitation_rewards.h"
+#include "payment_orders.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 
 namespace {
 
 constexpr int WHEEL_WIN = 100;
+constexpr int GIFT_WAITS = 1;  // state of a bag or gift
 
 XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
@@ -28,8 +31,22 @@ XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
 // Whether something can be claimed in these events, as last reported by the server. For the red dots.
 struct LiveEvents : XwSingleton<LiveEvents> {
-    bool pass = false, targets = false, stages = false, invitation = false;
+    bool pass = false, targets = false, stages = false, invitation = false, bags = false, group = false;
 };
+
+void OnSwitches(ActSwitchSC switches) {
+    Activities().m_activitySwitchInfo = std::move(switches);
+    // Other servers don't tell by themselves whether something can be claimed.
+    const std::pair<ActivityType, AnyRequest> questions[] = {
+        {ActivityType::E_SEVEN_TARGET, TargetActivityRedPointCS{}},
+        {ActivityType::E_STAGE_ACTIVITY, StageActivityRedPointCS{}},
+        {ActivityType::E_INVITE_REWARD_TYPE, InviteRewardRedPointCS{}},
+        {ActivityType::E_EVERT_PACKAGE, DdGiftPackCS{}},
+        {ActivityType::E_GROUDBUYING, ServerGiftInfoSC{}}};
+    for (const auto& [event, question] : questions)
+        if (Activities().IsActivityOpen(event)) HttpMgr::HttpCmdRequest(question);
+}
+void AskForBags() { HttpMgr::HttpCmdRequest(DdGiftPackCS{}); }
 
 int CountWithReward(int activityClass) {
     return int(std::ranges::count_if(Activities().GetActivities(activityClass), [](const Activity* activity) {
@@ -100,14 +117,12 @@ RED_POINT(QuarterlyPassBtn) { return LiveEvents::Instance->pass; }
 RED_POINT(SevenTargetBtn) { return LiveEvents::Instance->targets; }
 RED_POINT(StageActivityBtn) { return LiveEvents::Instance->stages; }
 RED_POINT(InviteRewardBtn) { return LiveEvents::Instance->invitation; }
-RED_POINT(EveryGiftBtn) { return XwSetRedPoint::IsSetByServer(WAITS_BAGS); }
-RED_POINT(GroupBuyBtn) { return XwSetRedPoint::IsSetByServer(WAITS_GROUP); }
+RED_POINT(EveryGiftBtn) { return LiveEvents::Instance->bags; }
+RED_POINT(GroupBuyBtn) { return LiveEvents::Instance->group; }
 
 // clang-format off
 REPLIES(activity) {
-    OnReplyFirst([](ActSwitchSC switches) {
-        Activities().m_activitySwitchInfo = std::move(switches);
-    }, QUIET);
+    OnReplyFirst(&OnSwitches, QUIET);
     OnReply(&OnActivities);
     OnReply(&OnActivityState);
     OnReply([](const GetActivityStateSC& reply) {
@@ -130,13 +145,22 @@ REPLIES(activity) {
     });
     OnReply(TargetActivityRedPointCS::MESSAGE, [](const TargetActivityRedPointSC& dot) {
         LiveEvents::Instance->targets = dot.show;
-    });
+    }, QUIET);
     OnReply(StageActivityRedPointCS::MESSAGE, [](const TargetActivityRedPointSC& dot) {
         LiveEvents::Instance->stages = dot.show;
-    });
+    }, QUIET);
     OnReply([](const InviteRewardRedPointSC& dot) {
         LiveEvents::Instance->invitation = dot.show;
-    });
+    }, QUIET);
+    OnReply([](const DdGiftPackSC& bags) {
+        LiveEvents::Instance->bags = std::ranges::count(bags.packInfo, GIFT_WAITS, &DdPackInfo::collectState) > 0;
+    }, QUIET);
+    OnReply(DdGiftPackCollectCS::MESSAGE, &AskForBags, QUIET);
+    OnReply(OrderFinishSC::MESSAGE, &AskForBags, QUIET);  // the purchase may have brought a bag
+    OnReply([](const ServerGiftInfoSC& group) {
+        LiveEvents::Instance->group =
+            group.state == GIFT_WAITS || std::ranges::count(group.giftState, GIFT_WAITS, &GiftState::state) > 0;
+    }, QUIET);
 
     OnReply(&OnNotices);
     OnReply([](const TurntableInfoSC& reply) {

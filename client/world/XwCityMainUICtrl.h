@@ -134,7 +134,8 @@ private:
     Refs<XwHudButton> m_hudButtons;
     Ref<Object> m_activityAtTheTop;  // a button of the folded panel; null if none has had a red dot
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
-    bool m_isDupFormatOn = true;  // in the valley for two, the same button shows and hides the team
+    bool m_isDupFormatOn = true;   // in the valley for two, the same button shows and hides the team
+    bool m_everyGiftData = false;  // the next DdGiftPackSC opens its window, because the player has pressed the button
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isInteractionBtnHidden = false;  // m_InteractionBtn, during a talk

@@ -145,7 +145,8 @@ void Self::OnPortrait() {
 // ---- Activities
 
 void Self::OnEveryGift(const DdGiftPackSC& packs) {
-    if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
+    if (std::exchange(m_everyGiftData, false) && !XwEveryPackageWindow::IsOpen())
+        XwEveryPackageWindow::CreateWindow(packs);
 }
 
 // ---- The first purchase: shows its creatures one after the other, then what else is on offer

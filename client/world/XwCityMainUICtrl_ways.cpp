@@ -60,4 +60,7 @@ void Self::TeamInviteClick() {
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }
-void Self::HandleEveryGiftBtn() { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{}); }
+void Self::HandleEveryGiftBtn() {
+    m_everyGiftData = true;
+    HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{});
+}

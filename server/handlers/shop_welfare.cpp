@@ -225,7 +225,6 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
 const Goods s_group([](Session& session, int goodsId) {  // a second order waits for the next week
     if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
     ++session.server.Edit<GroupPurchase>().buyers;
-    session.Push(GroupBuy(session.server, session.player));
     return 600;
 });
 
@@ -450,7 +449,6 @@ void TakeGroupBag(Session& session) {
     session.player.Get<Buyer>().tookGroup = true;
     session.Give(info.reward);
     session.Reply();
-    session.Push(GroupBuy(session.server, session.player));
 }
 void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     const auto stages = GroupBuy(session.server, session.player).giftState;
@@ -459,7 +457,10 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.player.Get<Buyer>().groupGifts.push_back(request.index);
     session.Give(stage->reward);
     session.Reply();
-    session.Push(GroupBuy(session.server, session.player));
+}
+std::optional<ServerGiftInfoSC> OfferGroupBuy(Session& session) {
+    if (!ArePaymentsOpen(session) && !session.player.Get<Buyer>().inGroup) return {};
+    return GroupBuy(session.server, session.player);
 }
 TargetActivityRedPointSC GetStagesRedPoint(Session& session) {
     return {.show = std::ranges::any_of(
@@ -469,15 +470,8 @@ TargetActivityRedPointSC GetStagesRedPoint(Session& session) {
 }
 const RedPoint s_privilege(WAITS_PRIVILEGE,
                            [](Session& session) { return Newcomer(session.player).isGetReward == WAITS; });
-const RedPoint s_fullBags(WAITS_BAGS, [](Session& session) {
-    return std::ranges::count(Bags(session.player).packInfo, int(WAITS), &DdPackInfo::collectState) > 0;
-});
 const RedPoint s_companion(WAITS_COMPANION, [](Session& session) {
     return std::ranges::count(Theme(session.player).themesprites, int(THEME_REACHED), &Themesprite::status) > 0;
-});
-const RedPoint s_groupGifts(WAITS_GROUP, [](Session& session) {
-    const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
-    return info.state == WAITS || std::ranges::count(info.giftState, int(WAITS), &GiftState::state) > 0;
 });
 void ShowNewcomer(Session& session) {
     const ZqflDisposerInfoSC& bag = Newcomer(session.player);
@@ -512,6 +506,7 @@ SERVER_HANDLERS(shop_welfare) {
     router.On<ServerGiftInfoSC>([](Session& session) { session.Reply(GroupBuy(session.server, session.player)); });
     router.On<GetGroupGiftCS>(&TakeGroupBag);
     router.On(&TakeGroupGift);
+    router.PushOnChange<ServerGiftInfoSC>(&OfferGroupBuy, &ServerGiftInfoSC::surplusTime);
 
     router.On<StageActivityInfoCS>(
         [](Session& session) { session.Reply(DescribeStages(session.server, session.player)); });

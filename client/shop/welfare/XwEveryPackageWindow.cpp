@@ -7,7 +7,6 @@
 #include "XwPages.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
-#include "payment_orders.h"
 
 XW_COMPONENT(XwEveryPackageWindow)
 
@@ -29,9 +28,7 @@ bool XwEveryPackageWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindow
 void XwEveryPackageWindow::Created() {
     OnReply(&XwEveryPackageWindow::Show);
     OnReply(&XwEveryPackageWindow::OnCollected);
-    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{}); };
-    OnReply(OrderFinishSC::MESSAGE, ask);  // the purchase may have completed the day
-    OnNextDay(ask);
+    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{}); });
 }
 
 void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {
