@@ -38,9 +38,10 @@ constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 const LiveEvent s_stages(ActivityType::E_STAGE_ACTIVITY, 26),
+    s_weekGifts(ActivityType::E_FLASH_COMING, OFFERS_FROM_LEVEL, &ArePaymentsOpen),
     s_theme(ActivityType::E_FLASH_THEME, 15, &ArePaymentsOpen),
     s_groupBuy(ActivityType::E_GROUDBUYING, 14, &ArePaymentsOpen),
-    s_guests(ActivityType::E_VIP_CENTRE, 10, &ArePaymentsOpen);
+    s_guests(ActivityType::E_VIP_CENTRE, 10, &ArePaymentsOpen), s_guestBags(ActivityType::E_VIP_GIFT, 1);
 
 struct Buyer {
     int paidToday = 0;
