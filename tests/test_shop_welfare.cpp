@@ -13,6 +13,7 @@
 #include "Payments.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "World.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwEveryPackageWindow.h"
@@ -34,6 +35,7 @@
 #include "XwUnasked.h"
 #include "XwWeal.h"
 #include "activities.h"
+#include "game_session.h"
 #include "group_buy_and_stage_activity.h"
 #include "invitation_rewards.h"
 #include "mall_catalogue.h"
@@ -159,6 +161,14 @@ TEST("Events with something to claim have a red dot even if the server only tell
     for (const char* button : {"SevenTargetBtn", "StageActivityBtn", "InviteRewardBtn", "EveryGiftBtn", "GroupBuyBtn"})
         CHECK(XwSetRedPoint::IsOn(button), button);
     CHECK(!XwEveryPackageWindow::IsOpen());
+}
+
+TEST("Players aren't reminded of the first purchase during the game while payments are closed") {
+    TestServer server;
+    TestClient client(server, server.player);  // other clients open a window when they receive this
+    client.LogIn();
+    server.player.info.level = 40;
+    for (const auto& record : client.Ask(HeartBeatCS{})) CHECK(record.msgId != FristPayEventSC::MESSAGE);
 }
 
 TEST("A payment counts at once in the events window that is open") {

@@ -89,11 +89,14 @@ FristPayEventSC& FirstPay(Player& player) {
     return event;
 }
 
-std::optional<FristPayEventSC> OfferFirstGifts(Session& session) {
-    const FristPayEventSC& event = FirstPay(session.player);
-    if (session.player.info.level < OFFERS_FROM_LEVEL) return {};
-    if (ArePaymentsOpen(session) || std::ranges::count(event.fristpay, REACHED)) return event;
-    return FristPayEventSC{.fristpay = {TAKEN, TAKEN, TAKEN}};  // hides the button
+// Other clients open a window each time this arrives during the game. Therefore it is already sent at the login, and
+// changes only when there is something to buy or collect.
+FristPayEventSC OfferFirstGifts(Session& session) {
+    FristPayEventSC event = FirstPay(session.player);
+    const bool isOffered = ArePaymentsOpen(session) && session.player.info.level >= OFFERS_FROM_LEVEL;
+    if (!isOffered && !std::ranges::count(event.fristpay, REACHED))
+        std::ranges::fill(event.fristpay, TAKEN);  // hides the button
+    return event;
 }
 
 // Runs from Monday to Sunday.
