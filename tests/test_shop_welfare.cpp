@@ -337,8 +337,13 @@ TEST("Claiming a meal from the welfare window gives action points") {
     game.Settle();
     game.Tap("开饭了");
     const int before = game.server.player.CountItem(Player::ACTION_POINTS);
+    constexpr int MEALS = 4;
+    const auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
+    const auto& meals = *std::ranges::find(states, MEALS, &ActivityState::activityId);
+    CHECK_EQ(meals.awardState, (rec::List<int32_t>{0, 1, 0}));  // a red dot in other clients
     game.TapText("TAKE_IT");
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > before);
+    CHECK_EQ(meals.awardState, (rec::List<int32_t>{0, 0, 0}));
 }
 
 TEST("The fund shows its price until the player has bought it") {

@@ -757,8 +757,6 @@ const Chore HOME_CHORES[] = {
              for (size_t i = 0; i < state.awardState.size(); ++i)
                  if (state.awardState[i])
                      w.Use(GetActivityAwardCS{.activityId = state.activityId, .awardIndex = int(i) + 1});
-             if (state.activityId == 4)
-                 w.Use(GetActivityAwardCS{.activityId = state.activityId, .awardIndex = 1});  // dinner
          }
      },
      true},

@@ -110,7 +110,11 @@ const OnActivity s_usual([](Session& session, const Activity& activity, Activity
             if (!state.awardState[i] && state.progress >= activity.rewardRequire[i])
                 state.awardState[i] = AwardState::READY;
     if (kind != E_MEALS || state.awardTimesLimit.size() < 3) return;
-    for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = OpeningHours(MEALS[i]).Contains(Days::MinuteOfDay());
+    for (size_t i = 0; i < 3; ++i) {
+        state.awardTimesLimit[i] = OpeningHours(MEALS[i]).Contains(Days::MinuteOfDay());
+        const bool isReady = state.awardTimesLimit[i] && !state.hasaAwardTimes[i];
+        state.awardState[i] = isReady ? AwardState::READY : AwardState::NOT_REACHED;
+    }
 });
 
 const GetActivityStateSC& States(Session& session) {
