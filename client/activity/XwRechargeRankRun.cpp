@@ -19,8 +19,7 @@ namespace {
 std::string DescribeServers(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
     for (const std::string& text : SplitText(ids, ",")) {
-        const auto& own = XwLoginWindow::m_currSelectedServerInfo;  // stands for id 0
-        const int named = XwUtils::ParseInt(text), id = named || !own ? named : int(own->srvId);
+        const int id = XwUtils::ParseInt(text);
         const std::string name = XwLoginWindow::GetSeverNameById(id);
         if (name.empty()) continue;
         const size_t dash = name.find('-');

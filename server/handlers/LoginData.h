@@ -32,6 +32,11 @@ struct GameServer {
     const char* maintainText = "";
 };
 
+inline int GetServerId(const std::string& figure) {  // of the server that the avatar is on
+    const size_t at = figure.find('@');
+    return at == figure.npos ? GameServer::FIRST : std::atoi(figure.c_str() + at + 1);
+}
+
 struct LoginData {
     std::map<std::string, std::string> passwords;    // hashes by account, also of guests; see Passwords.h
     std::map<std::string, int> readNews;             // by account: number of the last news that were shown

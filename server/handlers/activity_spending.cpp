@@ -5,6 +5,7 @@
 #include "Leaderboard.h"
 #include "Letters.h"
 #include "LiveEvents.h"
+#include "LoginData.h"
 #include "Payments.h"
 #include "Router.h"
 #include "Server.h"
@@ -59,7 +60,7 @@ double GetMonthProgress(int64_t& secondsLeft) {
 }
 
 RechargeRankingInfo Describe(Server& server, const Contest& contest, double progress) {
-    RechargeRankingInfo info{.serverIds = "0", .activityDesc = contest.text, .awards = contest.awards};
+    RechargeRankingInfo info{.activityDesc = contest.text, .awards = contest.awards};
     for (const LeaderboardEntry& who : Rank(server, contest.botTotal, contest.playerAmount, progress)) {
         info.items.push_back({.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank});
         // 1-based, 0 for none. Players whose amount is below an award's target get a lesser award.
@@ -67,6 +68,13 @@ RechargeRankingInfo Describe(Server& server, const Contest& contest, double prog
         for (size_t i = 0; i < contest.awards.size() && !award; ++i)
             if (who.rank <= contest.awards[i].lowerRank && who.amount >= contest.awards[i].target) award = int(i) + 1;
     }
+    return info;
+}
+
+// For a client, which shows all players as if they were on its own server.
+RechargeRankingInfo Describe(Session& session, const Contest& contest, double progress) {
+    RechargeRankingInfo info = Describe(session.server, contest, progress);
+    info.serverIds = std::to_string(GetServerId(session.player.account));
     return info;
 }
 
@@ -82,7 +90,7 @@ void SendPaidRanking(Session& session, const RechargeRankingInfoCS& request) {
     const Contest& contest = request.isAllServerCharge ? PAID_MOST : PAID;
     const double progress = request.isAllServerCharge ? GetMonthProgress(left) : GetWeekProgress();
     RechargeRankingInfoSC reply{.myRecharge = float(contest.playerAmount(session.player)), .surplusTime = left * 1000};
-    reply.rankingInfo = Describe(session.server, contest, progress);
+    reply.rankingInfo = Describe(session, contest, progress);
     session.Reply(reply);
 }
 
@@ -102,7 +110,7 @@ SERVER_HANDLERS(activity_spending) {
     router.On<ConsumeRankingInfoCS>([](Session& session) {
         ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
                                    .surplusTime = Days::SecondsToMonday() * 1000LL};
-        reply.rankingInfo = Describe(session.server, SPENT, GetWeekProgress());
+        reply.rankingInfo = Describe(session, SPENT, GetWeekProgress());
         session.Reply(reply);
     });
     router.OnNewWeek([](Server& server, int) {
