@@ -52,7 +52,7 @@ const Goods s_boxes([](Session& session, int goodsId) {
     int& bought = session.player.Get<Boxes>().bought;
     if (bought >= int(std::size(BOXES)) || goodsId != FIRST_GOODS + bought) return 0;
     const Box& box = BOXES[bought++];
-    session.Give(box.things, SHOWN_ELSEWHERE);
+    session.Give(box.things);
     session.Push(Describe(session));
     return box.price;
 });

@@ -62,8 +62,7 @@ void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     const float diamonds = amount->recharge / CENTS_PER_DEW;
     for (const RatioInfo& ratio : amount->ratios)
         if (ratio.index == amount->getIndex)
-            session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}},
-                         SHOWN_ELSEWHERE);
+            session.Give({{.itemId = Player::CRYSTAL, .itemCount = int(std::lround(diamonds * (ratio.rate - 1)))}});
     amount->getIndex = ChooseSector(session);
     if (--amount->num < 1) wheel.items.erase(amount);
     session.Reply(TurnRebatingRotaryTableSC{.next = wheel});
