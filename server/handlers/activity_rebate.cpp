@@ -20,9 +20,10 @@ int GetIcon(float returnedShare) {
 // The sectors of the wheel. Each returns a share of the purchase, mostly a small one.
 rec::List<RatioInfo> Sectors() {
     constexpr float RETURNED_SHARES[SECTORS] = {0.1f, 0.15f, 0.1f, 0.3f, 0.1f, 0.2f, 0.1f, 0.15f, 0.1f, 0.5f, 0.2f, 1};
+    constexpr float ROUNDING = 1e-5f;  // some clients cut off the decimals of the percentage, which may be 14.99999
     rec::List<RatioInfo> sectors;
     for (const float back : RETURNED_SHARES)
-        sectors.push_back({.index = int(sectors.size()) + 1, .rate = 1 + back, .iconIndex = GetIcon(back)});
+        sectors.push_back({.index = int(sectors.size()) + 1, .rate = 1 + back + ROUNDING, .iconIndex = GetIcon(back)});
     return sectors;
 }
 
