@@ -230,6 +230,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));
     session.Reply();
+    session.Push(UpdateActivityStateSC{.activityState = *state});  // other clients' VIP window waits for it
 }
 
 }  // namespace
