@@ -334,8 +334,8 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
             .goodsName = "新客包",
             .goodsPrice = 600,
             .activityIntro = "头三天才有，一人一包。"};
-    if (const int64_t first = player.Get<Buyer>().first)
-        bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
+    if (const int64_t first = player.Get<Buyer>().first)  // in whole seconds: other clients only notice an end at 0
+        bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs() + 999) / 1000 * 1000);
     return bag;
 }
 const Goods s_newcomer([](Session& session, int goodsId) {  // a second order waits until the first bag is taken
