@@ -101,7 +101,7 @@ void XwluckWheel::OnClickGoButton() {
 void XwluckWheel::OnSpin(const TurntableSC& reply) {
     if (!reply.itemMsg) return;
     m_won = *reply.itemMsg;
-    m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", reply.countSurplus));
+    m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", Info().countSurplus - 1));  // may be 0 in the reply
     const auto& items = Info().itemAwardList;
     const auto won = std::ranges::find_if(
         items, [&](const ItemMsg& item) { return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount; });
