@@ -167,6 +167,7 @@ void XwWeal::SetYueCardWindow() {
 void XwWeal::OnPrivilege(const ZqflDisposerInfoSC& privilege) {
     if (privilege.activityIntro.empty()) return;
     m_privilege = privilege;
+    SetActive(m_actTime, privilege.time >= 0);  // negative: no time limit
     m_actTime->SetLeft(double(privilege.time) / 1000);
     SetWealBtns();
     ShowPage();
