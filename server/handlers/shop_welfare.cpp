@@ -131,6 +131,7 @@ DdGiftPackSC& Bags(Player& player) {
               Gifts({{Companion(1091), 1}, {Named::EIGHT_TREASURE_RICE, 1}})})
             bags.packInfo.push_back({.award = gifts.rewardItems});
     }
+    bags.dayTerms = {2, 3, 4, 5, 0};  // days of the bags after the first one; other clients need them
     return bags;
 }
 // Players who have taken all bags no longer see the event.
