@@ -1381,7 +1381,8 @@ const Deal DEALS[] = {
          constexpr int DEW = 2;
          return Order(o, FindRow(o.player.Get<MallInfoSC>().pageList, &MallPageModel::displayPage, DEW)->mallGoodsId);
      }},
-    {"a secret box for money", GETS, [](Owner& o) { return Order(o, 200100061); }},
+    {"a secret box for money", GETS, [](Owner& o) { return Order(o, 200100061); },
+     {}, {OrderFinishSC::MESSAGE, PrepaidSC::MESSAGE}},
     {"a group's bag", GETS,
      [](Owner& o) {
          o.Ask(Order(o, 200100041));

@@ -36,6 +36,7 @@ struct Customer {
     int goldBought = 0, powerBought = 0;  // purchases today
     int64_t cards[2] = {};                // when they expire, milliseconds
     int crystals = 0;                     // dew bought with money so far
+    int justBought = 0;                   // dew that the present purchase has brought; not saved
     SAVED("customer", goldBought, powerBought, cards[0], cards[1], crystals)
 };
 
@@ -171,11 +172,9 @@ int Sell(Session& session, int goodsId) {
     if (!card) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
+        customer.justBought = amount;
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, SHOWN_ELSEWHERE);
         UpdateVipLevel(session, true);
-        const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
-        session.Push(PrepaidSC{
-            .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
     } else {
         const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
@@ -190,6 +189,14 @@ int Sell(Session& session, int goodsId) {
     return price;
 }
 const Goods s_goods(&Sell);
+// Other clients wait for this after each purchase, also of other goods.
+const OnPurchase s_prepaid([](Session& session, int) {
+    const GetVipInfoSC& vip = session.player.Get<GetVipInfoSC>();
+    session.Push(PrepaidSC{.crystal = std::exchange(session.player.Get<Customer>().justBought, 0),
+                           .vipLv = vip.vipLv,
+                           .vipRate = vip.vipRate,
+                           .vipNeedCrystal = vip.vipNeedCrystal});
+});
 
 // ---- Paid with dew
 
