@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "PetIntimacyZH.h"
 #include "SampleHouse.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -98,6 +99,20 @@ const WayToLeave WAYS_TO_LEAVE[] = {
 };
 
 }  // namespace
+
+TEST("A lock for several creatures locks all of them; if all are locked, it unlocks them") {
+    TestServer server;
+    auto& cards = server.player.cards;
+    cards = {MakeCreature(server, Named::BURRBALL, 5), MakeCreature(server, Named::FINCH, 5)};
+    cards[0].locked = true;
+    TestClient client{server, server.player};
+    client.LogIn();
+    const auto ask = [&] { client.Ask(CardLockCS{.cardId = {cards[0].id, cards[1].id}}); };
+    ask();
+    CHECK(cards[0].locked && cards[1].locked);
+    ask();
+    CHECK(!cards[0].locked && !cards[1].locked);
+}
 
 TEST("Whatever the way to leave, locked or busy creatures stay, and equipment returns to the player") {
     for (const WayToLeave& road : WAYS_TO_LEAVE) {

@@ -146,9 +146,14 @@ void Rename(Session& session, const CardChangeNameCS& request) {
     card->name = species && species->m_name == name ? "" : name;  // empty: named after its species
     session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
 }
+// Locks all of these creatures, or unlocks them if all are locked. Other clients show the same without waiting for the
+// reply.
 void LockOrUnlock(Session& session, const CardLockCS& request) {
-    for (const int64_t id : std::set(request.cardId.begin(), request.cardId.end()))
-        if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
+    std::vector<Card*> cards;
+    for (const int64_t id : request.cardId)
+        if (Card* card = session.player.FindCard(id)) cards.push_back(card);
+    const bool areLocked = std::ranges::all_of(cards, &Card::locked);
+    for (Card* card : cards) card->locked = !areLocked;
     session.Reply();
 }
 void Summon(Session& session, const SummonCardCS& request) {
