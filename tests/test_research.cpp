@@ -13,9 +13,11 @@
 #include "SampleHousehold.h"
 #include "SystemType.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "UIVNBGFrame.h"
+#include "World.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -43,6 +45,7 @@
 #include "creature_species.h"
 #include "dispatch_tasks.h"
 #include "equipment.h"
+#include "game_session.h"
 #include "items.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
@@ -778,6 +781,20 @@ TEST("The player can change the avatar's look; some cost dew, others have condit
     game.me.vipLv = 2;
     CountTask(game.me, TaskKind::ARRIVE, 0, 30);
     CHECK(ask(TEA) && ask(FAR));
+}
+
+TEST("Players nearby see a changed look, but not the looks that the other player owns") {
+    TestServer server;
+    TestClient neighbour{server, server.GetPlayer("neighbour")};
+    server.CreateAvatar(neighbour.player, "阿禾", "VN2_Hero_Du");
+    neighbour.LogIn();
+    TestClient client{server, server.player};
+    client.LogIn();
+    neighbour.player.Get<World>().area = server.player.Get<World>().area;
+    client.Ask(ChangeSkinIdCS{.skinId = 2});
+    const auto seen = Read<SkinInfoSyncS>(neighbour.Ask(HeartBeatCS{}), ChangeSkinIdCS::MESSAGE);
+    CHECK_EQ(seen.skinInfo->titleId, 2);
+    CHECK(seen.skinInfo->skinIds.empty());  // other clients would offer them as their own player's
 }
 
 TEST("If the place that a look requires isn't open yet, the page of looks stays open") {

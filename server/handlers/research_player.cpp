@@ -325,7 +325,10 @@ void Dress(Session& session, const ChangeSkinIdCS& request) {
         session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
     }
     session.player.model = skin->m_SkinResource;
-    ReplyToArea(session, ChangeSkinIdCS::MESSAGE, GetSkins(session.player));
+    // Without this player's looks: other clients would add them to those that their own player has.
+    SendToArea(session, ChangeSkinIdCS::MESSAGE,
+               SkinInfoSyncS{.skinInfo = SkinInfo{.titleId = skin->m_SkinId}, .playerId = session.player.info.id});
+    session.Reply(GetSkins(session.player));
 }
 void ChangeSet(Session& session, const EquipmentPageCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
