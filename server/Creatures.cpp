@@ -189,7 +189,7 @@ static Card Make(int petId, int level, int64_t id) {
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
-    card.hardAbilityCapped = GetTrainingLimit(card);
+    PrepareTraining(card);
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
@@ -208,6 +208,15 @@ Card MakeRival(int petId, int level, int64_t id) {
     GiveAbility(card);
     Recover(card);
     return card;
+}
+
+void PrepareTraining(Card& card) {
+    card.hardAbilityCapped = card.awakenAgain ? 420 : 300;  // the limits of the single stats add up to twice as much
+    const auto& phases = GetTable<XwLocalEffortValueInfo>("effortValue").m_EffortValueInfo;
+    for (int type = 1; type <= STATS; ++type)
+        if (!FindRow(card.hardAbility, &Ability::type, type))
+            card.hardAbility.push_back(
+                {.type = type, .baseStatId = FindRow(phases, &XwEffortValue::m_BaseStatType, type)->m_BaseStatId});
 }
 
 void GiveAbility(Card& card) {

@@ -4,11 +4,11 @@
 #include "Server.h"
 #include "Session.h"
 
-// Limit for the training points of all six stats together; the limits of the single stats add up to twice as much.
-inline int GetTrainingLimit(const Card& card) { return card.awakenAgain ? 420 : 300; }
-
 // Makes a creature with full health and the last moves that it learns up to this level. Throws for an unknown species.
 Card MakeCreature(Server& server, int petId, int level);
+// Sets the limit for the training points of all stats together, and adds missing entries for the single stats: other
+// clients only offer training for stats that have one.
+void PrepareTraining(Card& card);
 void GiveAbility(Card& card);  // one of its species', chosen by its id; wild creatures have none
 // Makes an opponent's creature, always the same for the same arguments: with an ability, and with stats as good as
 // those of players' creatures at this level.

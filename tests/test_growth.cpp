@@ -525,6 +525,8 @@ TEST("Training costs rice for each point, and a reset returns it") {
                 {.itemId = SACK, .itemCount = 1},
                 {.itemId = Player::GOLD, .itemCount = 2000},
                 {.itemId = Player::CRYSTAL, .itemCount = 50}});
+    for (int type = 1; type <= 6; ++type)  // other clients only offer training for stats that have an entry
+        CHECK(FindRow(game.own().hardAbility, &Ability::type, type)->baseStatId > 0, type);
     const auto hold = [&](const char* stat, float seconds) {
         KitBox& box = KitBox::On(game.Find(std::string(stat) + "/Plus").at(0));
         box.Press(true);
@@ -587,7 +589,7 @@ TEST("Training by a held button stops when another creature is selected") {
     XwCharacterWindow::GetInstance()->OpenPage("Ability");
     game.Settle();
     CHECK(game.own().hardAbility.at(0).value > 0);
-    CHECK(game.server.player.FindCard(2)->hardAbility.empty());
+    CHECK_EQ(game.server.player.FindCard(2)->hardAbility.at(0).value, 0);
 }
 
 TEST("The great move can be upgraded, and some grades offer a choice") {

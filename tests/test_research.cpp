@@ -220,8 +220,8 @@ TEST("Resetting a creature returns what it has cost, and keeps its moves and its
     card.star = 3;
     card.starNode = 2;  // 1 + 2 ... + 10 crumbs
     card.awakenLevel = 2;
-    card.awakenExp = 20;                            // 100 + 200 + 20
-    card.hardAbility = {{.type = 1, .value = 30}};  // training
+    card.awakenExp = 20;             // 100 + 200 + 20
+    card.hardAbility[0].value = 30;  // training
     const Card before = card;
     const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
     const int dew = game.Count(Player::CRYSTAL), grains = game.Count(Named::CRYSTAL_GRAIN),

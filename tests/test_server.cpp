@@ -454,7 +454,7 @@ TEST("Requests with absurd amounts change nothing, and no item exceeds its maxim
     AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
     training.add.push_back({.abilityType = 1, .value = INT_MAX});
     asker.Ask(training);
-    CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
+    CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility[0].value == 0);
 }
 
 namespace {

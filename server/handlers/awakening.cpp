@@ -145,7 +145,7 @@ SERVER_HANDLERS(awakening) {
             SetAddedStats(*card, added);
             card->awakenLevel = card->awakenExp = card->starNode = 0;
             card->star = 1;  // the effects of the first stars stay
-            card->hardAbilityCapped = GetTrainingLimit(*card);
+            PrepareTraining(*card);
             AddCreatureExperience(session.player, *card, 0);  // a full bar at level 100 was waiting for this
         });
         session.Reply();

@@ -158,7 +158,7 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
 
 SERVER_HANDLERS(creatures) {
     router.OnEnter([](Session& session) {
-        for (Card& card : session.player.cards) card.hardAbilityCapped = GetTrainingLimit(card);
+        for (Card& card : session.player.cards) PrepareTraining(card);  // older saved games may lack something
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
         SendTeams(session, session.player.formations);
     });

@@ -166,11 +166,8 @@ void RaiseMoveLevel(Session& session, const CardUpSkillsCS& request) {
 // ---- Training
 
 Ability& GetEffort(Card& card, int type) {
-    const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
-    if (found != card.hardAbility.end()) return *found;
-    const auto first = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
-    card.hardAbility.push_back({.type = type, .baseStatId = first ? first->m_BaseStatId : 0});
-    return card.hardAbility.back();
+    if (Ability* const effort = FindRow(card.hardAbility, &Ability::type, type)) return *effort;
+    throw std::runtime_error("no stat " + std::to_string(type));
 }
 
 void Train(Session& session, const AddBaseStatCS& request) {

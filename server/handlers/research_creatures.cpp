@@ -132,7 +132,7 @@ void ResetCreature(Session& session, const CardResetCS& request) {
         const Nature added = GetAddedStats(*card);
         card->awakenAgain = first.awakenAgain;
         SetAddedStats(*card, added);
-        card->hardAbilityCapped = GetTrainingLimit(*card);
+        PrepareTraining(*card);
         Strengthen(session, *card);
     }
     session.Reply(reset);
