@@ -693,7 +693,8 @@ const Deal DEALS[] = {
      [](Owner&) {
          return Each(Items().m_TreasureSys,
                      [](const auto& box) { return BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1}; });
-     }},
+     },
+     {}, {BuyTreasureCS::MESSAGE, GetPledgeMinCS::MESSAGE}},
     {"a smith's work", TRADES,
      [](Owner&) {
          return Each(Items().m_equipmentDecomposeList,

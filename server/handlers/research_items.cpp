@@ -55,6 +55,7 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     }
     session.Give(found.itemList, SHOWN_ELSEWHERE);
     session.Reply(found);
+    session.Push(session.player.Get<GetPledgeMinSC>());  // other clients don't ask for the new count
 }
 
 void Forge(Session& session, const EquipmentForgingCS& request) {
@@ -169,6 +170,7 @@ SERVER_HANDLERS(research_items) {
                 return session.Error("箱子里没有这个。");
         GetBox(session.player, request.treasureId).itemIds = request.itemIds;
         session.Reply();
+        session.Push(session.player.Get<GetPledgeMinSC>());
     });
     router.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
         TreasureDecomposeSC parts;
