@@ -3,6 +3,13 @@
 #include "Frames.h"
 #include "ProtocolId.h"
 
+// Returns the same id for messages with the same content, as their order matters.
+static int GetContent(int msgId) {
+    if (msgId == ProtocolId::E_UPDATE_TASKLIST_8003) return ProtocolId::E_GET_TASKLIST_8001;
+    if (msgId == ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108) return ProtocolId::E_GET_CHARACTER_LIST_1401;
+    return msgId;
+}
+
 bool SentReplies::Begin(const HttpServer::Request& request, const std::string& key) {
     constexpr size_t MAX_DONE = 1000;
     if (key != m_key) {
@@ -40,8 +47,7 @@ void SentReplies::Add(int64_t request, const std::string& bytes) {
     Reply own{.bytes = bytes};
     std::string_view rest = bytes;
     for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;) {
-        const bool isTask = record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003;
-        size_t& hash = own.sent[isTask ? ProtocolId::E_GET_TASKLIST_8001 : record.msgId];
+        size_t& hash = own.sent[GetContent(record.msgId)];
         hash = hash * 31 + std::hash<std::string>()(record.body);
     }
     // The order doesn't matter for equal records. Sending these again could go on forever: some windows send a request

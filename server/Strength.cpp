@@ -18,6 +18,10 @@ static std::vector<Bonuses::Source>& BonusSources() {
     return sources;
 }
 
+// Not E_GET_CHARACTER_LIST_1401: other clients take the first creature of that message for the one that the player has
+// just trained.
+static constexpr int ALL_CREATURES = ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108;
+
 namespace {
 struct LastBonuses {
     std::vector<Bonus> all;
@@ -111,17 +115,16 @@ void Strengthen(Session& session, Card& card, const std::function<void()>& chang
 }
 void StrengthenAll(Session& session) {
     for (Card& card : session.player.cards) Strengthen(session.player, card);
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
+    session.Push(ALL_CREATURES, GetCardsSC{.cards = session.player.cards});
 }
 
 SERVER_HANDLERS(strength) {
-    router.PushOnChange<GetCardsSC>(ProtocolId::E_GET_CHARACTER_LIST_1401,
-                                    [](Session& session) -> std::optional<GetCardsSC> {
-                                        std::vector<Bonus> now;
-                                        for (const Bonuses::Source add : BonusSources()) add(session, now);
-                                        if (now == std::as_const(session.player).Get<LastBonuses>().all) return {};
-                                        session.player.Get<LastBonuses>().all = now;
-                                        for (Card& card : session.player.cards) Strengthen(session.player, card);
-                                        return GetCardsSC{.cards = session.player.cards};
-                                    });
+    router.PushOnChange<GetCardsSC>(ALL_CREATURES, [](Session& session) -> std::optional<GetCardsSC> {
+        std::vector<Bonus> now;
+        for (const Bonuses::Source add : BonusSources()) add(session, now);
+        if (now == std::as_const(session.player).Get<LastBonuses>().all) return {};
+        session.player.Get<LastBonuses>().all = now;
+        for (Card& card : session.player.cards) Strengthen(session.player, card);
+        return GetCardsSC{.cards = session.player.cards};
+    });
 }

@@ -23,6 +23,7 @@
 #include "Lures.h"
 #include "OldDoor.h"
 #include "Payments.h"
+#include "ProtocolId.h"
 #include "Roof.h"
 #include "SampleHouse.h"
 #include "Tables.h"
@@ -864,7 +865,8 @@ const Deal DEALS[] = {
          const int mount = Rules().m_MountList.at(0).m_mountId;
          o.player.Get<MountListSC>().mounts = {{.mountId = mount}};
          return MountUpgradeCS{.mountId = mount};
-     }},
+     },
+     {}, {ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108}},
     {"light in the tower", PAYS,
      [](Owner&) { return AnyRequest(SetLightTowerCS{.buffId = 1}); }},
     {"a message to all servers, once the free ones are used up", PAYS,

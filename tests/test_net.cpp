@@ -1,6 +1,7 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Days.h"
 #include "Engine.h"
 #include "Eventually.h"
@@ -29,6 +30,7 @@
 #include "creature_growth.h"
 #include "game_session.h"
 #include "mail.h"
+#include "named_creatures.h"
 #include "player_account.h"
 
 namespace {
@@ -336,13 +338,20 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     CHECK_EQ(TakeHeard(), (Strings{"done", "settings 7"}));
 }  // ~Game checks that client and server agree on the dew that is left
 
-TEST("After two replies in the wrong order, the client soon has the right dew and task progress") {
+TEST("After two replies in the wrong order, the client soon has the right dew, tasks and creatures") {
     Game game;
-    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
+    Player& player = game.server.player;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5)};
     game.LogIn();
     game.server.Next(TestServer::HANGING, BugFatigueCS::MESSAGE);
-    for (int i = 0; i < 2; ++i) {
-        game.server.WithLock([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+    using enum ProtocolId;
+    for (const int creatures : {E_GET_CHARACTER_LIST_1401, E_FETTER_UPDATE_CHARACTER_LIST_251108}) {
+        game.server.WithLock([&] {
+            CountTask(player, TaskKind::FIGHT);
+            ++player.cards[0].exp;
+            player.Push(creatures, GetCardsSC{.cards = player.cards});
+        });
         HttpMgr::HttpCmdRequest(BugFatigueCS{});
         game.Settle();
     }
