@@ -70,9 +70,11 @@ Nature GetAddedStats(const Card& card) {
     return added;
 }
 void SetAddedStats(Card& card, const Nature& added) {
+    // Without entries, a creature is like all of its species. Once it has them, they stay: other clients go on showing
+    // the old values of stats that have none.
+    if (card.ability.empty() && !card.awakenAgain && added == Nature{}) return;
     const Nature born = GetBaseStats(card);
     card.ability.clear();
-    if (!card.awakenAgain && added == Nature{}) return;  // like all of its species
     for (size_t i = 0; i < born.size(); ++i) card.ability.push_back({.type = int(i) + 1, .value = born[i] + added[i]});
 }
 

@@ -666,7 +666,7 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     game.TapText("STRENGTH_RESET");
     game.TapText("CONFIRM");  // 10 dew per point
     CHECK_EQ(card->remainAbilityNum, 3);
-    CHECK(card->ability.empty());
+    CHECK_EQ(card->ability.at(0).value, 110);  // other clients only change values that they receive
     CHECK_EQ(game.Owned(Player::CRYSTAL), 50);
 }
 
