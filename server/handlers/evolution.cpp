@@ -198,7 +198,7 @@ void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
 void EvolveToLastForm(Session& session, const EvolutionNodeCS& request) {
     Card* card = FindOwnCard(session, request.cardId);
     if (!card) return;
-    if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
+    if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("该做的还没做完。");
     for (const auto* gain : GetGains(session.player, *card))
         if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
     // Its exclusive move, which the player has to select before it can be used in fights.
