@@ -43,6 +43,9 @@ TEST("A pair grows closer with every fight together, and can upgrade its combine
 
     XwHeroesWindow::CreateAndShowFetterWindow();
     game.Settle();
+    game.server.edit = [](Frames::Record& record) {  // other servers may not send the new level
+        if (record.msgId == CombineSkillInfosSC::MESSAGE) record.body.clear();
+    };
     KitBox::On(game.Find("Upgrade").at(0)).Click();
     game.Settle();
     CHECK_EQ(XwCharacterDataMgr::GetFetterSkillLv(2), 2);

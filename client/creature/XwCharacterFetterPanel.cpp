@@ -98,15 +98,28 @@ void Item::DoUpgrade() {
                           : !next || level >= XwPlayer::Instance->m_lv ? "COMBINE_SKILL_LV_FULL"
                                                                        : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
-    HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
+    GetObject().GetAbove<XwCharacterFetterPanel>()->Upgrade(
+        {.groupId = m_skillInfo->m_groupId, .value = known ? known->value : 0, .level = level + 1});
 }
 
 // ---- The list
 
 void XwCharacterFetterPanel::Created() {
     OnReply(CombineSkillInfosSC::MESSAGE, &XwCharacterFetterPanel::CreateFetterItems, QUIET);
+    OnReply(UpCombineSkillCS::MESSAGE, &XwCharacterFetterPanel::OnUpgraded);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwCharacterFetterPanel::CreateFetterItems);
     XwCommon::ShowItem(m_matSprite, XwItem::ID::E_S_SKILL_BOOK);
+}
+
+void XwCharacterFetterPanel::Upgrade(const CombineSkillInfo& next) {
+    m_next = next;
+    HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = next.groupId});
+}
+void XwCharacterFetterPanel::OnUpgraded() {
+    const CombineSkillInfo* known = FindKnown(m_next.groupId);
+    if (known && known->level >= m_next.level) return;  // the server has sent it, which not all servers do
+    Mgr::UpdateFetterIntimacyList({.csinfos = {m_next}});
+    CreateFetterItems();
 }
 
 void XwCharacterFetterPanel::CreateFetterItems() {

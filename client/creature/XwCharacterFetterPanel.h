@@ -3,6 +3,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
+#include "evolution_nodes_combine_skills.h"
 
 class KitGrid;
 class KitLabel;
@@ -33,12 +34,17 @@ private:
 };
 
 class XwCharacterFetterPanel : public Component {
+public:
+    void Upgrade(const CombineSkillInfo& next);
+
 protected:
     void Created() override;
     void Enabled() override { CreateFetterItems(); }
 
 private:
+    void OnUpgraded();
     void CreateFetterItems();
+    CombineSkillInfo m_next;  // the move that is being upgraded, with its next level
     Ref<KitGrid> m_itemGrid;
     Ref<KitLabel> m_upgradeMatTotalLabel;
     Ref<KitSprite> m_matSprite;
