@@ -23,6 +23,7 @@
 #include "collection_titles_skins_badges.h"
 #include "feature_opening.h"
 #include "game_session.h"
+#include "guild_membership.h"
 #include "mounts.h"
 #include "named_currencies.h"
 #include "sign_in_online_gifts_notices.h"
@@ -71,6 +72,7 @@ struct Comparison {
                                     BadgeInfoSyncS::MESSAGE,  // later messages only send changes
                                     GetMailSC::MESSAGE,
                                     E_RECHARGE_GUILD_MSG_9000,  // requested by windows
+                                    AllianceNoticeSC::MESSAGE,  // contains one of several notices
                                     GetActivityListSC::MESSAGE,
                                     OpenAdvertisementSC::MESSAGE,  // greetings at login
                                     GetChatSC::MESSAGE,           GetNoticeSC::MESSAGE,      SyncServerTimeSC::MESSAGE,

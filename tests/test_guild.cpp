@@ -17,6 +17,7 @@
 #include "Shops.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "UnionWindow.h"
@@ -184,6 +185,39 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     game.ExpectTextShown("GUILD_LEADERS_ONLY");
 }
 
+TEST("Other clients are told by two messages in which guild the player is, and about a new post") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));
+    TestServer server;
+    server.player.info.level = 30;
+    server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 5000});
+    Guild& guild = GetGuilds(server).front();
+    TestClient client{server, server.player};
+    // Returns the guild and the post that the messages after the reply name.
+    const auto getMembership = [&](const std::vector<Frames::Record>& replies, int request) {
+        int fromNotice = -1;
+        bool isAnswered = false;
+        AllianceInfo own;
+        for (const Frames::Record& record : replies) {
+            isAnswered |= record.msgId == request;
+            if (isAnswered && record.msgId == 9000) own = rec::Decode<AllianceInfo>(record.body);
+            if (!isAnswered || record.msgId != 9016) continue;
+            const auto notice = rec::Decode<AllianceNoticeSC>(record.body);
+            if (notice.noticeType == 2) fromNotice = notice.targetId;
+        }
+        CHECK_EQ(own.allianceId, fromNotice);
+        return std::pair(own.allianceId, own.postion);
+    };
+    client.LogIn();
+    const auto ask = [&](const AnyRequest& request) { return getMembership(client.Ask(request), request.msgId); };
+    CHECK_EQ(ask(ApplyForAllianceCS{.allianceId = guild.id}), std::pair(guild.id, 0));
+    guild.Find(server.player.info.id)->post = Guild::PRESIDENT;
+    const int successor = guild.members.at(1).id;
+    CHECK_EQ(ask(AllianceOperationCS{.operType = 1, .targetId = successor}), std::pair(guild.id, 0));
+    CHECK_EQ(ask(AllianceOperationCS{.operType = 3}), std::pair(0, 0));
+    CHECK(ask(CreateAllianceCS{.name = "门槛会"}).first > 0);
+    Clock::Release();
+}
+
 TEST("The members of a guild see for how many days another one has been away") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");
@@ -267,7 +301,7 @@ TEST("Expelling a member from a guild closes its windows and clears its red dots
     game.server.WithLock([&] {
         std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });
         own.info.allianceName = "";
-        own.Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, AllianceInfo{.id = own.info.id});
+        own.Push(AllianceNoticeSC{.noticeType = 2});  // other servers may send nothing else
     });
     HttpMgr::HttpCmdRequest(SubmitGuardianCardCS{.guardianId = own.cards.front().id});  // before the client knows
     game.Settle();

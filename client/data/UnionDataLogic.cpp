@@ -50,6 +50,8 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     if (wasMember && !IsJoinUnion()) Instance->ClearGuildData();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
+    if (notice.noticeType == GuildNotice::MEMBERSHIP && notice.targetId != GetUnionId())
+        SetPlayerAllianceInfo({.allianceId = notice.targetId});
     if (notice.noticeType != GuildNotice::APPLICATION) return;
     m_isShowUnionRedPoint = notice.targetId > 0;
 }

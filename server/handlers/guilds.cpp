@@ -7,6 +7,7 @@
 #include "Letters.h"
 #include "Limits.h"
 #include "Names.h"
+#include "PendingPushes.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Router.h"
@@ -81,6 +82,13 @@ AllianceInfo Membership(Server& server, Player& player) {
     info.guardianId = player.Get<GuildDay>().guardian;
     return info;
 }
+void SendMembership(Session& session) {
+    const AllianceInfo own = Membership(session.server, session.player);
+    session.Push(E_RECHARGE_GUILD_MSG_9000, own);
+    // Some windows of other clients learn only by this message that the player has joined or left a guild.
+    session.Push(AllianceNoticeSC{.noticeType = GuildNotice::MEMBERSHIP, .targetId = own.allianceId});
+}
+void SendMembershipLater(Player& player) { player.Get<PendingPushes>().tell.insert(&SendMembership); }
 
 int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
     if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
@@ -143,7 +151,7 @@ void Leave(Server& server, Guild& guild, int who) {
         player->Get<GuildDay>().guardian = 0;
         player->Get<GuildDay>().former = guild.id;
         ForgetGuildTalk(*player);
-        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+        SendMembershipLater(*player);
     }
 }
 
@@ -167,6 +175,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     if (request.operType == HAND_OVER) {
         other->post = Guild::PRESIDENT;
         own.post = Guild::MEMBER;
+        SendMembershipLater(session.player);
     }
     if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
     if (request.operType == PROMOTE) {
@@ -184,7 +193,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
             SendMail(session.server, *player, "椅子收走了",
                      session.player.info.name + "请你出了" + guild->name + "。学会的手艺先歇着，进了别家接着用。");
     } else if (player) {
-        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
+        SendMembershipLater(*player);
     }
     SendMemberList(session.server, *guild);
     session.Reply();
@@ -306,7 +315,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.AddToLog(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
-        player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
+        SendMembershipLater(*player);
     }
     SendMemberList(server, guild);
 }
@@ -354,9 +363,6 @@ void BeginDay(Session& session, int) {
 void BeginWeek(Server& server, int) {
     for (Guild& guild : EditGuilds(server))
         for (Guild::Member& member : guild.members) member.week = 0;
-}
-void SendMembership(Session& session) {
-    session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
 }
 // Tells the president and the deputies how many applicants there are.
 AllianceNoticeSC CountApplicants(Session& session) {
@@ -417,6 +423,7 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     guilds.push_back(guild);
     session.player.info.allianceName = guild.name;
     session.Reply(Membership(session.server, session.player));
+    SendMembership(session);
 }
 
 // ---- Inside a guild

@@ -33,8 +33,8 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
         std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == UnionWar::READY; });
 }
 
-void OnMembership(const AllianceInfo& own) {
-    if (own.allianceId > 0) return;
+void OnMembership(int guildId) {  // 0 if the player has left or was removed
+    if (guildId > 0) return;
     XwChattingDataMgr::Instance->ForgetGuild();
     for (const char* place : {"XwGuildFruittree", "XwGuildGxRank", "XwGuildPutPet", "XwGuildTask"})
         XwUISystem::Instance->DelUI(place);
@@ -56,9 +56,9 @@ REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
     OnReplyFirst(&OnGuildWarRewards);
 
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &OnMembership);
-    OnReply([](const AllianceNoticeSC& reply) {
-        if (reply.noticeType == GuildNotice::MEMBERSHIP) Guild().m_AllianceInfo.allianceId = reply.targetId;
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, [](const AllianceInfo& own) { OnMembership(own.allianceId); });
+    OnReply([](const AllianceNoticeSC& notice) {
+        if (notice.noticeType == GuildNotice::MEMBERSHIP) OnMembership(notice.targetId);
     });
     OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
     OnReply(ProtocolId::E_UNION_SKILL_9049, [] { Guild().m_unionSkillRed = true; });
