@@ -21,7 +21,7 @@ using enum ProtocolId;
 
 namespace {
 
-constexpr int PAGE_SIZE = 5;
+constexpr int PAGE_SIZE = 4;         // other clients show no more
 constexpr int MAX_NAME_WEIGHT = 32;  // see Utf::Weight
 constexpr int EMBLEMS = 16;
 
