@@ -218,6 +218,17 @@ TEST("Other clients are told by two messages in which guild the player is, and a
     Clock::Release();
 }
 
+TEST("Other clients get empty replies instead of refusals when they ask for what a player doesn't have in a guild") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    CHECK(Read<AllianceInfoSC>(client.Ask(AllianceInfoCS{}), 9002).name.absent());
+    Guild& guild = GetGuilds(server).front();
+    guild.applicants = {BOT_MEMBER};
+    JoinGuild(server, guild, server.player.info.id);
+    CHECK(Read<ApplyForAllianceListSC>(client.Ask(ApplyForAllianceListCS{}), 9007).items.empty());
+}
+
 TEST("The members of a guild see for how many days another one has been away") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");

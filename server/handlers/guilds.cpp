@@ -364,11 +364,14 @@ void BeginWeek(Server& server, int) {
     for (Guild& guild : EditGuilds(server))
         for (Guild::Member& member : guild.members) member.week = 0;
 }
-// Tells the president and the deputies how many applicants there are.
-AllianceNoticeSC CountApplicants(Session& session) {
+// Returns the applicants whom the player may answer. Only the president and the deputies may answer them.
+std::vector<int> GetApplicants(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     const bool decides = guild && guild->Find(session.player.info.id)->post > Guild::MEMBER;
-    return {.noticeType = GuildNotice::APPLICATION, .targetId = decides ? int(guild->applicants.size()) : 0};
+    return decides ? guild->applicants : std::vector<int>();
+}
+AllianceNoticeSC CountApplicants(Session& session) {
+    return {.noticeType = GuildNotice::APPLICATION, .targetId = int(GetApplicants(session).size())};
 }
 
 // ---- Joining a guild
@@ -428,11 +431,9 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
 
 // ---- Inside a guild
 
-void ShowApplicants(Session& session) {
-    const Guild* guild = GetGuildAsLeader(session, Guild::DEPUTY);
-    if (!guild) return;
-    ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
-    for (const int id : guild->applicants) {
+void ShowApplicants(Session& session) {  // other clients also ask for plain members
+    ApplyForAllianceListSC list;
+    for (const int id : GetApplicants(session)) {
         const ChallengeTarget who = DescribeAnybody(session.server, id);
         ApplyForAllianceItem item{.id = id,
                                   .playerId = id,
@@ -444,6 +445,7 @@ void ShowApplicants(Session& session) {
         item.playerName = who.name;
         list.items.push_back(item);
     }
+    list.hasData = !list.items.empty();
     session.player.Get<ApplyForAllianceListSC>() = list;
     session.Reply(list);
 }
@@ -560,8 +562,9 @@ SERVER_HANDLERS(guilds) {
     router.On(&FoundGuild);
 
     // ---- Inside a guild
-    router.On<AllianceInfoCS>([](Session& session) {
-        if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
+    router.On<AllianceInfoCS>([](Session& session) {  // other clients also ask without a guild
+        const Guild* guild = FindGuild(session.server, session.player.info.id);
+        session.Reply(guild ? Describe(session.server, *guild) : AllianceInfoSC());
     });
     router.On<AllianceOperationCS>(Operate);
     router.On<ApplyForAllianceListCS>(&ShowApplicants);
