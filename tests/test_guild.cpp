@@ -221,7 +221,8 @@ TEST("Other clients are told by two messages in which guild the player is, and a
 TEST("Other clients get empty replies instead of refusals when they ask for what a player doesn't have in a guild") {
     TestServer server;
     TestClient client{server, server.player};
-    client.LogIn();
+    for (const Frames::Record& record : client.LogIn())
+        CHECK(record.msgId != 9016 || rec::Decode<AllianceNoticeSC>(record.body).noticeType != 1);  // no red dot
     CHECK(Read<AllianceInfoSC>(client.Ask(AllianceInfoCS{}), 9002).name.absent());
     Guild& guild = GetGuilds(server).front();
     guild.applicants = {BOT_MEMBER};
@@ -402,6 +403,13 @@ TEST("The red dots of the guild's tabs appear and disappear while the window is 
     HttpMgr::HttpCmdRequest(AllianceTreePickCS{});  // picks the fruit
     CHECK_EQ(countDots(), before + 1);
     CHECK(!game.Visible("Activities/*/RedPoint"));
+
+    game.Own().applicants = {};
+    CHECK_EQ(countDots(), before);
+    game.server.player.Push(AllianceNoticeSC{.noticeType = 1});  // other servers send it for each new application only
+    CHECK_EQ(countDots(), before + 1);
+    HttpMgr::HttpCmdRequest(ApplyForAllianceListCS{});  // there are no others to answer
+    CHECK_EQ(countDots(), before);
 }
 
 TEST("A player can pick one fruit in each guild, but no second one after coming back") {

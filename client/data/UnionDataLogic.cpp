@@ -35,6 +35,7 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(E_RECHARGE_GUILD_MSG_9011,
             [](const AllianceInfoSC& news) { Instance->m_guild.requireLevel = news.requireLevel; });
     OnReply(&UnionDataLogic::OnNotice);
+    OnReply([](const ApplyForAllianceListSC& list) { Instance->m_isShowUnionRedPoint = !list.items.empty(); });
     OnReply([](const AllianceTecInfoSC& sciences) {
         Instance->m_sciences = sciences;
         Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
@@ -52,8 +53,8 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType == GuildNotice::MEMBERSHIP && notice.targetId != GetUnionId())
         SetPlayerAllianceInfo({.allianceId = notice.targetId});
-    if (notice.noticeType != GuildNotice::APPLICATION) return;
-    m_isShowUnionRedPoint = notice.targetId > 0;
+    if (notice.noticeType == GuildNotice::APPLICATION) m_isShowUnionRedPoint = GetPost() != MEMBER;
+    if (notice.noticeType == GuildNotice::NO_APPLICATION) m_isShowUnionRedPoint = false;
 }
 
 // ---- The guild

@@ -371,7 +371,8 @@ std::vector<int> GetApplicants(Session& session) {
     return decides ? guild->applicants : std::vector<int>();
 }
 AllianceNoticeSC CountApplicants(Session& session) {
-    return {.noticeType = GuildNotice::APPLICATION, .targetId = int(GetApplicants(session).size())};
+    const int count = int(GetApplicants(session).size());  // sent so that each new one changes the record
+    return {.noticeType = count ? GuildNotice::APPLICATION : GuildNotice::NO_APPLICATION, .targetId = count};
 }
 
 // ---- Joining a guild

@@ -25,11 +25,8 @@ void XwGuildApplicationRun::Created() {
 }
 
 void XwGuildApplicationRun::Request() { HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceListCS{}); }
-// The server may repeat a notice, so the list is only requested if the number of applicants has changed.
 void XwGuildApplicationRun::OnNotice(const AllianceNoticeSC& notice) {
-    if (notice.noticeType != GuildNotice::APPLICATION || notice.targetId == int(m_items.size())) return;
-    if (notice.targetId) Request();
-    else Show({});
+    if (notice.noticeType != GuildNotice::MEMBERSHIP) Request();
 }
 void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     m_items = list.items;
