@@ -44,8 +44,11 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
             Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(m_model->conditionArgs)) + "_front");
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
     std::string log;
-    for (const AllianceTaskLog& line : std::views::reverse(info.log))
-        log += XwServerTime::ToDateTime(XwServerTime::ToMs(line.logTime)).ToString("MM-dd HH:mm   ") + line.content;
+    for (const AllianceTaskLog& line : std::views::reverse(info.log)) {
+        if (line.logTime)  // some servers don't send it
+            log += XwServerTime::ToDateTime(XwServerTime::ToMs(line.logTime)).ToString("MM-dd HH:mm   ");
+        log += line.content;
+    }
     m_log->SetText(log.empty() ? Text("GUILD_NO_LOG") : log);
 }
 
