@@ -104,6 +104,13 @@ TEST("Searching a guild by name finds all matches, also more than fit on a page"
     CHECK_EQ(game.Count("GuildRow(Clone)"), 7);
 }
 
+TEST("The list of guilds shows a member limit even if the server doesn't send one") {
+    GuildGame game;
+    game.server.NextReply(AllianceJoinListSC{.alliances = {{.id = 1, .level = 1, .currnetPop = 3}}}, 9003);
+    game.Open("XwGuild");
+    game.ExpectShown("3/" + std::to_string(UnionDataLogic::GetGuildMaxNum(1)));
+}
+
 TEST("Founding a guild costs dew; a president can't leave while there are members") {
     GuildGame game;
     const int money = int(game.server.player.CountItem(Player::CRYSTAL));

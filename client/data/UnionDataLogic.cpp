@@ -18,6 +18,10 @@ AllianceInfo& Own() { return UnionDataLogic::Instance->m_AllianceInfo; }
 RowPtr<XwGuildData> GetGrade(int level) {
     return FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, level);
 }
+int GetSeats(int level) {  // without the bonus from the guild's science
+    const auto grade = GetGrade(level);
+    return grade ? grade->m_guildNumber : 20;
+}
 
 }  // namespace
 
@@ -90,9 +94,10 @@ const XwGuildScienceData& UnionDataLogic::GetScience(GuildScience science) {
                            : nullptr;
     return row ? *row : s_none;
 }
-int UnionDataLogic::GetGuildMaxNum(int level) {
-    const auto grade = GetGrade(level);
-    return (grade ? grade->m_guildNumber : 20) + GetScience(GuildScience::HALL).m_guildHall;
+int UnionDataLogic::GetGuildMaxNum(int level) { return GetSeats(level) + GetScience(GuildScience::HALL).m_guildHall; }
+std::string UnionDataLogic::GetMemberCount(const AllianceRanking& guild) {
+    const int seats = guild.seats ? guild.seats : GetSeats(guild.level);  // other servers don't send them
+    return Format("{0}/{1}", guild.currnetPop, seats);
 }
 int UnionDataLogic::GetGuildMaxExp(int level) {
     const auto grade = GetGrade(level);

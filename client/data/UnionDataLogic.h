@@ -31,6 +31,7 @@ public:
     static const XwGuildScienceData& GetScience(GuildScience science);  // its current bonuses, all 0 if not researched
     static int GetGuildMaxNum(int level);                               // member limit of the player's guild at a level
     static int GetGuildMaxExp(int level);                               // experience needed for the next level
+    static std::string GetMemberCount(const AllianceRanking& guild);    // of any guild, with its limit: "12/20"
 
     void Request();  // requests the details of the guild
     void Handle(UnionHandleType type, int memberId = 0);

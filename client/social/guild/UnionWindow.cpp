@@ -28,7 +28,6 @@ XwEstablishGuildData GetFounding() {
     const auto& rows = SharedTables::ElfCenter->m_EstablishGuildist;
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
-std::string GetMembers(const AllianceRanking& guild) { return Format("{0}/{1}", guild.currnetPop, guild.seats); }
 
 }  // namespace
 
@@ -37,7 +36,7 @@ void UnionItem::Show(const AllianceRanking& guild) {
     m_name->SetText(guild.name);
     m_president->SetText(Text("GUILD_PRESIDENT") + " " + guild.handName);
     m_level->SetText(Text("LEVEL", guild.level));
-    m_members->SetText(GetMembers(guild));
+    m_members->SetText(UnionDataLogic::GetMemberCount(guild));
     SetActive(m_apply, !guild.applyed);
     SetActive(m_withdraw, guild.applyed);
 }
@@ -86,8 +85,8 @@ void UnionWindow::ShowChosen(int place) {
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     m_facts->SetText(Format("{0} {1}\n{2} {3}\n{4} {5}\n{6}", Text("GUILD_PRESIDENT"), guild.handName,
-                            Text("GUILD_LEVEL"), guild.level, Text("GUILD_MEMBERS"), GetMembers(guild),
-                            Text("GUILD_TAKES_FROM_LEVEL", guild.applyLimit)));
+                            Text("GUILD_LEVEL"), guild.level, Text("GUILD_MEMBERS"),
+                            UnionDataLogic::GetMemberCount(guild), Text("GUILD_TAKES_FROM_LEVEL", guild.applyLimit)));
     m_notice->SetText(guild.notice);
 }
 void UnionWindow::OnRow(Object& row) { ShowChosen(row.GetAbove<UnionItem>()->m_place); }

@@ -58,7 +58,7 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::SetLabelText(row, "President",
                              Text("GUILD_PRESIDENT") + " " + guild.handName + (server.empty() ? "" : "  " + server));
     GuildSigns::SetLabelText(row, "Level", Text("LEVEL", guild.level));
-    GuildSigns::SetLabelText(row, "Members", Format("{0}/{1}", guild.currnetPop, guild.seats));
+    GuildSigns::SetLabelText(row, "Members", UnionDataLogic::GetMemberCount(guild));
     GuildSigns::SetLabelText(row, "Score", score);
 }
 
