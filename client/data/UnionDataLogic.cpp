@@ -37,7 +37,7 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(SetAllianceNoticeCS::MESSAGE,
             [](const AllianceInfoSC& news) { Instance->m_guild.annoucement = news.annoucement; });
     OnReply(E_RECHARGE_GUILD_MSG_9011,
-            [](const AllianceInfoSC& news) { Instance->m_guild.requireLevel = news.requireLevel; });
+            [](const AllianceInfoSC& news) { Instance->m_guild.requireLevel = news.applyLimit; });
     OnReply(&UnionDataLogic::OnNotice);
     OnReply([](const ApplyForAllianceListSC& list) { Instance->m_isShowUnionRedPoint = !list.items.empty(); });
     OnReply([](const AllianceTecInfoSC& sciences) {
