@@ -13,6 +13,7 @@
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
+#include "UnionWar.h"
 #include "Watchdog.h"
 #include "World.h"
 #include "XwChampionLoadMgr.h"
@@ -190,11 +191,12 @@ const Trick TRICKS[] = {
      [](Show& show) {
          constexpr int MANY = 15'000;
          ShowcaseRow::Find("guild-war")->open(show);
+         show.Settle();
          GuildWarPointInfoSC war;
          war.info.resize(MANY, {.checkPointId = Named::SOFT_SLOPE});
-         show.player.Push(war);
-         show.player.Push(GuildWarRankInfoSC{});
-         show.Poll();
+         show.server.NextReply(war, GuildWarPointInfoCS::MESSAGE);
+         UnionWar::Request();
+         show.Settle();
          CHECK_EQ(show.Count("First"), MANY);
      }},
     {"as many changed champions as fit into a reply",

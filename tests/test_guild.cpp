@@ -760,6 +760,23 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     Clock::Release();
 }
 
+TEST("Other clients are told that the guild war has ended; ours doesn't keep asking when the next one begins") {
+    FakeClock at(DateTime(2026, 5, 1, 9, 39));
+    GuildGame game;
+    TestClient client{game.server, game.server.GetPlayer("other")};
+    game.server.CreateAvatar(client.player, "阿禾", "VN2_Hero_Du");
+    client.LogIn();
+    FakeClock::Set(DateTime(2026, 5, 1, 9, 41));
+    CHECK_EQ(Read<GuildWarPointInfoSC>(client.Ask(HeartBeatCS{}), 251110).isOpen, 0);
+
+    game.server.player.Push(GuildWarPointInfoSC{});  // from servers that don't tell the time while the war is closed
+    game.Poll();
+    const int asked = game.server.Count(251110);
+    game.Wait(5);
+    game.Settle();
+    CHECK_EQ(game.server.Count(251110), asked);
+}
+
 TEST("A player with little damage in the guild war gets only credit, and is told so") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);

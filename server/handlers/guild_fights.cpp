@@ -339,7 +339,7 @@ void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
 
 // ---- The war
 
-void DescribeWar(Session& session) {
+std::optional<GuildWarPointInfoSC> DescribeWar(Session&) {
     GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
                             .isOpen = IsGuildWar()};
     for (const Place& place : PLACES) {
@@ -355,7 +355,7 @@ void DescribeWar(Session& session) {
                                        .y = place.y}},
                             .awardItem = GetTiers()});
     }
-    session.Reply(war);
+    return war;
 }
 void SendRemainingFights(Session& session) {
     const int playerId = session.player.info.id;
@@ -467,7 +467,9 @@ SERVER_HANDLERS(guild_fights) {
     router.On(&EndBossFight);
 
     // ---- The war
-    router.On<GuildWarPointInfoCS>(&DescribeWar);
+    router.On<GuildWarPointInfoCS>([](Session& session) { session.Reply(*DescribeWar(session)); });
+    // Other clients don't ask when the war begins or ends.
+    router.PushOnChange<GuildWarPointInfoSC>(&DescribeWar, &GuildWarPointInfoSC::surplusTime);
     router.On<GetGuildWarRemainCS>(&SendRemainingFights);
     router.On<GuildWarRankInfoCS>(&RankGuilds);
     router.On<GuildWarPersonRankInfoCS>(&RankMembers);
