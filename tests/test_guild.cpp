@@ -750,6 +750,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     CHECK_EQ(player.mails.size(), 1u);
     fight(Named::SOFT_SLOPE, 5'900);
     fight(Named::SUNNING_STONES, 1'000);
+    CHECK_EQ(CountDone(player, TaskKind::HELP_GUILD), 4);  // also where the reward is taken
     UnionWar::Request();  // as the hall does while there is war
     game.Settle();
     game.ExpectShown("119");  // the open list of members is updated, too

@@ -56,7 +56,7 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
     UnionWar::Request();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
-    game.ExpectTextShown("GUILD_WAR_TAKEN");  // told before the player goes there
+    game.ExpectShown(Text("GUILD_WAR_TAKEN") + Text("GUILD_WAR_FIGHT_AT_ASK", "软草坡"));
     Clock::Release();
 }
 

@@ -47,9 +47,9 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
         return XwCommon::Ask(Text("CREATURE_FIGHT_ASK", m_localCharacterInfo->m_name, m_enemyInfo.level),
                              Callback<>(this, [this] { XwBattleManager::OnMythicalBattle(m_enemyInfo); }));
     }
-    if (UnionWar::MayFight(XwSceneMgr::Instance->GetAreaId()))
-        XwCommon::Ask(Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),
-                      Callback<>(this, &XwEnemyController::GoGuildWar));
+    UnionWar::Ask(XwSceneMgr::Instance->GetAreaId(),
+                  Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),
+                  Callback<>(this, &XwEnemyController::GoGuildWar));
 }
 void XwEnemyController::GoGuildWar() {
     if (XwSceneMgr::Instance) XwBattleManager::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());

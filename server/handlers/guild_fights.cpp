@@ -422,8 +422,6 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
     int& fights = war.fights[session.player.info.id];
     if (fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
     if (!IsGuildWar()) return session.Error("刚收场，下一场再来。");
-    if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
-        return session.Error("这儿今天领过了，换个地方打吧。");
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .opponent = request.checkPointId});
     session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
 }

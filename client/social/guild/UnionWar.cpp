@@ -4,6 +4,7 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwBattleManager.h"
+#include "XwCommon.h"
 #include "XwConfig.h"
 #include "XwPopupWindow.h"
 #include "XwTeamsData.h"
@@ -50,7 +51,7 @@ void UnionWar::Request() {
     HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
 }
 
-bool UnionWar::MayFight(int pointId) {
+bool UnionWar::MayFight() {
     const auto refuse = [](const char* reason) {
         XwPopupWindow::ShowPopupWindow(Text(reason));
         return false;
@@ -58,13 +59,16 @@ bool UnionWar::MayFight(int pointId) {
     if (!UnionDataLogic::IsJoinUnion()) return refuse("GUILD_WAR_NEEDS_GUILD");
     if (!UnionDataLogic::IsWarOpen()) return refuse("GUILD_WAR_NOT_BEGUN");
     if (Guild().m_warFightsLeft < 1) return refuse("GUILD_TRIES_USED_UP");
-    if (GetReward(pointId).canGetReward == TAKEN) return refuse("GUILD_WAR_TAKEN");
     const bool hasTeam = !XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty();
     return hasTeam || refuse("GUILD_WAR_TEAM_FIRST");
 }
+void UnionWar::Ask(int pointId, const std::string& question, const Callback<>& yes) {
+    const bool isTaken = GetReward(pointId).canGetReward == TAKEN;
+    if (MayFight()) XwCommon::Ask((isTaken ? Text("GUILD_WAR_TAKEN") : "") + question, yes);
+}
 bool UnionWar::Fight(int pointId) {
     const Enemy* defender = GetDefender(pointId);
-    if (!defender || !MayFight(pointId)) return false;
+    if (!defender || !MayFight()) return false;
     XwBattleManager::OnGuildBattle(*defender, pointId);
     return true;
 }

@@ -4,6 +4,7 @@
 #pragma once
 #include <string>
 
+#include "Callback.h"
 #include "record_names.h"
 
 class UnionWar {
@@ -18,6 +19,10 @@ public:
     static std::string GetTimeLeft();  // until the war ends or begins
     static std::string GetChances();   // number of fights that the player has left
     static void Request();
-    static bool Fight(int pointId);     // false if MayFight is, or without a defender
-    static bool MayFight(int pointId);  // if not, tells the player why
+    // Asks before a fight. If the player may not fight there, tells them why instead.
+    static void Ask(int pointId, const std::string& question, const Callback<>& yes);
+    static bool Fight(int pointId);  // false if the player may not fight, or without a defender
+
+private:
+    static bool MayFight();  // if not, tells the player why
 };

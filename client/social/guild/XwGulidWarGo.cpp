@@ -107,13 +107,13 @@ void XwGulidWarGo::OnShowPet() {
 }
 void XwGulidWarGo::OnFight() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    if (!defender || !UnionWar::MayFight(m_mapPointId)) return;
+    if (!defender) return;
     const std::string place = GetPlaceName(m_mapPointId);
     const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
     if (!canWalk)
-        return XwCommon::Ask(Text("GUILD_WAR_FIGHT_AT_ASK", place),
+        return UnionWar::Ask(m_mapPointId, Text("GUILD_WAR_FIGHT_AT_ASK", place),
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
-    XwCommon::Ask(Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
+    UnionWar::Ask(m_mapPointId, Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
                       XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
                   }));
 }
@@ -197,9 +197,8 @@ void XwGulidWarHall::ShowRewards() {
 }
 
 void XwGulidWarHall::OnFight() {
-    if (UnionWar::MayFight(m_pointId))
-        XwCommon::Ask(Text("GUILD_WAR_FIGHT_AT_ASK", GetPlaceName(m_pointId)),
-                      Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
+    UnionWar::Ask(m_pointId, Text("GUILD_WAR_FIGHT_AT_ASK", GetPlaceName(m_pointId)),
+                  Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
 void XwGulidWarHall::OnTeam() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
