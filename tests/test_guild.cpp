@@ -725,6 +725,12 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
     game.Settle();
     game.ExpectShown("刚收场，下一场再来。");  // for players who still had the question on screen
+    game.server.edit = [](Frames::Record& record) {  // other servers don't send the rank for which the reward is
+        if (record.msgId != 251111) return;
+        auto reply = rec::Decode<GetGuildWarRemainSC>(record.body);
+        for (CheckPoint4GetRewardStateInfo& place : reply.infos) place.rank = 0;
+        record.body = rec::Encode(reply);
+    };
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
@@ -732,6 +738,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
+    game.ExpectShown("3000");
     game.server.Next(TestServer::CUT_OFF, GetGuildWarRewardCS::MESSAGE);
     game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);  // the repeated reply is lost, too
     game.TapText("RECEIVE_REWARD");
@@ -778,7 +785,7 @@ TEST("Other clients are told that the guild war has ended; ours doesn't keep ask
     CHECK_EQ(game.server.Count(251110), asked);
 }
 
-TEST("A player with little damage in the guild war gets only credit, and is told so") {
+TEST("A player with little damage in the guild war gets only credit, by mail") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
@@ -788,9 +795,11 @@ TEST("A player with little damage in the guild war gets only credit, and is told
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     XwGulidWarHall::CreatWindow();
     game.Settle();
-    CHECK(!game.Shows("3000"));
-    game.TapText("RECEIVE_REWARD");
-    game.ExpectShown(Text("GUILD_WAR_CREDIT_GAINED", 3));
+    CHECK(!game.Shows("3000") && !game.ShowsText("RECEIVE_REWARD"));
+    Clock::Set(DateTime(2026, 5, 1, 10));
+    game.Poll();
+    const rec::List<ItemMsg>& items = game.server.player.mails.back().award_list;
+    CHECK(items.size() == 1 && items[0].itemId == MERIT && items[0].itemCount == 3);
     Clock::Release();
 }
 

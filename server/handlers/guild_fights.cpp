@@ -364,8 +364,9 @@ void SendRemainingFights(Session& session) {
     const bool isTime = !IsGuildWar() && FindGuild(session.server, playerId);  // players without a guild get a mail
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], playerId) > 0;
-        const int state = isTaken ? 2 : isTime && HasReward(war, place.area, playerId) ? 1 : 0;
-        reply.infos.push_back({place.area, state, GetRank(session.server, war, place.area, playerId)});
+        const int rank = GetRank(session.server, war, place.area, playerId);
+        // Clients promise the items for the guild's rank. Players who get only credit receive it by mail.
+        reply.infos.push_back({place.area, isTaken ? 2 : isTime && rank ? 1 : 0, rank});
     }
     session.Reply(reply);
 }

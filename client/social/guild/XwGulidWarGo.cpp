@@ -185,9 +185,11 @@ void XwGulidWarHall::ShowRewards() {
     const int state = UnionDataLogic::IsWarOpen() ? UnionWar::NONE : own.canGetReward;
     SetActive(m_reward, state == UnionWar::READY);
     SetActive(m_rewardTaken, state == UnionWar::TAKEN);
+    int rank = own.rank;
+    if (!rank && state == UnionWar::READY) rank = UnionWar::GetMyRank(m_pointId);  // other servers don't send it
     rec::List<ItemMsg> items;
     for (const auto& tier : UnionWar::GetPoint(m_pointId)->awardItem) {
-        if (!tier.dropItem || (state && (own.rank < tier.lowerRank || own.rank > tier.uperRank))) continue;
+        if (!tier.dropItem || (state && (rank < tier.lowerRank || rank > tier.uperRank))) continue;
         for (const ItemMsg& item : tier.dropItem->rewardItems)
             if (state || !std::ranges::count(items, item.itemId, &ItemMsg::itemId)) items.push_back(item);
     }
