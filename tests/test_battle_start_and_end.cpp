@@ -881,7 +881,8 @@ TEST("Every kind of battle can be played to its end and reports its result to th
          [](auto& own, auto& other) {
              XwBattleManager::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
          }},
-        {"guild", AddGuildWarRankInfoCS::MESSAGE, [&](auto&, auto&) { XwBattleManager::OnGuildBattle(enemy, 4); }},
+        {"guild", AddGuildWarRankInfoCS::MESSAGE,
+         [](auto&, auto&) { XwBattleManager::OnGuildBattle(*UnionWar::GetDefender(Named::SOFT_SLOPE), 4); }},
         {"union", endAllianceFightCS::MESSAGE, [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
         {"trial", DogzTrialEndBattleCS::MESSAGE,
          [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },

@@ -253,10 +253,8 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int playerId)
 
 // Returns the health of a defender, which is the most damage that a fight can do.
 int GetHealth(const Place& place) {
-    constexpr float FACTOR = 100;  // has to match the client
     const XwLocalEnemyInfo& defender = GetDefender(place);
-    return MaxHealth({.cardId = defender.m_petId, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
-                     defender.m_id);
+    return MaxHealth({.cardId = defender.m_petId, .level = place.level, .star = 1, .quality = 1}, defender.m_id);
 }
 
 // Begins a new round if one is due: sends the rewards that weren't taken, and adds what the bots do in the new round.

@@ -28,7 +28,7 @@ PIECES, PIECE = 102800000, 28  # items from which a creature is assembled: first
 SUMMON_SOURCES = {'bells': ['4'], 'points': ['3'], 'no': []}
 # First ids of enemy rows: wild creatures, those of people, and those that the valley for two has at higher difficulties.
 FIRST_WILD_ENEMY, FIRST_OWNED_ENEMY, FIRST_VALLEY_ENEMY = 120000000, 130000000, 140000000
-ENEMY_VARIANT = 200000  # between the ids of opponents that differ only in their individual values or moves
+ENEMY_VARIANT = 200000  # between the ids of opponents that differ only in their individual values, moves or health
 ENEMY_COMMON = 2    # type of enemy rows that the habitat finder lists
 ENEMY_RARE = 6      # type of enemy rows that the catching zone marks with a flag
 OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}
@@ -197,18 +197,21 @@ def lives_in(area, creature):
     return any(text.split()[0] == creature.name for text, _ in area.all('wild'))
 
 
-def enemy(world, name, level, place, individual=0, first=FIRST_WILD_ENEMY, rare=False, moves=None):
-    """Returns the id of the enemy row for a creature at a level, and creates it if necessary. Default moves: chosen()."""
+def enemy(world, name, level, place, individual=0, first=FIRST_WILD_ENEMY, rare=False, moves=None, health=1):
+    """Returns the id of the enemy row for a creature at a level, and creates it if necessary. Default moves: chosen().
+    health: a factor of its base health."""
     creature = world.find('creature', name, place)
     no = first + creature.no * 100 + level
     knows = [move_id(world.find('move', move, place)) for move in moves] if moves else default_moves(world, creature, level)
-    while world.enemies.get(no, (individual, knows)) != (individual, knows):
+    while world.enemies.get(no, (individual, knows, health)) != (individual, knows, health):
         no += ENEMY_VARIANT
     if no not in world.enemies:
-        world.enemies[no] = individual, knows
+        world.enemies[no] = individual, knows, health
+        base = stats(creature)
+        base['m_hp'] *= health
         world.add('pets.m_enemyList', Row(
             place, m_id=no, m_name=name, m_lv=level, m_modelName=model(creature),
             m_type=OWNED_TYPES[creature.head[3]] if first != FIRST_WILD_ENEMY else ENEMY_RARE if rare else ENEMY_COMMON,
-            m_quality=FRESH_QUALITY, m_abilityInfo=stats(creature), m_starLv=1, m_petId=species_id(creature),
+            m_quality=FRESH_QUALITY, m_abilityInfo=base, m_starLv=1, m_petId=species_id(creature),
             m_skillIdList=knows, m_individual=individual))
     return no

@@ -266,7 +266,8 @@ def team(world, entry, field):
     if len(grown) not in (1, len(pairs)):
         raise InputError(entry.place_of('grown'), 'give one value for the whole team, or one for each creature')
     taught = {name: moves for name, *moves in (text.split() for text, _ in entry.all('knows'))}
-    enemies = [enemy(world, name, int(level), place, grown[index % len(grown)], FIRST_OWNED_ENEMY, moves=taught.get(name))
+    enemies = [enemy(world, name, int(level), place, grown[index % len(grown)], FIRST_OWNED_ENEMY, moves=taught.get(name),
+                     health=int(entry.get('health', '1')))
                for index, (name, level) in enumerate(pairs)]
     world.opponents.update((' '.join([entry.name, *pair]), no) for pair, no in zip(pairs, enemies))
     return enemies

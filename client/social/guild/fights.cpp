@@ -43,9 +43,7 @@ void XwBattleManager::OnGuildBattle(const Enemy& enemy, int guildPointId) {
 void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
     const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
-    Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
-    defender.hpMaxAdd = 100;  // gives it much more health
-    info.AddEnemy(defender, row);
+    info.AddEnemy(XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row), row);
     s_warEnd = ONE_SIDE_BEATEN;
     GoBattle(info);
 }
