@@ -768,6 +768,20 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     Clock::Release();
 }
 
+TEST("The members' ranking in the guild war begins with the sums of all places, which other clients show") {
+    const FakeClock at(DateTime(2026, 5, 1, 9));
+    TestServer server;
+    TestClient client{server, server.player};
+    JoinGuild(server, GetGuilds(server).front(), server.player.info.id);
+    client.LogIn();
+    for (const int place : {Named::SOFT_SLOPE, Named::MIST_FIRS}) {
+        client.Ask(StartGuildWarCS{.checkPointId = place});
+        client.Ask(AddGuildWarRankInfoCS{.hurtNum = 300});
+    }
+    const auto ranking = Read<GuildWarPersonRankInfoSC>(client.Ask(GuildWarPersonRankInfoCS{}), 251113);
+    CHECK_EQ(ranking.personInfoList.at(0).personInfo.at(0).hurtNum, 600);
+}
+
 TEST("Other clients are told that the guild war has ended; ours doesn't keep asking when the next one begins") {
     FakeClock at(DateTime(2026, 5, 1, 9, 39));
     GuildGame game;

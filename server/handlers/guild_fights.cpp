@@ -395,23 +395,35 @@ void RankMembers(Session& session) {
             if (HasReward(war, place.area, id)) credit += GetCredit(GetHurt(war, place.area, id));
         return credit;
     };
-    for (const Place& place : PLACES) {
-        const auto describe = [&](int id, int64_t hurt) {
-            return GuildWarPersonInfo{.playerId = id,
-                                      .playerName = NameOf(session.server, id),
-                                      .hurtNum = hurt,
-                                      .credit = GetCredit(hurt),
-                                      .totalCredit = total(id)};
-        };
-        GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
-        const DamageByFighter& all = war.hurts[place.area][guild->id];
-        std::vector<std::pair<int, int64_t>> hurts(all.begin(), all.end());
-        std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
+    const auto describe = [&](int id, int64_t hurt) {
+        return GuildWarPersonInfo{.playerId = id,
+                                  .playerName = NameOf(session.server, id),
+                                  .hurtNum = hurt,
+                                  .credit = GetCredit(hurt),
+                                  .totalCredit = total(id)};
+    };
+    using Persons = std::map<int, GuildWarPersonInfo>;
+    const auto rank = [&](int area, Persons persons) {  // the list begins with the player
         const int self = session.player.info.id;
-        list.personInfo.push_back(describe(self, GetHurt(all, self)));
-        for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
-        reply.personInfoList.push_back(list);
+        GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = area};
+        for (const auto& [id, person] : persons) list.personInfo.push_back(person);
+        std::ranges::stable_sort(list.personInfo, std::greater(), &GuildWarPersonInfo::hurtNum);
+        list.personInfo.insert(list.personInfo.begin(), persons.try_emplace(self, describe(self, 0)).first->second);
+        return list;
+    };
+    Persons sums;
+    for (const Place& place : PLACES) {
+        Persons persons;
+        for (const auto& [id, hurt] : war.hurts[place.area][guild->id]) {
+            persons[id] = describe(id, hurt);
+            GuildWarPersonInfo& sum = sums.try_emplace(id, describe(id, 0)).first->second;
+            sum.hurtNum += hurt;
+            sum.credit += GetCredit(hurt);
+        }
+        reply.personInfoList.push_back(rank(place.area, persons));
     }
+    // Comes first, since some windows show only one list.
+    reply.personInfoList.insert(reply.personInfoList.begin(), rank(0, sums));
     session.Reply(reply);
 }
 void BeginWarFight(Session& session, const StartGuildWarCS& request) {
