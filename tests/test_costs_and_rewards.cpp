@@ -1223,7 +1223,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          Join(o);
          return RefreshAllianceShopCS{};
-     }},
+     },
+     {}, {RefreshAllianceShopCS::MESSAGE, AllianceShopSC::MESSAGE}},
     {"a fight with a guild's boss", GETS | AGAIN,
      [](Owner& o) {
          Join(o).level = 10;

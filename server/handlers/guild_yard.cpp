@@ -630,6 +630,7 @@ void ChangeGoods(Session& session) {
     ++today.shopRenewals;
     today.sold.clear();
     session.Reply();
+    ShowGoods(session);  // other clients don't ask for them
 }
 void Buy(Session& session, const AllianceShopBuyItemCS& request) {
     const std::vector<Shop::Ware> wares = GetWaresOf(session.player);
