@@ -1219,6 +1219,15 @@ const Deal DEALS[] = {
          return Each(o.player.cards, [](const Card& card) { return GuildPetDonateCS{.pIds = {card.id}}; });
      },
      {Named::JAM, MERIT}},
+    {"creatures for the guild's notes", TRADES,
+     [](Owner& o) {
+         Join(o);
+         o.Ask(HeartBeatCS{});  // brings the present notes
+         return Each(o.player.cards, [](const Card& card) {
+             return UpgradeAllianceResearchAttrCS{.attrId = 500400001, .usingIds = {card.id}};
+         });
+     },
+     {MERIT}, {UpgradeAllianceResearchAttrCS::MESSAGE, AllianceResearchInfoSC::MESSAGE}},
     {"new goods in the guild's shop", PAYS,
      [](Owner& o) {
          Join(o);

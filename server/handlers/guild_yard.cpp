@@ -595,6 +595,10 @@ std::optional<AllianceTecInfoSC> DescribeSciences(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     return guild ? Sciences(*guild) : AllianceTecInfoSC();  // some sciences let members walk further
 }
+std::optional<AllianceResearchInfoSC> DescribeStudies(Session& session) {
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild ? std::optional(Studies(*guild)) : std::nullopt;
+}
 void ShowSkills(Session& session) {
     const Guild* guild = GuildOf(session);
     if (!guild) return;
@@ -677,6 +681,7 @@ SERVER_HANDLERS(guild_yard) {
     router.On<AllianceResearchInfoCS>([](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
     });
+    router.PushOnChange<AllianceResearchInfoSC>(&DescribeStudies);
     router.On<UpgradeAllianceResearchAttrCS>(Study);
 
     router.On<GuildTrickInfoCS>(&ShowSkills);
