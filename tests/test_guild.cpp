@@ -11,6 +11,7 @@
 #include "Keys.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
+#include "LoginData.h"
 #include "PlayTime.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -724,7 +725,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // the ten minutes between two rounds
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
     game.Settle();
-    game.ExpectShown("刚收场，下一场再来。");  // for players who still had the question on screen
+    game.ExpectShown("刚收场，下一场再来。");        // for players who still had the question on screen
     game.server.edit = [](Frames::Record& record) {  // other servers don't send the rank for which the reward is
         if (record.msgId != 251111) return;
         auto reply = rec::Decode<GetGuildWarRemainSC>(record.body);
@@ -758,7 +759,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     fight(Named::SOFT_SLOPE, 5'900);
     fight(Named::SUNNING_STONES, 1'000);
     CHECK_EQ(CountDone(player, TaskKind::HELP_GUILD), 4);  // also where the reward is taken
-    UnionWar::Request();  // as the hall does while there is war
+    UnionWar::Request();                                   // as the hall does while there is war
     game.Settle();
     game.ExpectShown("119");  // the open list of members is updated, too
     Clock::Set(DateTime(2026, 5, 1, 10, 50));
@@ -768,7 +769,7 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     Clock::Release();
 }
 
-TEST("The members' ranking in the guild war begins with the sums of all places, which other clients show") {
+TEST("Rankings of the guild war show other clients a member's damage at all places, and each guild's server") {
     const FakeClock at(DateTime(2026, 5, 1, 9));
     TestServer server;
     TestClient client{server, server.player};
@@ -780,6 +781,8 @@ TEST("The members' ranking in the guild war begins with the sums of all places, 
     }
     const auto ranking = Read<GuildWarPersonRankInfoSC>(client.Ask(GuildWarPersonRankInfoCS{}), 251113);
     CHECK_EQ(ranking.personInfoList.at(0).personInfo.at(0).hurtNum, 600);
+    const auto guilds = Read<GuildWarRankInfoSC>(client.Ask(GuildWarRankInfoCS{}), 251112);
+    CHECK_EQ(guilds.list.at(0).info.at(1).serverId, GameServer::FIRST);
 }
 
 TEST("Other clients are told that the guild war has ended; ours doesn't keep asking when the next one begins") {

@@ -8,6 +8,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "LoginData.h"
 #include "Privileges.h"
 #include "Router.h"
 #include "Server.h"
@@ -283,12 +284,13 @@ War& AdvanceWar(Server& server) {
     return war;
 }
 
-GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
-    return {.allianceId = row.guild->id,
+GuildWarRankInfo DescribeGuild(Session& session, const Standing& row) {
+    return {.serverId = GetServerId(session.player.account),  // clients name the server before the guild
+            .allianceId = row.guild->id,
             .allianceName = row.guild->name,
             .hurtNum = row.hurt,
             .bestPlayerId = row.best,
-            .bestPlayerName = row.best ? NameOf(server, row.best) : "",
+            .bestPlayerName = row.best ? NameOf(session.server, row.best) : "",
             .iconId = row.guild->icon};
 }
 
@@ -376,10 +378,10 @@ void RankGuilds(Session& session) {
         GuildWarRankInfoList list{.checkPointId = place.area};
         const auto all = GetStandings(session.server, war, place.area);
         const auto mine = std::ranges::find(all, own, &Standing::guild);
-        list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
-                            : own             ? DescribeGuild(session.server, {own})
+        list.info.push_back(mine != all.end() ? DescribeGuild(session, *mine)
+                            : own             ? DescribeGuild(session, {own})
                                               : GuildWarRankInfo());
-        for (const Standing& row : all) list.info.push_back(DescribeGuild(session.server, row));
+        for (const Standing& row : all) list.info.push_back(DescribeGuild(session, row));
         reply.list.push_back(list);
     }
     session.Reply(reply);

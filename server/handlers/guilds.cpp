@@ -6,6 +6,7 @@
 #include "GuildNotice.h"
 #include "Letters.h"
 #include "Limits.h"
+#include "LoginData.h"
 #include "Names.h"
 #include "PendingPushes.h"
 #include "ProtocolId.h"
@@ -504,6 +505,7 @@ void ShowRankings(Session& session) {
         AllianceRankingInfo list{.getType = type, .scope = scope};
         for (const Guild& guild : GetGuilds(session.server)) {
             list.rankings.push_back(Rank(session.server, guild, 0));
+            list.rankings.back().areaId = GetServerId(session.player.account);
             if (type == LIVE || type == FIGHTS)
                 list.rankings.back().rankScore =
                     ScoreOf(session.server, guild, type == LIVE ? PvpKind::REAL : PvpKind::ARENA);
