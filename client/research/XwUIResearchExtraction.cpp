@@ -44,15 +44,16 @@ void Self::ShowVN(const CardPtr& card) {
                                 XwCharacterSetShowWindow::GetChanges(card->personalityId)));
 }
 
-// Locks all selected creatures, or unlocks them if all are locked. The server toggles the lock of each creature in the
-// request.
+// Locks all selected creatures, or unlocks them if all are locked. The server does the same.
 void Self::OnClickLock() {
     const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
     if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_CHOOSE_FIRST"));
     const bool lock = !std::ranges::all_of(chosen, [](const CardPtr& card) { return card->locked; });
     CardLockCS request;
-    for (const CardPtr& card : chosen)
-        if (std::exchange(card->locked, lock) != lock) request.cardId.push_back(card->id);
+    for (const CardPtr& card : chosen) {
+        card->locked = lock;
+        request.cardId.push_back(card->id);
+    }
     HttpMgr::HttpCmdWaitingRequest(request);
     m_UIVNGBFrame->F_SetVNList(m_UIVNGBFrame->GetCards());
 }
