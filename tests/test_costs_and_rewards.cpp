@@ -1315,7 +1315,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          GiveHouse(o.server, 3, 1, o.player);
          return Repeat(5, WorkShopRefreshCS{.id = 301});
-     }},
+     },
+     {}, {WorkShopRefreshCS::MESSAGE, WorkShopInfoSC::MESSAGE}},
     {"wages", GETS,
      [](Owner& o) {
          GiveHouse(o.server, 3, 1, o.player);
@@ -1323,7 +1324,8 @@ const Deal DEALS[] = {
          o.Ask(AnyRequest(WorkShopHandleCS{.id = 301, .petIds = {o.player.cards.back().id}}));
          o.Wait(24);
          return WorkShopGetRewardCS{.id = 301};
-     }},
+     },
+     {}, {WorkShopGetRewardCS::MESSAGE, UpdataItemMsgSC::MESSAGE, WorkShopInfoSC::MESSAGE}},
     {"furniture", PAYS,
      [](Owner&) {
          return Each(Land().m_homelandFurnitureData,

@@ -8,7 +8,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
-#include "XwShowBoxReward.h"
 #include "XwVipLocalDataMgr.h"
 #include "home_land.h"
 #include "vip_levels_privileges.h"
@@ -39,9 +38,6 @@ void Self::Created() {
     OnReply(&Self::SetLocalinfo);
     OnReply(WorkShopRefreshCS::MESSAGE, &Self::Ask);
     OnReply(WorkShopHandleCS::MESSAGE, &Self::Ask);
-    OnReply([](const WorkShopGetRewardSC& reply) {
-        if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
-    });
     OnReply(WorkShopGetRewardSC::MESSAGE, &Self::Ask);
     OnNextDay(&Self::Ask);  // free changes of the job are renewed
     m_ticks->onChange = [this] { UpdateInteamPet(); };

@@ -409,11 +409,13 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
 
 // ---- The workshop
 
-void ShowWorkers(Session& session, const House& house) {  // tells the player and their guests
-    const WorkShopSceneSC news{.info =
-                                   WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
-    session.Push(news);
-    for (Player* guest : GetOthersInHouse(session, house)) guest->Push(news);
+// Sends the changed job to the player, since other clients don't ask for it, and its workers to the guests, too.
+void ShowJob(Session& session, House& house) {
+    const WorkShopSceneSC workers{
+        .info = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
+    session.Push(DescribeJob(session, house));
+    session.Push(workers);
+    for (Player* guest : GetOthersInHouse(session, house)) guest->Push(workers);
 }
 void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
@@ -425,6 +427,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     ++house->job.refreshed;
     DrawJob(session.server, house->job);
     session.Reply();
+    ShowJob(session, *house);
 }
 void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     constexpr size_t MAX_WORKERS = 3;
@@ -444,7 +447,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     job.workers = request.isBreak ? std::vector<int>() : workers;
     job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
     session.Reply();
-    ShowWorkers(session, *house);
+    ShowJob(session, *house);
 }
 void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     House* house = MyHouse(session, request.id);
@@ -452,9 +455,9 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
     const rec::List<ItemMsg> wages = GetWages(house->job);
     house->job = {.refreshed = house->job.refreshed};
-    session.Give(wages, SHOWN_ELSEWHERE);
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
-    ShowWorkers(session, *house);
+    session.Give(wages);
+    ShowJob(session, *house);
 }
 
 // ---- Furniture
