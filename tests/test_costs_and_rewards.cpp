@@ -1292,7 +1292,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          GrowPlants(o, MakeNeighbour(o));
          return Each(UpTo(6), [](int field) { return StealVegCS{3, 1, field}; });
-     }},
+     },
+     {}, {StealVegCS::MESSAGE, FarmOperateInfoSC::MESSAGE}},
     {"a cushion", PAYS,
      [](Owner& o) {
          GiveHouse(o.server, 3, 1, o.player);

@@ -410,7 +410,7 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
     game.Settle();
     CHECK_EQ(guest.outbox.size(), 2u);
     CHECK_EQ(guest.outbox[0].msgId, SetDecorateSC::MESSAGE);
-    CHECK_EQ(rec::Decode<BeginPlantSC>(guest.outbox[1].body).farm->operateState, 5);  // may be watered
+    CHECK_EQ(rec::Decode<ExpandSC>(guest.outbox[1].body).farm->operateState, 5);  // may be watered
 
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = STREET, .houseId = 1});
     game.Settle();
@@ -438,7 +438,8 @@ TEST("An owner learns at once what a guest has watered, and how full the well is
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = house.GetId(), .type = 1, .petIds = {3}});
     game.Settle();
     CHECK_EQ(owner.outbox.size(), 2u);
-    const Farm farm = *rec::Decode<WateringSC>(owner.outbox[0].body).farm;
+    CHECK_EQ(owner.outbox[0].msgId, ExpandSC::MESSAGE);  // a WateringSC would say that the owner has watered
+    const Farm farm = *rec::Decode<ExpandSC>(owner.outbox[0].body).farm;
     CHECK(farm.endTime < 950 && !farm.operateState, farm.endTime);
     CHECK_EQ(rec::Decode<WishingWellInfoSC>(owner.outbox[1].body).infos[0].progress, house.wellProgress);
 }

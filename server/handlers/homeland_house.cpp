@@ -61,6 +61,13 @@ std::vector<Player*> GetOthersInHouse(Session& session, const House& house) {
     return isThere ? GetPlayersAround(session) : std::vector<Player*>();
 }
 
+// Shows a changed field to the others in the house, by the message that only updates it. On a WateringSC, for example,
+// other clients tell their player that the plant was watered.
+void ShowField(Session& session, const House& house, const Plot& plot) {
+    for (Player* other : GetOthersInHouse(session, house))
+        other->Push(ExpandSC{.farm = DescribeField(plot, house, other->info.id)});
+}
+
 // Handles a request about one of the player's own fields: if the field is in that state, calls `act(house, plot)`.
 template <class Request, class Act>
 void OnField(Session& session, const Request& request, int state, Act act) {
@@ -70,30 +77,29 @@ void OnField(Session& session, const Request& request, int state, Act act) {
     if (!plot || DescribeField(*plot, *house, house->owner).farmState != state)
         return session.Error("这块地现在不行。");
     act(*house, *plot);
-    for (Player* guest : GetOthersInHouse(session, *house))
-        guest->Push(BeginPlantSC{.farm = DescribeField(*plot, *house, guest->info.id)});
+    ShowField(session, *house, *plot);
 }
-// Waters or tastes the plant in a neighbour's field, each at most once per plant. Returns nothing after a refusal.
-template <class Request, class Act>
-std::optional<Farm> HelpNeighbour(Session& session, const Request& request, int state, Act act) {
+FarmOperateInfoSC DescribeHelps(Player& player) {
+    return {.operateNum = Resident::MAX_HELPS_PER_DAY - GetResident(player).helped};
+}
+// Waters or tastes the plant in a neighbour's field, each at most once per plant.
+template <class Reply, class Request, class Act>
+void HelpNeighbour(Session& session, const Request& request, int state, Act act) {
     House* house = FindHouse(session, request.areaId, request.houseId);
-    if (!house) return {};
+    if (!house) return;
     Resident& resident = GetResident(session.player);
     const int me = session.player.info.id;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || house->owner == me || DescribeField(*plot, *house, me).farmState != state ||
-        plot->GetHelpers(state == RIPE).contains(me)) {
-        session.Error("这块地不用帮忙。");
-        return std::nullopt;
-    }
-    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) {
-        session.Error("今天帮得够多了。");
-        return std::nullopt;
-    }
+        plot->GetHelpers(state == RIPE).contains(me))
+        return session.Error("这块地不用帮忙。");
+    if (resident.helped >= Resident::MAX_HELPS_PER_DAY) return session.Error("今天帮得够多了。");
     ++resident.helped;
     plot->GetHelpers(state == RIPE).insert(me);
     act(*plot);
-    return DescribeField(*plot, *house, me);
+    session.Reply(Reply{.farm = DescribeField(*plot, *house, me)});
+    session.Push(DescribeHelps(session.player));
+    ShowField(session, *house, *plot);
 }
 
 // ---- Cushions
@@ -303,23 +309,15 @@ void Harvest(Session& session, const GainAwardCS& request) {
     });
 }
 void Water(Session& session, const WateringCS& request) {
-    const auto farm = HelpNeighbour(session, request, GROWING, [](Plot& plot) {
+    HelpNeighbour<WateringSC>(session, request, GROWING, [](Plot& plot) {
         plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // shortens the remaining time by a tenth
     });
-    if (!farm) return;
-    session.Reply(WateringSC{.farm = *farm});
-    const House& house = *FindHouse(session, request.areaId, request.houseId);
-    for (Player* other : GetOthersInHouse(session, house))
-        for (const Plot& plot : house.plots)
-            if (plot.farmId == request.farmId)
-                other->Push(WateringSC{.farm = DescribeField(plot, house, other->info.id)});
 }
 void Taste(Session& session, const StealVegCS& request) {
-    const auto farm = HelpNeighbour(session, request, RIPE, [&](Plot& plot) {
+    HelpNeighbour<StealVegSC>(session, request, RIPE, [&](Plot& plot) {
         const auto plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
         if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
     });
-    if (farm) session.Reply(StealVegSC{.farm = *farm});
 }
 
 // ---- Cushions
@@ -516,10 +514,7 @@ SERVER_HANDLERS(homeland_house) {
     router.On(&Harvest);
     router.On(&Water);
     router.On(&Taste);
-    router.On<FarmOperateInfoCS>([](Session& session) {
-        session.Reply(
-            FarmOperateInfoSC{.operateNum = Resident::MAX_HELPS_PER_DAY - GetResident(session.player).helped});
-    });
+    router.On<FarmOperateInfoCS>([](Session& session) { session.Reply(DescribeHelps(session.player)); });
 
     // ---- Cushions
     router.On<GetAllTrainingListInfoCS>(&ShowSeats);
