@@ -284,6 +284,18 @@ TEST("A house's score depends on its furniture; placing the same piece again doe
     CHECK(getScore() != before);
 }
 
+TEST("Other clients get the furniture at all places of a house, since they don't know the default pieces") {
+    TestServer server;
+    GiveHouse(server, STREET, 1, server.player);
+    TestClient client{server, server.player};
+    client.LogIn();
+    const HomelandEnterSceneCS room{.areaId = STREET, .houseId = 1, .checkPointId = 110650102};
+    std::vector<int> pieces;
+    for (const Mecorate& piece : Read<HomelandEnterSceneSC>(client.Ask(room), room.MESSAGE).me)
+        pieces.push_back(piece.id);
+    CHECK_EQ(pieces, (std::vector{101, 101, 201, 201}));
+}
+
 TEST("Refreshing the workshop always brings a different job; a player without dew is led to the shop") {
     Game game;
     MoveIn(game);

@@ -198,18 +198,24 @@ GetHomelandAreasSC DescribeStreets(Server& server) {
 // ---- Score of a house: depends on its furniture
 
 // The furniture in a house. Places where the owner chose nothing have the default piece.
-std::vector<HomeFurnitureData> GetPieces(const House& house) {
-    std::vector<HomeFurnitureData> pieces;
+rec::List<Mecorate> GetFurniture(const House& house) {
+    rec::List<Mecorate> furniture;
     const auto type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
-    if (!type) return pieces;
+    if (!type) return furniture;
     for (const PixelMapObjectInfo& place : GetMap(type->m_inHouseSceneId).m_homeLandFurniture) {
         const auto chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
             return piece.type == place.m_id && piece.number == place.m_value;
         });
         for (const HomeFurnitureData& row : Land().m_homelandFurnitureData)
             if (chosen ? row.furnitureId == chosen->id : row.isDefault && row.furnitureType == place.m_id)
-                pieces.push_back(row);
+                furniture.push_back({.id = row.furnitureId, .number = place.m_value, .type = place.m_id});
     }
+    return furniture;
+}
+std::vector<HomeFurnitureData> GetPieces(const House& house) {  // the same as rows of the table
+    std::vector<HomeFurnitureData> pieces;
+    for (const Mecorate& piece : GetFurniture(house))
+        pieces.push_back(*FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, piece.id));
     return pieces;
 }
 int GetScore(const House& house) {
@@ -359,7 +365,7 @@ void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
     for (const House& house : AdvanceHouses(session.server)) {
         if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
         scene.farm = DescribeFields(house, session.player.info.id);
-        scene.me = house.pieces;
+        scene.me = GetFurniture(house);
         scene.foster.make();
         for (const House::Seat& seat : house.seats)
             if (seat.card) scene.foster->cardId.push_back(seat.card);
