@@ -284,15 +284,17 @@ TEST("A house's score depends on its furniture; placing the same piece again doe
     CHECK(getScore() != before);
 }
 
-TEST("Other clients get the furniture at all places of a house, since they don't know the default pieces") {
+TEST("Other clients enter a house on its map, and get the furniture at all places, also the default pieces") {
     TestServer server;
     GiveHouse(server, STREET, 1, server.player);
     TestClient client{server, server.player};
     client.LogIn();
-    const HomelandEnterSceneCS room{.areaId = STREET, .houseId = 1, .checkPointId = 110650102};
+    const HomelandEnterSceneCS request{
+        .areaId = STREET, .houseId = 1, .x = 8.5f, .y = -6.5f, .checkPointId = 110650102};
+    const auto room = Read<HomelandEnterSceneSC>(client.Ask(request), request.MESSAGE);
+    CHECK(room.y > 0, room.y);
     std::vector<int> pieces;
-    for (const Mecorate& piece : Read<HomelandEnterSceneSC>(client.Ask(room), room.MESSAGE).me)
-        pieces.push_back(piece.id);
+    for (const Mecorate& piece : room.me) pieces.push_back(piece.id);
     CHECK_EQ(pieces, (std::vector{101, 101, 201, 201}));
 }
 

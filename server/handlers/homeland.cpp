@@ -350,7 +350,9 @@ void EnterStreet(Session& session, const HomelandEnterSceneCS& request) {
     here.z = request.z;
     here.dir = request.dir;
     here.seen = Clock::UnixMs();
-    if (!here.x && !here.y) {
+    // The request contains no tile. At the door of a house, other clients send a position in the world, whose y is
+    // negative.
+    if ((!here.x && !here.y) || here.y < 0) {
         here.x = float(map.m_bornPoint->m_col);
         here.y = float(map.m_bornPoint->m_row);
         here.z = here.dir = 0;
