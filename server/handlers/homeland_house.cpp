@@ -326,6 +326,7 @@ void ShowSeats(Session& session) {
     GetAllTrainingListInfoSC all;
     for (const House& house : AdvanceHouses(session.server))
         if (house.owner == session.player.info.id) all.infos.push_back(DescribeSeats(house));
+    if (all.infos.empty()) all.infos.emplace_back();  // other clients ignore an empty list, and keep the former one
     session.Reply(all);
 }
 void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
