@@ -60,7 +60,7 @@ void XwChatPanel::Created() {
         button.SetSpriteName("face_" + std::to_string(face));
         button.GetObject().SetId(face);
     });
-    HttpMgr::HttpCmdRequest(GetFriendListSC{});
+    HttpMgr::HttpCmdRequest(GetFriendListCS{});
 }
 
 // ---- Display

@@ -34,7 +34,7 @@ FriendData* FindFriend(rec::List<FriendData>& friends, int id) { return FindRow(
 void Self::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FRIENDS, Make("CityPrefab/Friends/FriendPanel"));
 }
-void Self::GetFriendsMsg() { HttpMgr::HttpCmdWaitingRequest(GetFriendListSC{}); }
+void Self::GetFriendsMsg() { HttpMgr::HttpCmdWaitingRequest(GetFriendListCS{}); }
 bool Self::F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount) {
     return gainCount > 0 && std::ranges::any_of(friends, HasStamina);
 }
