@@ -889,6 +889,17 @@ TEST("Players learn at once when another one is too new for a friend request or 
     game.ExpectTextShown("FIGHT_CALLING");
 }
 
+TEST("Other clients get the player's own friend requests only when they ask, as they would show them twice") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    client.Ask(ApplyFriendCS{.friendId = Bots()[0].id});
+    server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
+    const auto news = client.Ask(HeartBeatCS{});
+    CHECK(FindRow(news, &Frames::Record::msgId, GetFriendListSC::MESSAGE));  // the bot has accepted
+    CHECK(!FindRow(news, &Frames::Record::msgId, GetSendFriendMsgSC::MESSAGE));
+}
+
 TEST("Friend requests leave the list when they are accepted or refused") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();

@@ -52,7 +52,7 @@ void Self::Created() {
     OnReply(AlwaySeeFriendSC::MESSAGE, &Self::GetFriendsMsg);
     OnReply(&Self::OnFound);
     OnReply(&Self::OnRequestSent);
-    OnReply(GetFriendMsgSC::MESSAGE, &Self::WaitReceiveFriend);
+    OnReply(GetFriendMsgSC::MESSAGE, &Self::OnRequestsChanged);
     OnReply(RecvFriendMsgSC::MESSAGE, &Self::WaitReceiveFriend);
     OnReply(&Self::GetWaitRequestListen);
     OnReply(RejectFriendMsgCS::MESSAGE, &Self::OnAnswered, &Self::OnAnswered);
@@ -191,11 +191,15 @@ void Self::GetWaitRequestListen(GetSendFriendMsgSC reply) {
     SetActive(m_nullWaitRequestState, m_sentRequests.empty());
 }
 
-// When a request was answered or withdrawn, or the server doesn't know it any more.
+// When requests to or by the player were answered or withdrawn.
+void Self::OnRequestsChanged() {
+    WaitReceiveFriend();
+    if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdRequest(GetSendFriendMsgCS{});
+}
+// When the player has done so, or the server doesn't know the request any more.
 void Self::OnAnswered() {
     GetFriendsMsg();
-    WaitReceiveFriend();
-    if (IsActive(m_pages.at(SEARCH))) HttpMgr::HttpCmdWaitingRequest(GetSendFriendMsgCS{});
+    OnRequestsChanged();
 }
 
 UI_ROUTE(OPENUI_FRIENDS) {

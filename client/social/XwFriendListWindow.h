@@ -38,6 +38,7 @@ private:
     void OnRequestSent(const ApplyFriendSC& reply);
     void GetWaitRequestListen(GetSendFriendMsgSC reply);
     void OnAnswered();
+    void OnRequestsChanged();
 
     void OneKeySendListen();
     void OneKeyGetListen();

@@ -79,13 +79,13 @@ void SendNewFriend(Session& session) {
         session.Push(std::exchange(session.player.Get<FriendPush>(), FriendPush()));
 }
 
-// Removes friend requests that are settled, both received and sent ones.
+// Removes friend requests that are settled, both received and sent ones. Only pushes the received ones, after which our
+// client asks for the others: other clients would add them to those that they already show.
 void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver) {
     auto& heard = player.Get<GetFriendMsgSC>();
     auto& asked = player.Get<GetSendFriendMsgSC>();
     if (std::erase_if(heard.msgList, isOver) + std::erase_if(asked.msgList, isOver) == 0) return;
     player.Push(heard);
-    player.Push(asked);
 }
 
 // Bots accept the player's requests after a while.
