@@ -900,7 +900,7 @@ TEST("Other clients get the player's own friend requests only when they ask, as 
     CHECK(!FindRow(news, &Frames::Record::msgId, GetSendFriendMsgSC::MESSAGE));
 }
 
-TEST("Friend requests leave the list when they are accepted or refused") {
+TEST("Friend requests leave the list when they are accepted or refused, even if the server doesn't send it again") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();
     for (const int i : {3, 6}) {
@@ -909,6 +909,9 @@ TEST("Friend requests leave the list when they are accepted or refused") {
     }
     game.server.player.Push(GetFriendMsgSC::MESSAGE, list);
     game.Poll();
+    game.server.edit = [](Frames::Record& record) {
+        if (record.msgId == GetFriendMsgSC::MESSAGE) record = {HeartBeatCS::MESSAGE};
+    };
     OpenFriends(game);
     game.TapText("FRIENDS_APPLY");
     game.TapText("FRIENDS_REFUSE");

@@ -9,6 +9,7 @@
 #include "XwFunctionOpen.h"
 #include "XwMailbox.h"
 #include "XwMarqueeWindow.h"
+#include "XwProtocol.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
 #include "chat.h"
@@ -29,6 +30,15 @@ RED_POINT(FriendBtn) {
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return 0;
     return friends.m_hasStamina + int(friends.m_waitReceiveFriendList.size()) +
            (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
+}
+
+// Removes the friend request that the player has accepted or refused. Other servers don't send the list again.
+template <rec::Message Request>
+static void RemoveAnswered(const RspMsgCntx& answer) {
+    if (answer.code || answer.requestBody.empty()) return;
+    const int id = rec::Decode<Request>(answer.requestBody).msgId;
+    std::erase_if(XwFriendDataManager::Instance->m_waitReceiveFriendList,
+                  [=](const FriendMsg& message) { return message.msgId == id; });
 }
 
 // clang-format off
@@ -55,6 +65,8 @@ REPLIES(social) {
     OnReplyFirst([](const RecvFriendMsgSC& reply) {
         XwFriendDataManager::AddMidWayReceiveFriend(*reply.friendMsg);
     });
+    OnReplyFirst(ConfirmFriendMsgCS::MESSAGE, &RemoveAnswered<ConfirmFriendMsgCS>);
+    OnReplyFirst(RejectFriendMsgCS::MESSAGE, &RemoveAnswered<RejectFriendMsgCS>);
     OnReplyFirst([](const GetFriendListSC& reply) {
         XwFriendDataManager::Instance->m_hasStamina =
             XwFriendListWindow::F_CheckHaveGive(reply.friendList, reply.vitGainCount);
