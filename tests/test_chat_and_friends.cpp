@@ -703,6 +703,17 @@ TEST("Unread messages come again with each login until they are read, even if on
     CHECK_EQ(getUnread(), std::set<int>());
 }
 
+TEST("An empty chat line, which other clients also send, costs none of the day's free lines to all servers") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    const auto say = [&](const char* words) {
+        return client.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_ALL});
+    };
+    say("");
+    CHECK_EQ(Read<SendChatSC>(say("早"), SendChatSC::MESSAGE).allSrvChatSurplus, 2);
+}
+
 TEST("Blocking a player removes their friend requests, chat lines and suggestions as a friend") {
     Game game;
     const auto& people = Bots();

@@ -230,6 +230,7 @@ void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
     Chatter& chatter = EditChatter(server);
     const int64_t now = Clock::UnixMs();
+    if (request.chatStr.empty()) return session.Error("什么也没说呀。");  // other clients send that, too
     if (!IsLine(request.chatStr, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
