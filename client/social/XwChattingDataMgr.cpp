@@ -106,10 +106,10 @@ bool Store::IsUnread(ChattingType channel) const {
 void Store::SetRead(ChattingType channel) {
     const auto& lines = m_lines.at(channel);
     if (std::exchange(m_isUnread.at(channel), false) && !lines.empty())
-        HttpMgr::HttpCmdRequest(GetChatCS{.readFrom = {0}, .readUntil = lines.back().chatTime});
+        HttpMgr::HttpCmdRequest(SetChatReadCS{.readFrom = {0}, .readUntil = lines.back().chatTime});
 }
 void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // one request, since some of many would be dropped
-    GetChatCS read;
+    SetChatReadCS read;
     for (PrivateMsgInfo& talk : talks) {
         if (!std::exchange(talk.isUnread, false)) continue;
         read.readFrom.push_back(talk.targetId);

@@ -219,11 +219,11 @@ void PushNewLines(Session& session, bool isEntering) {
     }
     if (!unread.playerChatList.empty() || !unread.guidChatList.empty()) session.Push(unread);
 }
-void NoteRead(Session& session, const GetChatCS& request) {
+void NoteRead(Session& session, const SetChatReadCS& request) {
     std::erase_if(session.player.Get<Unread>().lines, [&](const ChatMsg& line) {
         return std::ranges::count(request.readFrom, GetConversation(line)) && line.chatTime <= request.readUntil;
     });
-    session.Reply(GetChatSC{});
+    session.Reply();
 }
 
 void Speak(Session& session, const SendChatCS& request) {
@@ -331,6 +331,7 @@ SERVER_HANDLERS(chat) {
     });
     router.On<SendChatCS>(&Speak);
     router.On(&NoteRead);
+    router.On<GetChatCS>([](Session& session) { session.Reply(GetChatSC{}); });  // new lines come with every reply
     router.On<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
         const Chatter& chatter = session.server.Get<Chatter>();
         SendWordChatSC reply{.lastRead = chatter.allCount};
