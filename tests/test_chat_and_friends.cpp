@@ -703,6 +703,27 @@ TEST("Unread messages come again with each login until they are read, even if on
     CHECK_EQ(getUnread(), std::set<int>());
 }
 
+TEST("Other clients don't confirm private messages as read, so only those since the last login are new to them") {
+    const FakeClock now(DateTime(2026, 5, 1, 9));
+    TestServer server;
+    TestClient client{server, server.player};
+    const auto logIn = [&] {  // returns the number of messages, and whether any is new
+        for (const Frames::Record& record : client.LogIn()) {
+            if (record.msgId != GetChatSC::MESSAGE) continue;
+            const auto chat = rec::Decode<GetChatSC>(record.body);
+            const auto& lines = chat.playerChatList;
+            if (!lines.empty()) return std::pair(int(lines.size()), lines.back().chatTime > chat.prevChatTime);
+        }
+        return std::pair(0, false);
+    };
+    Whisper(server.player, Bots()[1], "在吗？");
+    CHECK_EQ(logIn(), std::pair(1, true));
+    CHECK_EQ(logIn(), std::pair(1, false));
+    FakeClock::Set(DateTime(2026, 5, 1, 10));
+    Whisper(server.player, Bots()[1], "我先走了。");
+    CHECK_EQ(logIn(), std::pair(2, true));
+}
+
 TEST("An empty chat line, which other clients also send, costs none of the day's free lines to all servers") {
     TestServer server;
     TestClient client{server, server.player};

@@ -37,18 +37,18 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
     talk.isUnread |= isUnread && other == line.sendID;
 }
 
-// Lines up to `prevChatTime` have been read before.
+// Other servers don't set `areUnread`. Their lines up to `prevChatTime` have been read.
 void Store::UpdateChattingMsgList(const GetChatSC& come) {
+    const auto isUnread = [&](const ChatMsg& line) { return come.areUnread || line.chatTime > come.prevChatTime; };
     const auto take = [&](const rec::List<ChatMsg>& lines, ChattingType channel) {
-        for (const ChatMsg& line : lines) Instance->AddLine(line, channel, line.chatTime > come.prevChatTime);
-        if (channel == E_GUILD && !lines.empty() && lines.back().chatTime > come.prevChatTime)
-            Instance->m_isUnread[channel] = true;
+        for (const ChatMsg& line : lines) Instance->AddLine(line, channel, isUnread(line));
+        if (channel == E_GUILD && !lines.empty() && isUnread(lines.back())) Instance->m_isUnread[channel] = true;
     };
     take(come.worldChatList, E_WORLD);
     take(come.playerChatList, E_PRIVATE);
     take(come.guidChatList, E_GUILD);
     for (const ChatMsg& line : come.playerChatList)  // invitations also pop up outside the chat
-        if (line.msgType >= XwChatTextItem::RING_ROOM && line.chatTime > come.prevChatTime && line.playerInfo)
+        if (line.msgType >= XwChatTextItem::RING_ROOM && isUnread(line) && line.playerInfo)
             XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.playerInfo->name, line.chatStr));
     if (!come.playerChatList.empty()) Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, come.playerChatList);
 }

@@ -194,15 +194,18 @@ void PushNewLines(Session& session, bool isEntering) {
     const auto& world = session.server.Get<Chatter>().world;
     if (state.heard > std::max(now, world.empty() ? 0 : int64_t(world.back().chatTime)))
         state.heard = 0;  // the clock was set back
-    GetChatSC news{.prevChatTime = uint64_t(state.heard)}, unread;
+    GetChatSC news{.prevChatTime = uint64_t(state.heard)}, unread{.areUnread = true};
     for (const ChatMsg& line : world) {
         const bool isNew = int64_t(line.chatTime) > state.heard && line.sendID != session.player.info.id;
         if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
     }
     if (isEntering) {
-        const auto unsent = std::exchange(state.waiting, {});
-        for (const auto& lines : {std::exchange(session.player.Get<Unread>().lines, {}), unsent})
+        const auto unsent = std::exchange(state.waiting, {}),
+                   sent = std::exchange(session.player.Get<Unread>().lines, {});
+        for (const auto& lines : {sent, unsent})
             for (const ChatMsg& line : lines) KeepUnread(session.player, state.waiting, line);
+        // Other clients don't confirm what was read. To them, only lines that they haven't received yet are new.
+        for (const ChatMsg& line : sent) unread.prevChatTime = std::max(unread.prevChatTime, line.chatTime);
     }
     // Sorted by time, since clients confirm lines as read up to a time, and answers of bots are delayed.
     std::ranges::stable_sort(state.waiting, {}, &ChatMsg::chatTime);
