@@ -1028,7 +1028,7 @@ TEST("Showing an item to others opens the chat with it; if it is refused, nothin
     game.Wait(2);
     game.Settle();
     const auto show = [&](int item) {
-        HttpMgr::HttpCmdRequest(ItemExhibitionCS{.itemType = 1, .itemId = item});
+        XwChattingDataMgr::Share({.itemType = 1, .itemId = item});
         game.Settle();
         game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "psst")}});
         game.Poll();

@@ -135,7 +135,7 @@ void XwItemAttrShowPanel::GoSellPanel() {
 void XwItemAttrShowPanel::ShowItemListen() {
     if (XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_qulity < XwItem::Quality::E_ORANGE)
         return XwPopupWindow::ShowPopupWindow(Text("BACKPACK_SHARE_TOO_PLAIN"));
-    HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
+    XwChattingDataMgr::Share({.itemType = 1, .itemId = m_item->itemId});
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

@@ -125,5 +125,9 @@ void Store::ShareCreature(int64_t petId) {
     if (!petId) return refuse(Text("SHOWCASE_CHOOSE_FIRST"));
     if (!XwFunctionOpen::CheckLevel(FEATURE)) return;
     if (!species || species->m_rare < MIN_RARITY) return refuse(Text("SHOWCASE_TOO_COMMON"));
-    HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 2, .petId = petId});
+    Share({.itemType = 2, .petId = petId});
+}
+void Store::Share(const ItemExhibitionCS& what) {
+    Instance->m_bShowPetItem = true;  // now, since some servers send the line before their reply
+    HttpMgr::HttpCmdWaitingRequest(what);
 }

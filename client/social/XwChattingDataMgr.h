@@ -46,10 +46,11 @@ public:
     void SetRead(ChattingType channel);
     static void SetRead(std::span<PrivateMsgInfo> talks);
 
-    // ---- Showing creatures to other players
+    // ---- Showing creatures and items to other players
     static void ShareCreature(int64_t petId);  // shows it to everybody, or tells the player why not
-    bool m_bShowPetItem = false;               // the chat opens as soon as the line about it arrives
-    std::string m_ShowName;                    // owner of the creature that the player has asked to see
+    static void Share(const ItemExhibitionCS& what);
+    bool m_bShowPetItem = false;  // the chat opens as soon as the line about it arrives
+    std::string m_ShowName;       // owner of the creature that the player has asked to see
 
     static inline int LastReadForServe = 0;            // id of the last line from all servers
     static inline int m_allSrvChattingFreeTimes = 0;   // free lines to all servers left today

@@ -39,10 +39,9 @@ std::string Shorten(std::string_view name, std::string_view text) {
 void XwCityLastChat::Created() {
     m_self = this;
     OnReply(&XwCityLastChat::OnLines);
-    OnReply(ItemExhibitionCS::MESSAGE, [] {
-        XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN"));
-        Chat::Instance->m_bShowPetItem = true;  // the line about it arrives next
-    });
+    OnReply(
+        ItemExhibitionCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN")); },
+        [] { Chat::Instance->m_bShowPetItem = false; });
     OnReply(&XwCityLastChat::OnCreature);
     ShowDot();
 }
