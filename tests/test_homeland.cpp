@@ -53,6 +53,7 @@
 #include "items.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "scene_players.h"
 #include "xwMyHomeWindow.h"
 
 namespace {
@@ -426,9 +427,16 @@ TEST("Guests in a yard get its changes at once, and fields with what a guest may
     CHECK_EQ(guest.outbox[0].msgId, SetDecorateSC::MESSAGE);
     CHECK_EQ(rec::Decode<ExpandSC>(guest.outbox[1].body).farm->operateState, 5);  // may be watered
 
-    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = STREET, .houseId = 1});
-    game.Settle();
-    CHECK_EQ(guest.outbox.back().msgId, GetHomelandAreasSC::MESSAGE);  // it is for sale again
+    TestClient client{game.server, guest};
+    client.LogIn();
+    const auto hearsOfSale = [&](int house, const AnyRequest& next) {
+        GetResident(guest).seen = Clock::UnixMs() + 1000;  // later than the login
+        HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = STREET, .houseId = house});
+        game.Settle();
+        return bool(FindRow(client.Ask(next), &Frames::Record::msgId, GetHomelandAreasSC::MESSAGE));
+    };
+    CHECK(hearsOfSale(1, HeartBeatCS{}));
+    CHECK(!hearsOfSale(3, EnterSceneCS{}));  // the guest leaves the home land
 }
 
 TEST("An owner learns at once what a guest has watered, and how full the well is") {

@@ -9,6 +9,7 @@
 #include "Homes.h"
 #include "Letters.h"
 #include "LiveEvents.h"
+#include "PendingPushes.h"
 #include "PlayerLevels.h"
 #include "Relations.h"
 #include "Router.h"
@@ -245,11 +246,11 @@ const char* GetTheme(int old, int fresh, int plain) {
     if (old >= fresh && old >= plain) return "老派";
     return fresh >= plain ? "时新" : "素净";
 }
-HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
+HomelandMyHouseSC DescribeMyHouses(Session& session) {
     HomelandMyHouseSC mine;
     int old = 0, fresh = 0, plain = 0;
-    for (const House& house : AdvanceHouses(server)) {
-        if (house.owner != player.info.id) continue;
+    for (const House& house : AdvanceHouses(session.server)) {
+        if (house.owner != session.player.info.id) continue;
         const auto place = HasRipeField(house) ? mine.myHouses.begin() : mine.myHouses.end();  // ripe fields first
         mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house)) {
@@ -258,15 +259,14 @@ HomelandMyHouseSC DescribeMyHouses(Server& server, const Player& player) {
             plain += piece.simpleType;
         }
     }
-    for (const HomeRankingsItem& item : GetRanking(server))
-        if (item.pInfo->id == player.info.id) {
+    for (const HomeRankingsItem& item : GetRanking(session.server))
+        if (item.pInfo->id == session.player.info.id) {
             mine.myScore = item.socre;
             mine.myRank = item.ranking;
         }
     mine.vorlTheme = GetTheme(old, fresh, plain);
     return mine;
 }
-HomelandMyHouseSC DescribeMyHouses(Session& session) { return DescribeMyHouses(session.server, session.player); }
 
 // ---- The boss
 
@@ -486,11 +486,13 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 // Tells the players in the home land that a house was sold or is for sale again. A suspended client gets it when it
 // wakes up.
 static void SendStreets(Server& server) {
-    for (Player* player : server.GetPlayers()) {
-        if (!IsAtHome(*player)) continue;
-        player->Push(DescribeMyHouses(server, *player));
-        player->Push(DescribeStreets(server));
-    }
+    const auto tell = [](Session& session) {
+        if (!IsAtHome(session.player)) return;  // has left since then; clients would open the list of streets
+        session.Push(DescribeMyHouses(session));
+        session.Push(DescribeStreets(session.server));
+    };
+    for (Player* player : server.GetPlayers())
+        if (IsAtHome(*player)) player->Get<PendingPushes>().tell.insert(tell);
 }
 
 static const LiveEvent s_event(ActivityType::E_HOMELAND, SystemType::E_System_HomeLand);
