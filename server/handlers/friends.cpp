@@ -204,7 +204,9 @@ void ShowFriends(Session& session) {
     UpdateFriends(session);
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // shown in the same window
     Renew(session.server, waiting.msgList);
-    if (!waiting.msgList.empty()) session.Push(waiting);
+    // When this arrives while they show no red dot, other clients request the friends again. Players who are too new
+    // for friends never get that dot.
+    if (!waiting.msgList.empty() && HasFeature(session.player, SystemType::E_VNFRIEND)) session.Push(waiting);
     session.Reply(session.player.Get<GetFriendListSC>());
 }
 // Makes the player and the sender of a friend request friends, and removes the requests of both.
