@@ -259,7 +259,7 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
 }
 
 TEST("fuzz: no command in a live fight changes what players own or blocks later fights") {
-    constexpr int FIGHTS = 30, STEPS_PER_FIGHT = 40;
+    constexpr int FIGHTS = 40, STEPS_PER_FIGHT = 40;
     const std::pair<int, const rec::Type*> commands[] = {
         {PVPActionCS::MESSAGE, &PVPActionCS::TYPE},       {PVPLoginCS::MESSAGE, &PVPLoginCS::TYPE},
         {PVPGetBattleCS::MESSAGE, &PVPGetBattleCS::TYPE}, {PVPReadyCS::MESSAGE, &PVPReadyCS::TYPE},

@@ -461,7 +461,7 @@ TEST("If both players claim to have won, nobody has, unless one of them reported
     }
 }
 
-TEST("On the peak, the server replaces a fainted creature by one of the three in this round") {
+TEST("The server knows a bot's creature on the field from clients that only report the health of the team") {
     SeveralPlayersFight game;
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0, 10, 20, 30, 40, 50, 60, 70, 80})}},
@@ -476,14 +476,24 @@ TEST("On the peak, the server replaces a fainted creature by one of the three in
     line.Connect("127.0.0.1", game.server.GetFightPort());
     say(PVPLoginCS{.token = game.server.MakeFightToken(game.player, "peak")}, PVPLoginSC::MESSAGE);
     const auto& theirs = fight.teams[1].players[0].defCards;
-    constexpr int REPLACEMENT = -2;
-    say(
-        PVPActionCS{
-            .type = XwBattleActionType::CHANGE_VN,
-            .skillId = REPLACEMENT,
-            .targetState = {{.cardId = theirs[3].id}, {.cardId = theirs[4].id, .hp = 9}, {.cardId = theirs[5].id}}},
-        PVPRoundActionsSC::MESSAGE);
-    CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
+    // Returns what the bot does if its creatures of this round have this health.
+    const auto decide = [&](PVPActionCS decision, size_t round, std::array<int, 3> health) {
+        for (size_t i = 0; i < health.size(); ++i)
+            decision.targetState.push_back({.cardId = theirs[round * health.size() + i].id, .hp = health[i]});
+        say(decision, PVPRoundActionsSC::MESSAGE);
+        return heard->Read<PVPRoundActionsSC>().actions.at(1);
+    };
+    const PVPActionCS replacement{.type = XwBattleActionType::CHANGE_VN, .skillId = -2},
+        move{.type = XwBattleActionType::USE_SKILL};
+    const auto knows = [&](size_t creature, const PVPAction& action) {
+        return action.type == XwBattleActionType::USE_SKILL &&
+               std::ranges::count(theirs[creature].skills, action.skillId, &Skill::skillId) > 0;
+    };
+    CHECK_EQ(decide(replacement, 0, {0, 9, 9}).cardId, theirs[1].id);
+    CHECK(knows(1, decide(move, 0, {0, 9, 9})));
+    CHECK_EQ(decide(replacement, 0, {0, 9, 0}).cardId, theirs[1].id);  // a move had brought the third one
+    CHECK(knows(3, decide(move, 1, {9, 9, 9})));
+    CHECK_EQ(decide(replacement, 1, {0, 9, 0}).cardId, theirs[4].id);
     line.Close();
     CHECK(Eventually([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
 }

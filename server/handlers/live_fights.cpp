@@ -1,6 +1,5 @@
 // Live fights: relays readiness, decisions and ends of turns between the clients. The server knows no battle
 // rules. It takes the health of the creatures from the players' reports.
-#include <ranges>
 #include <set>
 
 #include "Battles.h"
@@ -283,19 +282,23 @@ void ApplyReport(Fight& fight, const Fight::Seat& own, const PVPActionCS& report
     std::set<int> others;  // opposing teams with a player
     for (const auto& [index, seat] : fight.seats)
         if (seat.isPlaying && seat.team != own.team) others.insert(seat.team);
-    for (const auto* states : {&report.selfState, &report.targetState})
-        for (const PVPRoundState& state : std::views::reverse(*states))
-            for (auto& [index, seat] : fight.seats) {
-                if ((seat.isPlaying && &seat != &own) || others.contains(seat.team) ||
-                    !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
-                    continue;
-                // The states are read backwards: the first one of each seat is that of the creature on the field, even
-                // after a move.
+    rec::List<PVPRoundState> states = report.selfState;
+    states.insert(states.end(), report.targetState.begin(), report.targetState.end());
+    for (auto& [index, seat] : fight.seats) {
+        if ((seat.isPlaying && &seat != &own) || others.contains(seat.team)) continue;
+        for (const PVPRoundState& state : states) {
+            if (!std::ranges::count(seat.player.defCards, state.cardId, &Card::id)) continue;
+            // A move may have changed who is on the field. Other clients don't report that, but a creature that faints
+            // must be there. A new round, for which only its own creatures are reported, begins with the first one.
+            const bool hasFainted = own.outcome.fainted.contains(state.cardId);
+            if (state.isOnField || (hasFainted && fight.Stands(state.cardId)) ||
+                !std::ranges::count(states, seat.present, &PVPRoundState::cardId))
                 seat.present = state.cardId;
-                if (fight.HasSeveralPlayers() || seat.result) continue;
-                if (own.outcome.fainted.contains(state.cardId)) fight.fainted.insert(state.cardId);
-                else fight.fainted.erase(state.cardId);
-            }
+            if (fight.HasSeveralPlayers() || seat.result) continue;
+            if (hasFainted) fight.fainted.insert(state.cardId);
+            else fight.fainted.erase(state.cardId);
+        }
+    }
 }
 
 // Returns the fight of this connection, null if it has ended. Clients send something every 3 seconds. If all of them

@@ -10,8 +10,8 @@ std::vector<PVPRoundState> XwGameEntityUtils::GetRoundStates(const XwBattlePlaye
         PVPRoundState state{
             .cardId = who->m_cardInfo->id, .level = who->m_cardInfo->level, .hp = int(who->GetCurrHp())};
         if (!who->BerriesHaveUsed) state.itemId_pos1 = who->GetBerryItemId();
-        const bool isPresent = side.m_currWavePool && side.m_currWavePool->m_characterList.front() == who;
-        states.insert(isPresent ? states.begin() : states.end(), state);
+        state.isOnField = side.m_currWavePool && side.m_currWavePool->m_characterList.front() == who;
+        states.push_back(state);
     }
     return states;
 }
