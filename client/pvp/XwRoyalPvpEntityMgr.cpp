@@ -304,6 +304,8 @@ Routine Mgr::ReplaceFallen() {
         }
         if (!own || (IsOut(own) && Data::m_currInstanceInfo.m_IsSD)) {
             LoseEarly(report.killed);
+            co_await Seconds(1);       // until the report is sent
+            TcpLcMgr::CloseNetwork();  // other servers would go on waiting for this player's decisions
             co_return;
         }
         co_await Until([this] { return CanExecuteDecisions(); });
