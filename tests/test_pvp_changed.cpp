@@ -385,6 +385,34 @@ TEST("Players can leave a fight of several that they have won, although a modifi
         }
 }
 
+TEST("Other clients may leave LAST_STANDING when the player is beaten, but not before, unless they leave only bots") {
+    constexpr struct {
+        int health, gain;
+        bool isLastPlayer, isRunaway;
+    } CASES[] = {{0, -5, false, false}, {9, -10, false, true}, {9, -5, true, false}};
+    for (const auto& [health, gain, isLastPlayer, isRunaway] : CASES) {
+        TwoClients two;
+        PVPPlayer bot = DescribeSide(two.server, Bots()[0].id, LAST_STANDING, 20, 1);
+        bot.battleIndex = 3;
+        two.fight.teams.push_back({.players = {bot}});
+        two.fight.dmScores = {30, 10, -5, -15};
+        two.Begin("last", LAST_STANDING);
+        two.Send({.type = MOVE});
+        if (isLastPlayer) two.connections[0].Close();
+        if (isLastPlayer) CHECK(two.WaitUntilFightEnds(two.own));
+        two.connections[1].Close();
+        CHECK(two.WaitUntilFightEnds(two.other));
+        if (!isLastPlayer) {
+            two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(1, health)});
+            CHECK(Hears(two.connections[0], PVPOfflineSC::MESSAGE));
+            CHECK(Hears(two.connections[0], PVPRoundActionsSC::MESSAGE));
+        }
+        const PvpSeasons::Season season = two.GetSeason(two.other, LAST_STANDING);
+        CHECK_EQ(season.score, PvpSeasons::GetInitialScore(LAST_STANDING) + gain, health);
+        two.server.WithLock([&] { CHECK_EQ(two.other.Get<Runaway>().until > 0, isRunaway); });
+    }
+}
+
 TEST("The server, too, requires nine creatures for fights on the peak") {
     TestServer server;
     TestClient client{server, server.player};

@@ -7,6 +7,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwQueryWindow.h"
+#include "XwUIRoyalSettlement.h"
 #include "XwUserAccount.h"
 #include "XwWaitingWindow.h"
 #include "arena_rankings_gyms.h"
@@ -141,7 +142,7 @@ void XwMatchWindow::Begin() {
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
 
 void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
-    if (m_state != FIGHTING) return;
+    if (m_state != FIGHTING || XwUIRoyalSettlement::IsShown()) return;
     for (const PVPTeam& team : m_currBattleInfo.teams)
         for (const PVPPlayer& player : team.players)
             if (std::ranges::count(gone.battleIndexes, player.battleIndex))

@@ -201,8 +201,8 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
     m_kills += m_currOperation == Data::m_currInstanceInfo.m_playerStandPos;
 }
 
-// Removes the sides of players who have left. The player is told of them immediately, but their creatures disappear
-// with the next decisions, so that this happens at the same moment on all clients. Returns true if the fight is over.
+// Removes the sides of players who have left. The server sends them with the decisions, so that they disappear at the
+// same moment on all clients. Returns true if the fight is over.
 bool Mgr::RemovePlayers(const rec::List<int>& gone) {
     for (const int battleIndex : gone) OffLinePlayer(battleIndex);
     if (gone.empty() || !IsOver()) return false;

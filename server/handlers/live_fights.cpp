@@ -36,9 +36,10 @@ struct Fight {
         bool isPlaying = false;    // the player decides; otherwise the server does
         bool isConnected = false;  // has sent something, and hasn't disconnected; then the fight can't be called off
         bool isReady = false;
-        int result = 0;       // PvpResult that the player has reported, LOST if they have left; 0 before that
-        int64_t present = 0;  // ID of the creature on the field
-        int64_t spoke = 0;    // when the player last sent a phrase, in milliseconds
+        bool hasLeftEarly = false;  // in LAST_STANDING, while a turn was shown; settled at the end of the turn
+        int result = 0;             // PvpResult that the player has reported, LOST if they have left; 0 before that
+        int64_t present = 0;        // ID of the creature on the field
+        int64_t spoke = 0;          // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
         Outcome outcome;  // sent with the decision
     };
@@ -47,6 +48,7 @@ struct Fight {
     std::map<int, Seat> seats;  // by battle index
     std::set<int64_t> fainted;  // IDs of creatures
     rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
+    bool isTurnShown = false;   // the clients have the decisions, and haven't reported the end of the turn
     int64_t since = 0;  // ms: when the match was made or the fight began, or when the round's first decision came
     int64_t heard = 0;  // ms: when any of its players last sent something
 
@@ -176,15 +178,21 @@ Outcome GetOutcome(const PVPActionCS& report) {
 }
 
 // Applies what all clients report about a turn. They compute the same fight, so if their reports differ, one of them is
-// modified. Returns false then and changes nothing, as the server can't know which one.
+// modified. Returns false then and changes nothing, as the server can't know which one. If no player is left to report,
+// those who have left early count as beaten.
 bool ApplyOutcome(Fight& fight) {
     const Outcome* agreed = nullptr;
     for (const auto& [index, seat] : fight.seats) {
-        if (!seat.isPlaying) continue;
+        if (!seat.isPlaying || seat.hasLeftEarly) continue;
         if (agreed && *agreed != seat.outcome) return false;
         agreed = &seat.outcome;
     }
-    if (!agreed) return true;
+    if (!agreed) {
+        for (const auto& [index, seat] : fight.seats)
+            for (const Card& card : seat.player.defCards)
+                if (seat.hasLeftEarly) fight.fainted.insert(card.id);
+        return true;
+    }
     fight.fainted = agreed->fainted;
     for (const auto& [creature, killer] : agreed->killers)
         if (fight.seats.contains(killer)) ++fight.seats[killer].kills;
@@ -253,25 +261,41 @@ void End(Server& server, const Fight& fight, bool counts) {
 }
 
 // Gives a place to players who have just lost their last creature: behind all who still stand. Of two who fall in the
-// same turn, the lower seat is ahead, as on the clients.
-void AssignPlaces(Fight& fight) {
+// same turn, the lower seat is ahead, as on the clients. Returns the battle indices of these players.
+rec::List<int> AssignPlaces(Fight& fight) {
+    rec::List<int> beaten;
     auto place =
         std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
-    for (auto& [index, seat] : fight.seats)
-        if (!seat.place && !fight.CountStanding(seat)) seat.place = int(++place);
+    for (auto& [index, seat] : fight.seats) {
+        if (seat.place || fight.CountStanding(seat)) continue;
+        seat.place = int(++place);
+        beaten.push_back(index);
+    }
+    return beaten;
+}
+
+void CountRunaway(Server& server, Player& player, PvpKind kind) {
+    Score(player, kind, false);
+    if (kind == TEAM) SendTeamScores(server, player);
+    SendScore(server, player, kind);  // in case the client asked for the score before this change
+    player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
 }
 
 // Players who have lost all creatures leave a fight that goes on: their place is final, and they can't watch the rest.
+// Those who have left early without being beaten have run away.
 void RemoveBeatenPlayers(Server& server, Fight& fight) {
-    AssignPlaces(fight);
     for (auto& [index, seat] : fight.seats) {
-        if (!seat.isPlaying || !seat.place) continue;
+        if (!seat.isPlaying || (!seat.place && !seat.hasLeftEarly)) continue;
         seat.isPlaying = false;
+        Player& player = *server.FindPlayer(seat.player.playerId);
+        if (!seat.place) {
+            fight.gone.push_back(index);
+            CountRunaway(server, player, fight.kind);
+            continue;
+        }
         const auto place = size_t(seat.place - 1);
-        Player* human = server.FindPlayer(seat.player.playerId);
-        if (!human) continue;
-        Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
-        SendScore(server, *human, fight.kind);  // the player may be back in the hall already
+        Score(player, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
+        SendScore(server, player, fight.kind);  // the player may be back in the hall already
     }
 }
 
@@ -331,9 +355,10 @@ void SendDecisions(Session& session, Fight& fight) {
     if (!fight.All([](const Fight::Seat& seat) { return seat.decision.has_value(); })) return;
     const PVPAction request = FindRequest(fight);
     auto& open = session.server.Edit<Fights>().open;
+    rec::List<int> out;  // battle indices of players who leave the field
     if (fight.HasSeveralPlayers() && request.type == TURN_END) {
         const bool isAgreed = ApplyOutcome(fight), isOver = !isAgreed || IsOver(fight);
-        if (fight.kind == LAST_STANDING) AssignPlaces(fight);
+        if (fight.kind == LAST_STANDING) out = AssignPlaces(fight);
         SendRanking(session, fight);
         if (isOver) End(session.server, fight, isAgreed);
         else if (fight.kind == LAST_STANDING) RemoveBeatenPlayers(session.server, fight);
@@ -341,6 +366,9 @@ void SendDecisions(Session& session, Fight& fight) {
     }
     PVPRoundActionsSC all{.indexes = std::exchange(fight.gone, {})};
     for (const int index : all.indexes) fight.seats.erase(index);
+    out.insert(out.end(), all.indexes.begin(), all.indexes.end());
+    // Other clients remove these players at once. Now all clients are waiting, so their fights stay the same.
+    if (!out.empty()) session.Broadcast(PVPOfflineSC{.battleIndexes = out});
     for (auto& [index, seat] : fight.seats) {
         PVPAction action = seat.isPlaying ? *seat.decision : Decide(session.server, fight, seat, request);
         auto& targets = action.targetBattleIndexes;
@@ -350,6 +378,7 @@ void SendDecisions(Session& session, Fight& fight) {
         seat.decision.reset();
     }
     session.Broadcast(all);
+    fight.isTurnShown = request.type != TURN_END;
     if (all.indexes.empty() || !IsOver(fight)) return;
     End(session.server, fight, true);
     open.erase(session.GetFight());
@@ -412,19 +441,13 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     const bool isEarly = !own.result;
     own.isPlaying = false;
     if (isEarly) own.result = LOST;
-    if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);
-    if (isEarly && (fight.HasSeveralPlayers() || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
+    if (fight.IsFreeForAll()) fight.gone.push_back(own.player.battleIndex);         // sent with the next decisions
+    else if (isEarly && (fight.kind == TEAM || (own.isReady && fight.HasBegun())))  // otherwise Begin sends it
         session.Broadcast(PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
     // A player who was too slow would have to watch until the end, and get no result.
     if (fight.kind == TEAM && own.isConnected) session.CloseFight(player);
-    if (fight.HasSeveralPlayers()) {
-        Score(player, fight.kind, false);
-        if (fight.kind == TEAM) SendTeamScores(server, player);
-        SendScore(server, player, fight.kind);  // in case the client asked for the score before this change
-        player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
-    } else if (isEarly) {
-        Finish(server, player, fight.kind, LOST);
-    }
+    if (fight.HasSeveralPlayers()) CountRunaway(server, player, fight.kind);
+    else if (isEarly) Finish(server, player, fight.kind, LOST);
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(server.Edit<Fights>().open.erase(session.GetFight()));
     if (!own.isReady) return Begin(session, fight);  // the others were only waiting for this player
@@ -435,6 +458,13 @@ void LeaveFight(Session& session) {
     Fight::Seat* own = fight ? fight->Find(session.player.info.id) : nullptr;
     if (!own || !own->isPlaying) return;
     own->isConnected = false;
+    // Other clients leave LAST_STANDING as soon as the player's last creature has fainted, without reporting that.
+    if (fight->kind == LAST_STANDING && fight->isTurnShown && !own->decision) {
+        own->hasLeftEarly = true;
+        own->result = LOST;
+        own->decision = PVPAction{.type = TURN_END};
+        return SendDecisions(session, *fight);
+    }
     // The player's last report may show that they have played to the end. Then the result or their place depends on
     // what the others have yet to report.
     Fight reported = *fight;
