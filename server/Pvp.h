@@ -77,7 +77,10 @@ void ContinueSearch(Session& session);                                // continu
 int GetWinScore(Player& player, PvpKind kind);
 void Score(Player& player, PvpKind kind, bool won);  // REAL counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
-void SendScore(Server& server, Player& player, PvpKind kind);  // sends it; for ROYAL and LAST_STANDING
+// Sends the player's present score, except for PEAK, for which clients request it. `counted`: whether the fight that
+// has just ended changed it.
+void SendScore(Server& server, Player& player, PvpKind kind, bool counted = true);
+GetGymInfo DescribeYard(Server& server, Player& player);  // today's yard, and the player's score there
 
 // Teams of two, identified by the captain's player id.
 void SendTeamScores(Server& server, Player& player);  // sends their present scores to both

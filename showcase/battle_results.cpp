@@ -28,6 +28,10 @@ namespace {
 template <class T>
 void End(Show& show, int type, bool won, const T& record, bool isPeak = false) {
     OwnCreatures(isPeak ? 9 : 12);
+    XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
+    XwRealPvpDataMgr::Instance->m_peak = {.score = 1204, .level = 7};
+    XwRealPvpDataMgr::Instance->m_jdlsData = {.winNum = 4, .defeatNum = 1};
+    XwPVPRoadMuseumDataMgr::Instance->m_GymInfo = {.score = 1000};
     SampleBattle battle(type);
     auto& info = XwBattleDataMgr::m_currInstanceInfo;
     info.m_isTeamRoundBattle = isPeak;
@@ -36,10 +40,6 @@ void End(Show& show, int type, bool won, const T& record, bool isPeak = false) {
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
     HttpMgr::HttpCmdRequest(ArenaInfoCS{});  // the arena score before the fight
     show.Settle();
-    XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2, .isSettlementTime = true};
-    XwRealPvpDataMgr::Instance->m_peak = {.score = 1204, .level = 7};
-    XwRealPvpDataMgr::Instance->m_jdlsData = {.winNum = 4, .defeatNum = 1};
-    XwPVPRoadMuseumDataMgr::Instance->m_GymInfo = {.score = 1000};
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::now.m_battleIsWin = won;
     show.player.Push(record);

@@ -696,6 +696,7 @@ TEST("Running away from a live fight loses it; from a fight of four, it also ban
         });
     };
     runAway();
+    game.ExpectShown(Text("BATTLE_RS_SCORE_CHANGE", 990, "-10"));
     CHECK_EQ(GetSeason(game.player, REAL).fights, 1);
     CHECK_EQ(GetSeason(game.player, REAL).wins, 0);
     CHECK(!game.ShowsText("BATTLE_RS_NOT_IN_TIME"));

@@ -316,6 +316,22 @@ TEST("The loser of a live fight can't claim the victory once the winner has left
     CHECK_EQ(two.GetSeason(two.other, REAL).wins, 0);
 }
 
+TEST("After a fight of two, the result is sent first, and then the new score") {
+    constexpr int RESULT = 1904, SCORE = 1911, YARD = 1721;
+    for (const auto& [kind, score] : {std::pair(REAL, SCORE), std::pair(GYM, YARD)}) {
+        TwoClients two;
+        two.Begin("duel", kind);
+        two.connections[0].Send(PVPBattleEndCS{.result = 2});
+        CHECK(Hears(two.connections[0], PVPBattleEndCS::MESSAGE));
+        std::vector<int> sent;
+        two.server.WithLock([&] {
+            for (const Frames::Record& record : two.own.outbox)
+                if (record.msgId == RESULT || record.msgId == score) sent.push_back(record.msgId);
+        });
+        CHECK(sent == std::vector{RESULT, score}, score);
+    }
+}
+
 TEST("In fights of several players, a single report doesn't end the fight while its sender leads") {
     for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
         TwoClients two;

@@ -396,7 +396,8 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
                 PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
         return;
     }
-    if ((kind == REAL || kind == PEAK) && GetSeason(player, kind).GetLeft()) {
+    const bool counts = GetSeason(player, kind).GetLeft() > 0;
+    if ((kind == REAL || kind == PEAK) && counts) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
         player.AddItem(medals);
         medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
@@ -410,6 +411,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
                                     .score = season.score,
                                     .medal = player.CountItem(Named::SPARRING_TOKEN),
                                     .battleType = kind});
+    SendScore(server, player, kind, counts);  // after the result, with which clients show the difference
 }
 
 // Whether players who haven't shown up yet have had enough time since the match was made.

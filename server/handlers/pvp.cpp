@@ -7,6 +7,7 @@
 #include "MatchType.h"
 #include "Router.h"
 #include "Tables.h"
+#include "arena_rankings_gyms.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 #include "two_player_team_pvp.h"
@@ -104,7 +105,13 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
 
 }  // namespace
 
-void SendScore(Server& server, Player& player, PvpKind kind) {
+void SendScore(Server& server, Player& player, PvpKind kind, bool counted) {
+    if (kind == REAL) {
+        PVPBattleSC season = DescribeSeason<PVPBattleSC>(server, player, kind);
+        season.isSettlementTime = counted;  // the result that is still open shows this
+        player.Push(season);
+    }
+    if (kind == GYM) player.Push(DescribeYard(server, player));
     if (kind == ROYAL) player.Push(DescribeSeason<RoyalBattleSC>(server, player, kind));
     if (kind == LAST_STANDING) player.Push(DescribeSeason<RoyalSDBattleSC>(server, player, kind));
 }

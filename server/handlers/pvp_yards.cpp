@@ -59,9 +59,9 @@ rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days
     if (!rows.empty()) rows[0].gymTitleId = TitleId::YARD_KEEPER;
     return rows;
 }
-int GetOwnPlace(Session& session, int yard) {
-    for (const RankingsItem& row : MakeRanking(session.server, yard))
-        if (row.pinfo->id == session.player.info.id) return row.ranking;
+int GetPlaceToday(Server& server, int playerId) {
+    for (const RankingsItem& row : MakeRanking(server, GetToday()))
+        if (row.pinfo->id == playerId) return row.ranking;
     return 0;
 }
 
@@ -92,6 +92,16 @@ void EndWeek(Server& server, int) {
 
 }  // namespace
 
+GetGymInfo DescribeYard(Server& server, Player& player) {
+    const PvpSeasons::Season& season = GetSeason(player, GYM);
+    return {.gymId = GetToday(),
+            .score = season.score,
+            .winTimes = season.streak,
+            .refreshRankingsInterval = 60,
+            .ranking = GetPlaceToday(server, player.info.id),
+            .remainingTimeToClose = Days::SecondsToMidnight()};
+}
+
 std::vector<int> ListAdmitted(const Bot& person, int level) {
     std::vector<int> admitted;
     const auto add = [&](const Bot& owner) {
@@ -107,15 +117,7 @@ std::vector<int> ListAdmitted(const Bot& person, int level) {
 SERVER_HANDLERS(pvp_yards) {
     router.OnNewDay(&EndDay);
     router.OnNewWeek(&EndWeek);
-    router.On<GetGymInfoCS>([](Session& session) {
-        const PvpSeasons::Season& season = GetSeason(session.player, GYM);
-        session.Reply(GetGymInfo{.gymId = GetToday(),
-                                 .score = season.score,
-                                 .winTimes = season.streak,
-                                 .refreshRankingsInterval = 60,
-                                 .ranking = GetOwnPlace(session, GetToday()),
-                                 .remainingTimeToClose = Days::SecondsToMidnight()});
-    });
+    router.On<GetGymInfoCS>([](Session& session) { session.Reply(DescribeYard(session.server, session.player)); });
     router.On<GymRankingsCS>([](Session& session, const GymRankingsCS& request) {
         const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
         if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
@@ -126,7 +128,7 @@ SERVER_HANDLERS(pvp_yards) {
         PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
         for (const Card& card : own.defCards)
             if (!IsAdmitted(card.cardId)) return session.Error("今天的院子不认它，先换换人。");
-        own.ranking = GetOwnPlace(session, GetToday());
+        own.ranking = GetPlaceToday(session.server, session.player.info.id);
         Match(session, GYM, {.players = {own}}, 1);
     });
 }

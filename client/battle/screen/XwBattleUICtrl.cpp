@@ -58,7 +58,7 @@ void Ctrl::Created() {
     m_unfolded->SetStartsOn(Settings::GetInt(BUTTONS_FOLDED) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
-    XwBattleResultPvpPanel::RememberMedals();
+    XwBattleResultPvpPanel::RememberStanding();
     XwBattleResultPvePanel::RememberPlayer();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);

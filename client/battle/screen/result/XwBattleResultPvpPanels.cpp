@@ -17,9 +17,11 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-void XwBattleResultPvpPanel::RememberMedals() {
+void XwBattleResultPvpPanel::RememberStanding() {
     m_booksBefore = XwPlayer::Instance->m_pvpBook;
     m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
+    m_yardScoreBefore = XwPVPRoadMuseumDataMgr::GetRoadMuseumScore();
+    m_infosBefore = XwRealPvpDataMgr::Instance->m_infos;
 }
 
 void XwBattleResultPvpPanel::Show(bool isWin, const std::string& score, const std::string& second) {
@@ -55,9 +57,9 @@ void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_n
 
 void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin, int getScore) {
     const bool isPeak = XwBattleDataMgr::m_currInstanceInfo.m_isTeamRoundBattle;
-    const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
-    const int score = isPeak ? before.m_peak.score : before.m_infos.score;
-    const int level = isPeak ? before.m_peak.level : before.m_infos.level;
+    const PeakBattleSC& peak = XwRealPvpDataMgr::Instance->m_peak;
+    const int score = isPeak ? peak.score : m_infosBefore.score;
+    const int level = isPeak ? peak.level : m_infosBefore.level;
     if (result.battleType == PvpKind::FRIENDLY)
         return Show(isWin, Text("PVP_FOR_FUN"),
                     isWin && XwBattleDataMgr::now.m_hasGivenUp ? Text("REAL_PVP_OP_QUIT") : "");
@@ -65,7 +67,7 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
          Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
-    SetActive(m_notInTimeTip, !isPeak && !before.m_infos.isSettlementTime);  // as of the beginning of this fight
+    SetActive(m_notInTimeTip, !isPeak && !m_infosBefore.isSettlementTime);
 }
 
 // ---- Arena
@@ -81,7 +83,7 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
 
 void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin) {
     if (result.battleType == PvpKind::BALANCE) return Show(isWin, "");
-    const int change = result.score - XwPVPRoadMuseumDataMgr::GetRoadMuseumScore();
+    const int change = result.score - m_yardScoreBefore;
     Show(isWin, Text("BATTLE_RS_SCORE_TIP", result.score) +
                     Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
 }

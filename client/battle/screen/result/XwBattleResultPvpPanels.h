@@ -1,17 +1,21 @@
 // The results of fights against other players: the new score and rank next to the old ones.
 #pragma once
 #include "XwBattleResultBase.h"
+#include "realtime_pvp_matching.h"
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
 public:
-    static void RememberMedals();  // must be called when a fight begins, since rewards may arrive before the result
+    // Must be called when a fight begins, since the new score and the rewards may arrive before the result.
+    static void RememberStanding();
 
 protected:
     void Show(bool isWin, const std::string& score, const std::string& second = {});
     void ShowRank(int from, int to);
     static std::string Change(int change);  // "+3", "0", "-12"
 
-    static inline int m_booksBefore = 0, m_medalsBefore = 0;  // when the fight began
+    // When the fight began.
+    static inline int m_booksBefore = 0, m_medalsBefore = 0, m_yardScoreBefore = 0;
+    static inline PVPBattleSC m_infosBefore;
     Ref<KitLabel> m_scoreLabel, m_honorLabel;
     Ref<Object> m_scoreSet, m_rankSet, m_rankChangeSet, m_notInTimeTip;
     Ref<KitSprite> m_currRankSprite, m_nextRankSprite;
