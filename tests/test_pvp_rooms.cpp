@@ -251,6 +251,26 @@ struct TwoClients {
     }
 };
 
+TEST("In the ring hall, a player can join an owner who has a bot as guest, and has to go when the owner does") {
+    constexpr int ROOM_CHANGED = 3000024, ROOM_CLOSED = 3000027;
+    TwoClients players;
+    auto& [server, owner, other] = players;
+    const auto made =
+        Read<PVPRingCreateSC>(owner.Ask(PVPRingCreateCS{.name = "树下", .petsNumLimit = 6}), PVPRingCreateCS::MESSAGE);
+    size_t inside = 0;
+    for (int i = 0; i < 4; ++i)
+        for (const Frames::Record& record : owner.Ask(HeartBeatCS{}))
+            if (record.msgId == ROOM_CHANGED)
+                inside = rec::Decode<PVPRingUpdateSC>(record.body).rings.at(0).players.size();
+    CHECK_EQ(inside, 2u);
+    const auto list = Read<PVPRingGetListSC>(other.Ask(PVPRingGetListCS{}), PVPRingGetListCS::MESSAGE);
+    CHECK_EQ(FindRow(list.rings, &PVPRing::id, made.ring->id)->players.size(), 1u);
+    other.Ask(PVPRingJoinCS{.ringId = made.ring->id});
+    owner.Ask(PVPRingExitCS{.op = 1});
+    const auto news = other.Ask(HeartBeatCS{});
+    CHECK(FindRow(news, &Frames::Record::msgId, ROOM_CLOSED));
+}
+
 TEST("A player who floods others with changes of a ring and invitations reaches them only now and then") {
     const DateTime noon(2026, 5, 1, 12);
     const FakeClock clock(noon);

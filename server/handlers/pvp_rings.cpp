@@ -99,7 +99,9 @@ PVPPlayer GetSide(const Room& room, int playerId) {
 
 // ---- How the hall and the list of rings show a room
 
-PVPRing Describe(Server& server, const Room& room) {
+// `isInside`: for the players in the room. Others don't see a bot that would make room for them, since other clients
+// only let their player join an owner who is alone.
+PVPRing Describe(Server& server, const Room& room, bool isInside) {
     enum { WAITS, PREPARES, FIGHTS };
     enum { OWNER = 1, GUEST };
     PVPRing ring{.id = room.id,
@@ -111,9 +113,10 @@ PVPRing Describe(Server& server, const Room& room) {
                           : IsFighting(server, room.GetLeader()) ? FIGHTS
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
-        ring.players.push_back({.player = GetSide(room, member.id),
-                                .status = member.id == room.GetLeader() ? OWNER : GUEST,
-                                .isReady = member.isReady});
+        if (isInside || ring.state != WAITS || member.id == room.GetLeader())
+            ring.players.push_back({.player = GetSide(room, member.id),
+                                    .status = member.id == room.GetLeader() ? OWNER : GUEST,
+                                    .isReady = member.isReady});
     return ring;
 }
 enum Change { CLOSED, OPENED, CHANGED };
@@ -136,14 +139,17 @@ Ring DescribeRing(const Room& room, Change change) {
 // Tells the players in the room and those who look at one of the lists.
 void SendChange(Server& server, const Room& room, Change change) {
     const bool isGone = room.members.empty();
-    PVPRingUpdateSC update;
-    if (isGone) update.deletes = {room.id};
-    else update.rings = {Describe(server, room)};
+    const auto describe = [&](bool isInside) {
+        return isGone ? PVPRingUpdateSC{.deletes = {room.id}}
+                      : PVPRingUpdateSC{.rings = {Describe(server, room, isInside)}};
+    };
+    const PVPRingUpdateSC inside = describe(true), outside = describe(false);
     const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
     for (Player* player : server.GetPlayers()) {
         if (!player->IsOnline()) continue;
         const OpenLists& lists = std::as_const(*player).Get<OpenLists>();
-        if (lists.atHall || room.Has(player->info.id)) player->Push(update);
+        if (room.Has(player->info.id)) player->Push(inside);
+        else if (lists.atHall) player->Push(outside);
         if (lists.ringUpdates < 1) continue;
         --player->Get<OpenLists>().ringUpdates;
         player->Push(E_RING_UPDATE_5258, RingListInfoSC{.rings = {ring}});
@@ -336,7 +342,7 @@ void EnterHall(Session& session, const PVPRingGetListCS&) {
     Quit(session.server, session.player);  // the player may have walked away from a room
     session.player.Get<OpenLists>().atHall = true;
     PVPRingGetListSC list;
-    for (const Room* room : ListRooms(session.server)) list.rings.push_back(Describe(session.server, *room));
+    for (const Room* room : ListRooms(session.server)) list.rings.push_back(Describe(session.server, *room, false));
     session.Reply(list);
 }
 void SearchByWords(Session& session, const PVPRingSearchCS& request) {
@@ -345,7 +351,7 @@ void SearchByWords(Session& session, const PVPRingSearchCS& request) {
     for (const auto& [id, room] : GetRooms(session.server))
         if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
             room.sides.at(room.GetLeader()).name == words)
-            found.rings.push_back(Describe(session.server, room));
+            found.rings.push_back(Describe(session.server, room, false));
     session.Reply(found);
 }
 void OpenRoom(Session& session, const PVPRingCreateCS& request) {
@@ -355,7 +361,7 @@ void OpenRoom(Session& session, const PVPRingCreateCS& request) {
     room.isOfHall = true;
     room.minLevel = std::clamp(int(request.levelLimit), 0, MAX_LEVEL);
     room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-    session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
+    session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room, true)});
     SendChange(session.server, room, OPENED);
 }
 void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
@@ -376,7 +382,7 @@ void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
 void JoinRoom(Session& session, const PVPRingJoinCS& request) {
     const auto [entry, why] = Enter(session, request.ringId, request.password);
     PVPRingJoinSC joined{.rs = entry, .msg = why};
-    if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
+    if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session), true);
     session.Reply(joined);
 }
 void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
