@@ -265,7 +265,7 @@ TEST("In the ring hall, a player can join an owner who has a bot as guest, and h
     CHECK_EQ(inside, 2u);
     const auto list = Read<PVPRingGetListSC>(other.Ask(PVPRingGetListCS{}), PVPRingGetListCS::MESSAGE);
     CHECK_EQ(FindRow(list.rings, &PVPRing::id, made.ring->id)->players.size(), 1u);
-    other.Ask(PVPRingJoinCS{.ringId = made.ring->id});
+    for (int times = 0; times < 2; ++times) other.Ask(PVPRingJoinCS{.ringId = made.ring->id});  // leaves and returns
     owner.Ask(PVPRingExitCS{.op = 1});
     const auto news = other.Ask(HeartBeatCS{});
     CHECK(FindRow(news, &Frames::Record::msgId, ROOM_CLOSED));

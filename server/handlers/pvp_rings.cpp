@@ -161,17 +161,23 @@ void SendChange(Server& server, const Room& room, Change change) {
 void Quit(Server& server, Player& player) {
     const Room* room = FindParty<Room>(server, player.info.id);
     if (!room) return;
+    const bool closes = room->isOfHall && room->GetLeader() == player.info.id;
     room->SendToOthers(server, player.info.id, QuitRingSC{.playerId = player.info.id});
     Room oldRoom = *room;
     Leave<Room>(server, player.info.id);
     const auto remaining = GetRooms(server).find(oldRoom.id);  // GetRooms reopens the bots' rooms
     if (remaining != GetRooms(server).end()) {
-        remaining->second.isOfHall = false;
         remaining->second.readySince = 0;
         for (Party::Member& member : remaining->second.members) member.isReady = FindBot(member.id);
     }
     oldRoom.members.clear();
     SendChange(server, remaining == GetRooms(server).end() ? oldRoom : remaining->second, OPENED);
+    if (!closes || remaining == GetRooms(server).end()) return;
+    // Other clients can't turn a guest into an owner: they would show the player as the opponent.
+    for (Player* guest : remaining->second.GetPlayers(server)) {
+        guest->Push(PVPRingExitCS::MESSAGE, PVPRingExitSC{});
+        Quit(server, *guest);
+    }
 }
 
 Room& Open(Session& session, const std::string& name, const std::string& code) {
