@@ -20,6 +20,7 @@
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwRealPvpWindow.h"
+#include "XwRingPvpWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
@@ -198,6 +199,20 @@ TEST("When a ring allows more creatures again, those that were left out come bac
         if (each > 1) continue;  // with room for one, the player brings another creature
         HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = {game.player.cards.back().id}});
         game.Settle();
+    }
+}
+
+TEST("A player in a ring stays ready when a server confirms it, and reads why if the rules change") {
+    enum { READY = 7, NOT_READY };
+    Fighter game({3});
+    XwRingPvpWindow::Create(7, "树下", nullptr, false);
+    game.Settle();
+    game.server.NextReply(ReadyToRingSC{.ready = true}, ReadyToRingCS::MESSAGE);
+    game.TapText("TEAM_PVP_READY");
+    for (const int status : {READY, NOT_READY}) {
+        game.player.Push(RingFightReadyStatus{.playerId = game.player.info.id, .ringId = 7, .status = status});
+        game.Poll();
+        CHECK_EQ(game.ShowsText("RING_OTHER_RULES"), status == NOT_READY);
     }
 }
 

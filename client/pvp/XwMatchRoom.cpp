@@ -25,7 +25,8 @@ void XwMatchRoom::Present(const PVPGetBattleSC& fight) {
     if (const PVPPlayer* opponent = XwMatchSide::FindOpponent(fight.teams)) m_opponent->Show(*opponent);
 }
 void XwMatchRoom::OnExit(const PVPRingExitSC& exit) {
-    if (exit.op) XwPopupWindow::ShowPopupWindow(Text("RING_SHOWN_OUT"));
+    constexpr int SHOWN_OUT = 3;  // other servers may send other values
+    if (exit.op == SHOWN_OUT) XwPopupWindow::ShowPopupWindow(Text("RING_SHOWN_OUT"));
     Close();
 }
 void XwMatchRoom::FightOver() { m_opponent->Clear(); }

@@ -71,8 +71,9 @@ void Room::OnStatus(const RingFightReadyStatus& status) {
     if (status.ringId == 0)
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("RING_TIME_OVER"), Text("CONFIRM"), "",
                                               {this, &Room::Close}, {this, &Room::Close}, true);
-    if (status.playerId == XwPlayer::Instance->GetId()) {  // the rules have changed since the player got ready
-        XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));
+    if (status.playerId == XwPlayer::Instance->GetId()) {  // other servers also send what the player has just chosen
+        if (status.status == READY || !IsSearching()) return;
+        XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));  // they have changed since the player got ready
         return EndSearch();
     }
     if (status.status == READY && !IsSearching()) XwPopupWindow::ShowPopupWindow(Text("PLAYER_READY"));
