@@ -601,7 +601,10 @@ TEST("A fight of everybody against everybody changes the score and leads back to
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
     BreakFightConnection(game);
     game.Wait(1);
-    XwUIRoyalSettlement::Show({{.gainScore = 30, .result = 1}, {.playerId = game.player.info.id, .gainScore = 10}});
+    game.player.Push(PVPBattleResult2{
+        .battleType = ROYAL,
+        .items = {{.playerId = game.player.info.id, .gainScore = 10}, {.gainScore = 30, .result = 1}}});
+    game.Poll();
     CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // gaining score isn't shown as a defeat
     game.TapText("BATTLE_RS_BACK");
     game.ExpectTextShown("ROYAL_TITLE");

@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwBattleDataMgr.h"
 #include "XwPlayer.h"
+#include "XwPvpExplain.h"
 
 XW_COMPONENT(XwUIRoyalSettlement)
 XW_COMPONENT(XwUIRoyalSettlementRow)
@@ -21,9 +22,11 @@ void XwUIRoyalSettlement::Await() {
 bool XwUIRoyalSettlement::IsShown() { return m_Instance && IsActive(m_Instance->m_panel); }
 void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(PVPBattleCS{}); }
 
-void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {
-    if (result.battleType >= PvpKind::ROYAL && result.battleType <= PvpKind::LAST_STANDING)
-        F_SetPlayerInfo(result.items);
+void XwUIRoyalSettlement::OnResult(PVPBattleResult2 result) {
+    if (result.battleType < PvpKind::ROYAL || result.battleType > PvpKind::LAST_STANDING) return;
+    if (result.battleType != PvpKind::TEAM)  // other servers may send the players in any order
+        std::ranges::stable_sort(result.items, std::greater(), &PVPBattleResultItem::gainScore);
+    F_SetPlayerInfo(result.items);
 }
 void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
     if (m_Instance) m_Instance->F_SetPlayerInfo(items);
@@ -56,7 +59,9 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     if (own == items.end()) return;
     if (own->result != PvpResult::WON && own->gainScore > 0)  // not the winner, but with a gain: shows the place
         m_word->SetText(Text("ARENA_PLACE", int(own - items.begin()) + 1));
-    const int before = GetRankBefore(), after = std::max(1, own->dan);
+    const int before = GetRankBefore();
+    // Other servers may leave out the new rank.
+    const int after = own->dan ? own->dan : XwPvpExplain::GetRankOf(own->score + own->gainScore);
     m_score->SetText(WithChange(own->score, own->gainScore));
     m_danBefore->SetSpriteName("DW_" + std::to_string(before));
     m_danAfter->SetSpriteName("DW_" + std::to_string(after));

@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void OnResult(const PVPBattleResult2& result);
+    void OnResult(PVPBattleResult2 result);
     void AskForResult();
     void F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items);
     void OnClickClose();
