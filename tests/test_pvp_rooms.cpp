@@ -424,6 +424,7 @@ TEST("Balance battle: six borrowed creatures are picked and fight, and seven win
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("JDLS_REWARD");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);
+    game.ExpectShown("5600");
     CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.state, 0);
 }
 

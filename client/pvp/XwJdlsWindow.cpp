@@ -10,6 +10,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
 #include "XwSingleton.h"
 #include "XwTeamPvpRankPanel.h"
@@ -181,9 +182,10 @@ void Window::OnClickTeam() {
 }
 void Window::OnClickReward() { Ask(GetBalanceBattleRewardCS{}); }
 void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
-    if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("JDLS_NO_WIN"));
     Ask(BalanceBattleInfoCS{});
     Close();
+    if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("JDLS_NO_WIN"));
+    else XwShowBoxReward::CreatWindow(reward.reward);
 }
 void Window::OnClickRanking() {
     const Ref<Object> panel = Make("Windows/XwJdlsRanking");

@@ -138,7 +138,7 @@ SERVER_HANDLERS(pvp_borrowed) {
         if (run.state != OVER) return session.Error("还没打完。");
         GetBalanceBattleRewardSC reward;
         if (run.winNum > 0) reward.reward = {{.itemId = Player::GOLD, .itemCount = GOLD_PER_WIN * run.winNum}};
-        session.Give(reward.reward);
+        session.Give(reward.reward, SHOWN_ELSEWHERE);
         run = {.buyNum = run.buyNum, .winNineNumTimes = std::max(run.winNineNumTimes, run.winNum)};
         session.Reply(reward);
     });
