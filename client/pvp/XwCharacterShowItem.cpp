@@ -9,12 +9,13 @@
 
 XW_COMPONENT(XwCharacterShowItem)
 
-void XwCharacterShowItem::Show(const RankingsItem& row) {
+void XwCharacterShowItem::Show(const RankingsItem& row, int gymId) {
     constexpr float HEIGHT = 90;
     if (!row.pinfo) return Clear();
     Show(row.pinfo->name, row.pinfo->modelName);
     m_PlayerId = row.pinfo->id;
     m_ServerId = row.serverId;
+    m_GymId = gymId;
     const auto title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
     titleLabel->SetText(title ? title->m_TitleName : "");
     if (XwCharacterDataMgr::GetLocalCharacter(row.pinfo->followedId))
@@ -34,5 +35,5 @@ void XwCharacterShowItem::Clear() {
     for (const auto& stand : {avatarCreatePoint, petCreatePoint}) XwCommon::DestroyAllChildren(stand);
 }
 void XwCharacterShowItem::OnClick() {
-    if (m_PlayerId) PlayerInfoPanel::Look(m_PlayerId, m_ServerId);
+    if (m_PlayerId) PlayerInfoPanel::Look(m_PlayerId, m_ServerId, m_GymId);
 }

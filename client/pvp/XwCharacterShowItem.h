@@ -11,13 +11,13 @@ class KitLabel;
 class XwCharacterShowItem : public Component {
 public:
     void Show(const std::string& name, const std::string& modelName);
-    void Show(const RankingsItem& row);
+    void Show(const RankingsItem& row, int gymId);
     void Clear();
     bool Shows(const RankingsItem& row) const { return row.pinfo && row.pinfo->id == m_PlayerId; }
 
 private:
     void OnClick();
-    int m_PlayerId = 0, m_ServerId = 0;
+    int m_PlayerId = 0, m_ServerId = 0, m_GymId = 0;
     Ref<Object> avatarCreatePoint, petCreatePoint;
     Ref<KitLabel> nameLabel, titleLabel;
     XW_TEMPLATE(XwCharacterShowItem, Component, avatarCreatePoint, petCreatePoint, nameLabel, titleLabel, OnClick)

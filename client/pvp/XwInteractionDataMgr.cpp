@@ -24,7 +24,9 @@ Mgr::XwInteractionDataMgr() {
     OnReplyFirst(FriendFightShieldCS::MESSAGE, &Mgr::OnShield);
 }
 
-void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }
+void Mgr::SendSeeTargetInfoMessage(int playerId, int gymId, int serverId) {
+    PlayerInfoPanel::Look(playerId, serverId, gymId);
+}
 
 void Mgr::SendFriendFightMessage(int playerId) {
     Instance->m_isRequest = true;

@@ -109,7 +109,7 @@ void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != m_CurrentShowId) return;
     const auto regulars = Mgr::GetRoadMuseumSpecialNpc(m_CurrentShowId);
     for (size_t i = 0; i < m_ShowList.size(); ++i) {
-        if (i < ranking.itmes.size()) m_ShowList[i]->Show(ranking.itmes[i]);
+        if (i < ranking.itmes.size()) m_ShowList[i]->Show(ranking.itmes[i], ranking.gymId);
         else if (i < regulars.size()) m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
         else m_ShowList[i]->Clear();
     }

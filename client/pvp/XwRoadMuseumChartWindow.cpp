@@ -17,7 +17,8 @@ void XwRoadMuseumChartWindow::Create(int yard) {
 }
 void XwRoadMuseumChartWindow::Created() {
     OnReply(&XwRoadMuseumChartWindow::OnRanking, QUIET);
-    m_ranking->onRow = Callback<const RankingsItem&>(this, [this](const RankingsItem& row) { m_chosen->Show(row); });
+    m_ranking->onRow =
+        Callback<const RankingsItem&>(this, [this](const RankingsItem& row) { m_chosen->Show(row, GetYard()); });
 }
 
 int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[size_t(GetChosen())].m_RoadMuseumId; }
@@ -38,5 +39,5 @@ void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
         today.gymId == ranking.gymId ? int(today.score) : 0);
     const auto chosen = FindRow(ranking.itmes, [this](const RankingsItem& row) { return m_chosen->Shows(row); });
     if (ranking.itmes.empty()) m_chosen->Clear();
-    else m_chosen->Show(chosen ? *chosen : ranking.itmes[0]);
+    else m_chosen->Show(chosen ? *chosen : ranking.itmes[0], ranking.gymId);
 }

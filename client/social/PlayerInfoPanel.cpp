@@ -19,7 +19,7 @@ static Ref<PlayerInfoPanel> MakePanel() {
     return made ? made->Get<PlayerInfoPanel>() : Ref<PlayerInfoPanel>();
 }
 
-void PlayerInfoPanel::Look(int playerId, int serverId) {
+void PlayerInfoPanel::Look(int playerId, int serverId, int gymId) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->m_isAsked = true;
@@ -27,7 +27,8 @@ void PlayerInfoPanel::Look(int playerId, int serverId) {
     const auto& own = XwLoginWindow::m_currSelectedServerInfo;
     const int ownId = own ? own->srvId : 0;
     if (serverId != ownId) panel->m_serverId = serverId;
-    HttpMgr::HttpCmdWaitingRequest(SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = serverId ? serverId : ownId});
+    HttpMgr::HttpCmdWaitingRequest(
+        SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = serverId ? serverId : ownId, .gymId = gymId});
 }
 
 void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {

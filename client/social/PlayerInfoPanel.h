@@ -14,7 +14,9 @@ class KitTexture;
 
 class PlayerInfoPanel : public Component {
 public:
-    static void Look(int playerId, int serverId = 0);                // 0 means the player's own server
+    // serverId 0: the player's own server. gymId: the yard in whose ranking the player is shown; other servers may use
+    // it.
+    static void Look(int playerId, int serverId = 0, int gymId = 0);
     static void CreatePlayerInfoWin(const ChallengeTarget& player);  // on top of the current window
     static void CreatePetInfoWin(const ChallengeTarget& player);     // the same
 
