@@ -27,6 +27,7 @@ struct Room : Party {
     int minLevel = 0, maxLevel = MAX_LEVEL;  // player levels
     int places = PLACES;                     // creatures per side
     bool isOfHall = false;                   // opened in the hall: the owner starts the fight
+    bool isShownFighting = false;            // the lists show that its players fight
     std::map<int, PVPPlayer> sides;          // by player
     std::map<int, std::string> lineUps;      // by player, as last saved
     std::set<int> playersWithOwnTeam;        // players who chose other creatures for this room only
@@ -253,6 +254,7 @@ void Begin(Server& server, Room& room) {
     }
     room.readySince = 0;
     BeginMatch(server, FRIENDLY, fight);
+    room.isShownFighting = true;
     SendChange(server, room, CHANGED);
 }
 enum { READY = 7, NOT_READY };
@@ -304,6 +306,10 @@ void UpdateRoom(Session& session) {
     Room* room = EditRoom(session);
     if (!room) return;
     Server& server = session.server;
+    if (room->isShownFighting && !IsFighting(server, room->GetLeader())) {
+        room->isShownFighting = false;
+        SendChange(server, *room, OPENED);  // the list of rings has left it out meanwhile
+    }
     ShowLineUp(session, *room);
     if (Player* absent = room->FindOffline(server)) return RemoveIdlePlayer(server, *absent);
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > READY_TIMEOUT)
@@ -437,7 +443,7 @@ void Kick(Session& session, const PVPRingKickoutCS&) {
     }
     RemoveBot(session.server, *room);
     room->requestsAlone = 0;
-    SendChange(session.server, *room, OPENED);
+    SendChange(session.server, *room, CHANGED);
 }
 void Exit(Session& session, const PVPRingExitCS& request) {
     enum { ROOM = 1 };
