@@ -54,5 +54,5 @@ void XwPrivatePvpWindow::OnClickCloseButton() {
     Close();
 }
 void XwPrivatePvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
-void XwPrivatePvpWindow::FightOver() { Close(); }
+void XwPrivatePvpWindow::FightOver() { OnClickCloseButton(); }
 void XwPrivatePvpWindow::OnClickRule() { RuleWindow::Create(Text("PRIVATE_RULE")); }

@@ -108,7 +108,8 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
     const auto found = duels.find(request.indexId);
     const bool isThere = found != duels.end() && found->second.Has(own);
     if (request.replyType == NOT_READY) CancelMatch(server, session.player);
-    if (request.replyType == ACCEPTED && (!isThere || Clock::UnixMs() > found->second.until))
+    const bool isLate = request.replyType == ACCEPTED && isThere && Clock::UnixMs() > found->second.until;
+    if (isLate || (!isThere && (request.replyType == ACCEPTED || request.replyType == READY)))
         return session.Error("人家等不及，回去了。");
     session.Reply();
     if (!isThere) return;
