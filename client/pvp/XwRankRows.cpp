@@ -34,7 +34,10 @@ void XwRankRows::ShowBoard(const RankingsOneTypeListInfo& board) {
         }
     }();
     if (board.rankingItems.empty()) return;
-    ShowOwn(board.rankingItems[0].ranking, value(board.rankingItems[0]));
+    RankingsItem own = board.rankingItems[0];
+    for (const RankingsItem& row : board.rankingItems)  // other servers may fill in only the player's row on the board
+        if (row.pinfo && row.pinfo->id == XwPlayer::Instance->GetId()) own = row;
+    ShowOwn(own.ranking, value(own));
     Fill({board.rankingItems.begin() + 1, board.rankingItems.end()}, value, board.type);
 }
 
