@@ -454,6 +454,8 @@ TEST("A decision sent before a live fight begins doesn't shorten the others' tim
     early.Send(PVPLoginCS{.token = two.server.MakeFightToken(two.own, "early")});
     early.Send(PVPActionCS{.type = MOVE});
     Join(other, two.server, two.other, "early");
+    other.Send(PVPHeartBeatCS{});
+    CHECK(Hears(other, PVPHeartBeatCS::MESSAGE));  // by then the server knows that this player is ready
     for (int second = 0; second <= 60; second += 5) {
         FakeClock::Set(noon.AddSeconds(second));
         if (second == 20) early.Send(PVPReadyCS{.isReady = true});
