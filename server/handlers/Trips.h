@@ -30,7 +30,7 @@ struct Valley {
     int best = 0;                // the highest difficulty completed
     int trips = 0, escapes = 0;  // with another player or a bot; those that the player left early
     bool isLeaving = false;      // both players have agreed to leave
-    bool wasTogether = false;    // the other player was there, too, at the player's last request
+    bool wasTogether = false;    // the other player was there, too, when the client was last told of the bosses
     SAVED("valley for two", beaten, opened, diff, maxDifficulty, passed, refreshed, since, best, trips, escapes)
     bool IsUnderWay() const { return !beaten.empty(); }
     // The difficulty for a player who is alone: free to choose until the first win.

@@ -172,11 +172,12 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(change);
 }
 
-// Bosses that only this player has beaten disappear once the teammate has left.
+// Bosses that only this player has beaten disappear once the teammate has left, but not during a fight.
 void UpdateAfterMateLeft(Session& session) {
-    const bool isTwo = GetCompanion(session, FindTrip(session));
-    const bool wasTwo = std::exchange(session.player.Get<Valley>().wasTogether, isTwo);
-    if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
+    bool& wasTogether = session.player.Get<Valley>().wasTogether;
+    if (GetCompanion(session, FindTrip(session))) wasTogether = true;
+    else if (!IsFighting(session.player) && std::exchange(wasTogether, false) && IsThere(session.player))
+        session.Push(DescribeVisit(session.player, nullptr));
 }
 
 void UpdateTrip(Session& session) {
@@ -291,7 +292,9 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
     if (mate && IsFighting(*mate)) return report.win;
-    session.Push(DescribeVisit(session.player, mate));  // replaces what the client was told during the fight
+    // Clients remove a beaten boss by themselves. But a teammate may bring it back, and at midnight the client was told
+    // that all are there.
+    if (mate || battle.isOld) session.Push(DescribeVisit(session.player, mate));
     if (mate) mate->Push(DescribeVisit(*mate, &session.player));
     return report.win;
 }
