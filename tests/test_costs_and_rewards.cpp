@@ -1052,7 +1052,8 @@ const Deal DEALS[] = {
          o.BeginFight(XwInstanceType::E_PVE_DOUBLE, 110380001);
          return DoubleZoneChallengeFinishCS{.win = true};
      }},
-    {"starting the valley for two again", PAYS, [](Owner&) { return Repeat(5, DoubleZoneRefreshCS{}); }},
+    {"starting the valley for two again", PAYS, [](Owner&) { return Repeat(5, DoubleZoneRefreshCS{}); },
+     {}, {DoubleZoneRefreshCS::MESSAGE, DoubleZoneInfoSC::MESSAGE}},
     {"a sweep through the valley for two", GETS,
      [](Owner& o) {
          o.player.Get<Valley>().maxDifficulty = 2;

@@ -203,6 +203,11 @@ void BeginDay(Session& session, int) {
 
 // ---- Requests
 
+void SendProgress(Session& session) {
+    constexpr int SINGLE = 1;  // replaces only this entry of the list in the window
+    const Valley& valley = session.player.Get<Valley>();
+    session.Push(DoubleZoneInfoSC{.infos = {DescribeValley(valley)}, .refreshNum = valley.refreshed, .index = SINGLE});
+}
 void ShowValley(Session& session) {
     const Valley& valley = session.player.Get<Valley>();
     session.Reply(DoubleZoneInfoSC{
@@ -306,6 +311,7 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();
+    SendProgress(session);
     SendVisit(session);
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
@@ -346,8 +352,7 @@ void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
         return session.Reply(DoubleZoneBoxRewardSC{.id = request.id});
     }
     valley.passed = BOX_TAKEN;
-    constexpr int SINGLE = 1;  // replaces only this entry of the list in the window
-    session.Push(DoubleZoneInfoSC{.infos = {DescribeValley(valley)}, .refreshNum = valley.refreshed, .index = SINGLE});
+    SendProgress(session);
     session.Reply(DoubleZoneFinishBoxRewardSC{.reward = items});
 }
 void Finish(Session& session) {
