@@ -149,10 +149,8 @@ TEST("A fight that can't be set up is closed, and the next one begins") {
     CHECK(FightingGame::InBattle());
     closes("an unknown creature in a live fight");
 
-    DoubleZoneChallengeSC valley{.id = 110380001, .diff = 1};
-    valley.players = {
-        {.playerId = game.server.player.info.id, .defCards = {Card{.cardId = UNKNOWN_SPECIES}}, .teamId = 7}};
-    game.server.player.Push(valley);
+    game.server.player.Push(DoubleZoneChallengeSC{
+        .id = 110380001, .diff = 1, .players = {{.playerId = own, .defCards = strangers}}, .sharedFight = 7});
     game.WaitFor([] { return XwBattleManager::IsBeginning(); });
     game.WaitFor([] { return !XwBattleManager::IsBeginning(); });
     closes("an unknown creature in the valley for two");

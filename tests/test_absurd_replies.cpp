@@ -63,9 +63,9 @@ const Trick TRICKS[] = {
     {"thousands of players in the valley for two",
      [](Show& show) {
          constexpr int BOSS = 110380001;
-         DoubleZoneChallengeSC fight{.id = BOSS, .diff = 5};
+         DoubleZoneChallengeSC fight{.id = BOSS, .diff = 5, .sharedFight = 7};
          fight.players.resize(rec::MAX_ROWS);
-         fight.players[0] = {.playerId = show.player.info.id, .teamId = 7};
+         fight.players[0] = {.playerId = show.player.info.id};
          show.player.Push(fight);
          show.Poll();
          CHECK(show.Until([] { return FightingGame::InBattle(); }));

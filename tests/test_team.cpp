@@ -465,6 +465,7 @@ struct ModifiedCaptain {
             GiveTeam(server, client->player, 30);
             client->player.Get<World>().area = Named::VALLEY_FOR_TWO;
             client->LogIn();
+            client->Ask(DoubleZoneEnterInfoCS{.sharesFights = true});
         }
         Trip& trip = CreateParty<Trip>(server, captain.player.info.id);
         trip.members.push_back({mate.player.info.id});
@@ -553,6 +554,31 @@ TEST("In a team's fight in the valley, no player can decide for the other or sen
     CHECK(!two.GetsMessage(DECISIONS, HeartBeatCS{}));
     CHECK(!two.GetsMessage(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = std::string(100'000, 'x')}));
     CHECK(two.GetsMessage(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "{}"}));
+}
+
+TEST("In the valley, clients that can't share a fight get one each, and decide for all sides") {
+    ModifiedCaptain two;
+    const auto fight = [&](TestClient& client, const AnyRequest& request, const std::vector<int>& sides) {
+        const auto start = Read<DoubleZoneChallengeSC>(client.Ask(request), FIGHT);
+        CHECK_EQ(start.players.at(0).playerId, client.player.info.id);
+        CHECK_EQ(start.players.size() + 2, sides.size());  // there are always two sides of enemies
+        for (int turn = 0; turn < 2; ++turn)
+            for (const int side : sides) {
+                const auto replies = client.Ask(DoubleZoneBroadcastCS{.battbleIndex = side, .msg = "{}"});
+                const bool isLast = side == sides.back();
+                CHECK_EQ(std::ranges::count(replies, DECISIONS, &Frames::Record::msgId), int(isLast));
+                if (isLast) CHECK_EQ(Read<DoubleZoneBroadcastSC>(replies, DECISIONS).msg.size(), sides.size());
+            }
+    };
+    const DoubleZoneChallengeCS request{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id, .diff = 1};
+    for (TestClient* client : {&two.captain, &two.mate}) client->Ask(DoubleZoneEnterInfoCS{.teamType = 1});
+    fight(two.captain, request, {1, 2, 3, 4});
+    fight(two.mate, HeartBeatCS{}, {1, 2, 3, 4});
+    two.captain.Ask(TeamOverCS{});
+    fight(two.captain, request, {1, 3, 4});
+    // Clients count a victory when the boss is removed. The state of the valley would remove it before that.
+    const auto result = two.captain.Ask(DoubleZoneChallengeFinishCS{.id = request.id, .win = true});
+    CHECK(!std::ranges::count(result, DoubleZoneEnterInfoSC::MESSAGE, &Frames::Record::msgId));
 }
 
 TEST("The valley for two remembers beaten bosses, and pays each chest once") {

@@ -79,7 +79,8 @@ void XwDupMgr::Created() {
     OnReply(&XwDupMgr::OnStatus);
     OnReply(&XwDupMgr::OnOffline);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
+    HttpMgr::HttpCmdWaitingRequest(
+        DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1, .sharesFights = true});
 }
 void XwDupMgr::Destroyed() {
     Destroy(m_breakTip);

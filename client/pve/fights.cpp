@@ -114,7 +114,7 @@ void XwBattleManager::OnDupPVEBattle(int npcId, int difficulty, Callback<> refus
 void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
     Info info = Describe(XwInstanceType::E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
     info.m_pvePlayerList = zone.players;
-    if (!zone.players.empty()) info.m_seed = zone.players[0].teamId;  // shared by two players; otherwise 0
+    info.m_seed = zone.sharedFight;  // 0 unless two players share it
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(zone.id);
     info.m_Difficulty = zone.diff;
     GoBattle(info);

@@ -47,6 +47,17 @@ constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
 constexpr int HARDEST = 5;
 constexpr size_t BOT_CREATURES = 3;
 
+// How a player's client plays its fights here; not saved.
+struct ValleyFights {
+    bool canShare = false;                 // it can play the same fight as the teammate's client
+    size_t sides = 0;                      // of the present fight, if this client decides for all of them; else 0
+    std::map<int, std::string> decisions;  // for the present turn of that fight, by battle index
+    void Begin(size_t sideCount) {
+        sides = sideCount;
+        decisions.clear();
+    }
+};
+
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 RowPtr<XwLocalNpc> FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
@@ -213,7 +224,8 @@ void ShowValley(Session& session) {
     session.Reply(DoubleZoneInfoSC{
         .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
 }
-void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
+void EnterValley(Session& session, const DoubleZoneEnterInfoCS& request) {
+    session.player.Get<ValleyFights>().canShare = request.sharesFights;
     Player* mate = GetCompanion(session, FindTrip(session));
     // The time goes on while the teammate is there, even if this player had to restart the game.
     int64_t& since = session.player.Get<Valley>().since;
@@ -238,22 +250,33 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     BeginFight(session.server, session.player, request.id, diff);
     DoubleZoneChallengeSC reply{.id = request.id, .diff = diff};
     reply.players.push_back(DescribeSide(session.server, session.player, TEAM, GetTeam(session.player)));
-    if (mate) {  // both clients play the fight, and each player controls their own creatures
+    if (mate) {
         BeginFight(session.server, *mate, request.id, diff);
         reply.players.push_back(DescribeSide(session.server, *mate, TEAM, GetTeam(*mate)));
-        trip->fight = int(session.server.NewId());
+        // Both clients play the same fight, and each player controls their own creatures. If one of the clients can't
+        // do that, each plays a fight of its own and decides for the other player's creatures, too.
+        const bool canMateShare = mate->Get<ValleyFights>().canShare;
+        if (canMateShare && session.player.Get<ValleyFights>().canShare)
+            reply.sharedFight = int(session.server.NewId());
+        trip->fight = reply.sharedFight;
         trip->decisions.clear();
-        for (PVPPlayer& player : reply.players) player.teamId = trip->fight;
-        mate->Push(reply);
+        DoubleZoneChallengeSC call = reply;
+        if (!canMateShare) std::ranges::reverse(call.players);  // other clients control the first side
+        mate->Push(call);
     } else if (const Bot* person =
                    trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
         reply.players.push_back(
             DescribeSide(session.server, person->id, TEAM, session.player.info.level, BOT_CREATURES));
     }
+    constexpr size_t ENEMY_SIDES = 2;
+    const size_t sides = reply.sharedFight ? 0 : reply.players.size() + ENEMY_SIDES;
+    session.player.Get<ValleyFights>().Begin(sides);
+    if (mate) mate->Get<ValleyFights>().Begin(sides);
     session.Reply(reply);
 }
-// Collects the decisions of all sides in a shared fight, and sends them to both players once they are complete. The
-// captain's client decides for the enemies.
+// Collects the decisions of all sides in a fight, and sends them to its players once they are complete. In a shared
+// fight, the captain's client decides for the enemies. Clients that play a fight alone decide for all sides. Ours
+// doesn't need the server for that, but others do.
 void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // battle index of the teammate
     constexpr size_t SIDES = 4, MAX_MESSAGE_SIZE = 1000;
@@ -264,13 +287,17 @@ void RelayDecisions(Session& session, const DoubleZoneBroadcastCS& decision) {
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > MAX_MESSAGE_SIZE)
         return session.Error("听不懂。");
     Trip* trip = EditTrip(session);
-    if (!trip || !trip->fight) return session.Error("他先回去了。");
-    if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
-    trip->decisions[decision.battbleIndex] = decision.msg;
-    if (trip->decisions.size() < SIDES) return;
+    const bool isShared = trip && trip->fight;
+    ValleyFights& own = session.player.Get<ValleyFights>();
+    if (!isShared && !own.sides) return session.Error("他先回去了。");
+    if (isShared && (decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
+    auto& decisions = isShared ? trip->decisions : own.decisions;
+    decisions[decision.battbleIndex] = decision.msg;
+    if (decisions.size() < (isShared ? SIDES : own.sides)) return;
     DoubleZoneBroadcastSC all;
-    for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
-    trip->SendToOthers(session.server, 0, all);
+    for (const auto& [index, message] : std::exchange(decisions, {})) all.msg.push_back(message);
+    if (isShared) trip->SendToOthers(session.server, 0, all);
+    else session.Push(all);
 }
 // Tells the teammate whether this player is busy choosing creatures and shouldn't be disturbed.
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
