@@ -1095,14 +1095,16 @@ const Deal DEALS[] = {
     {"an errand", GETS,
      [](Owner& o) {
          return Each(DoErrands(o), [](const auto& errand) { return getSendTaskRewardCS{errand.sendTaskId}; });
-     }},
+     },
+     {}, {getSendTaskRewardCS::MESSAGE, requestSendTaskInfoSC::MESSAGE}},
     {"another errand", PAYS,
      [](Owner& o) {
          o.Wait(12);  // until midnight
          const auto errands = DoErrands(o);
          for (const SendTaskInfo& errand : errands) o.Ask(getSendTaskRewardCS{errand.sendTaskId});
          return Each(errands, [](const auto& errand) { return refreshSendTaskCS{errand.sendTaskId}; });
-     }},
+     },
+     {}, {refreshSendTaskCS::MESSAGE, requestSendTaskInfoSC::MESSAGE}},
     {"a bean that shows a treasure", PAYS, [](Owner&) { return UseTreasureInfoCS{.itemId = Named::TREASURE_BEAN}; }},
     {"finding a treasure at once", PAYS,
      [](Owner& o) {

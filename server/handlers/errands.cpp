@@ -30,9 +30,16 @@ struct Errand {
 };
 struct Board {
     std::vector<Errand> places;
-    int last = 0;                    // the standing errand that came last
-    int started = 0, refreshed = 0;  // today
+    int last = 0;                           // the standing errand that came last
+    int started = 0, refreshed = 0;         // today
+    std::vector<std::pair<int, int>> told;  // what the client was sent last; not saved
     SAVED("errand board", places, last, started, refreshed)
+
+    std::vector<std::pair<int, int>> GetState() const {  // without the times
+        std::vector<std::pair<int, int>> state{{started, refreshed}};
+        for (const Errand& errand : places) state.emplace_back(errand.id, errand.state);
+        return state;
+    }
 };
 
 const XwSendInfo& GetErrandTables() { return GetTable<XwSendInfo>("SendTask"); }
@@ -93,11 +100,18 @@ SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
     return info;
 }
 requestSendTaskInfoSC DescribeAll(Player& player) {
-    const Board& board = AdvanceBoard(player);
+    Board& board = AdvanceBoard(player);
+    board.told = board.GetState();
     requestSendTaskInfoSC all{
         .dailyOverNum = board.started, .maxNum = ERRANDS_PER_DAY, .dailyRefreshNum = board.refreshed};
     for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
     return all;
+}
+// Clients count down the times, but other ones than ours don't ask for the rest again.
+void TellChanges(Session& session) {
+    if (std::as_const(session.player).Get<Board>().told.empty()) return;  // the client hasn't asked yet
+    const Board& board = AdvanceBoard(session.player);
+    if (board.told != board.GetState()) session.Push(DescribeAll(session.player));
 }
 Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).places, &Errand::id, id); }
 
@@ -163,7 +177,6 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     ++board.refreshed;
     Renew(board, size_t(errand - board.places.data()));
     session.Reply();
-    session.Push(DescribeAll(session.player));
 }
 
 }  // namespace
@@ -175,6 +188,7 @@ SERVER_HANDLERS(errands) {
         for (size_t i = 0; i < PLACES; ++i)
             if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);
     });
+    router.AfterRequest(&TellChanges);
     router.On<requestSendTaskInfoCS>([](Session& session) { session.Reply(DescribeAll(session.player)); });
     router.On<startSendTaskCS>(&Start);
     router.On<getSendTaskRewardCS>(&TakeReward);
