@@ -974,6 +974,26 @@ TEST("Beaten NPCs can be swept for rewards, up to a daily limit that dew can rai
     CHECK_EQ(game.server.Last<StartWipeCS>().n, 3);  // as many as the action points allow
 }
 
+TEST("A request for too many sweeps gives the possible ones; the list of fights follows their number") {
+    TestServer server;
+    TestClient client{server, server.player};
+    for (const int person : {Named::XIAO_MAN, Named::A_DOU}) server.player.Get<Battles>().wins[person] = 1;
+    client.LogIn();
+    const auto sweep = [&](int person, int times) {
+        const auto replies = client.Ask(StartWipeCS{.levelId = person, .n = times});
+        return int(Read<StartWipeSC>(replies, StartWipeSC::MESSAGE).wipeResults.size());
+    };
+    constexpr int PER_NPC = 5, PER_DAY = 10;
+    CHECK_EQ(sweep(Named::XIAO_MAN, PER_NPC), PER_NPC);
+    CHECK_EQ(sweep(Named::A_DOU, 2), 2);
+    client.Ask(BuyLevelAttackTimesCS{.levelId = Named::A_DOU});
+    CHECK_EQ(sweep(Named::A_DOU, 2 * PER_NPC - 2), PER_DAY - PER_NPC - 2);
+    // Other clients add the last sweeps to the list when they get their number, so the list has to follow.
+    const auto replies = client.Ask(WipeInfoCS{});
+    const auto find = [&](int message) { return std::ranges::find(replies, message, &Frames::Record::msgId); };
+    CHECK(find(WipeInfoSC::MESSAGE) < find(GetChaptersSC::MESSAGE) && find(GetChaptersSC::MESSAGE) < replies.end());
+}
+
 TEST("A treasure bean points to a place, until the player gives it up") {
     Game game;
     game.server.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 2});

@@ -110,19 +110,21 @@ void Sweep(Session& session, const StartWipeCS& request) {
     const auto person = FindNpc(request.levelId);
     if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
         return session.Error("先正经比一场。");
-    if (request.n < 1 || request.n > MAX_SWEEPS_AT_ONCE) return session.Error("一次跑不了这么多。");
-    if (progress.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
-        return session.Error("今天路过够了，明天再来。");
-    if (const int left = CountLeft(session.player, *person); left >= 0 && left < request.n)
+    const int sweepsLeft = GetPrivileges(session.player).m_wipeTimes - progress.sweeps;
+    if (sweepsLeft < 1) return session.Error("今天路过够了，明天再来。");
+    // Other clients ask for all fights that are left against this NPC, whatever the other limits are.
+    const int times = std::min({request.n, MAX_SWEEPS_AT_ONCE, sweepsLeft});
+    if (times < 1) return session.Error("一次跑不了这么多。");
+    if (const int left = CountLeft(session.player, *person); left >= 0 && left < times)
         return session.Error("他今天比不动了。");
     RegenEnergy(session);
-    if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
-    progress.sweeps += request.n;
-    progress.fought[person->m_id] += request.n;
-    CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id}, request.n,
+    if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, times)) return;
+    progress.sweeps += times;
+    progress.fought[person->m_id] += times;
+    CountWin(session.server, session.player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = person->m_id}, times,
              person->m_areaId);
     StartWipeSC result;
-    for (int i = 0; i < request.n; ++i) {
+    for (int i = 0; i < times; ++i) {
         constexpr int EXPERIENCE = 5;  // a third of what a real fight gives
         auto reward = RollDrop(session.server, person->m_dropListId);
         for (ItemMsg& item : reward)
@@ -166,7 +168,9 @@ SERVER_HANDLERS(chapters) {
     router.PushOnChange<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
     router.On<ReceiveChapterRewardCS>(&OpenChests);
     router.On<BuyLevelAttackTimesCS>(&BuyMore);
-    router.On<WipeInfoCS>(
-        [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps}); });
+    router.On<WipeInfoCS>([](Session& session) {
+        session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<ChapterProgress>().sweeps});
+        session.Push(Describe(session));  // other clients add their last sweeps to it when they get this reply
+    });
     router.On<StartWipeCS>(&Sweep);
 }
