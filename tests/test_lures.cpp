@@ -131,6 +131,21 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
 }
 
+TEST("After a login, the incense window builds its list of creatures anew; later it updates them") {
+    IncenseGame game;
+    game.AddAttracted(6);
+    TestClient client{game.server, game.player};
+    const auto mustUpdate = [&] {
+        const auto replies = client.Ask(IncenseInfoCS{.infos = {{.grassId = GRASS}}});
+        return Read<IncenseInfoSC>(replies, IncenseInfoSC::MESSAGE).optition > 1;
+    };
+    for (int i = 0; i < 2; ++i) {
+        client.LogIn();
+        CHECK(!mustUpdate());
+        CHECK(mustUpdate());
+    }
+}
+
 TEST("Buying bells without enough gold is refused before the question for the amount") {
     IncenseGame game;
     game.OpenIncense();

@@ -8,6 +8,7 @@ struct Lure {
     int area = 0;
     rec::List<int> grass;  // ids of the grass around the player
     rec::List<Enemy> enemies;
+    bool isShown = false;  // the client's window shows them already, and only needs their new states
     void SetState(const Battle& battle, State state) {  // after the battle; no-op unless incense led to it
         if (battle.isLured) SetState(battle.opponent, state);
     }

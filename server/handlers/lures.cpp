@@ -147,13 +147,14 @@ void CallAll(Session& session) {
 }  // namespace
 
 SERVER_HANDLERS(lures) {
+    router.OnEnter([](Session& session) { session.player.Get<Lure>().isShown = false; });
     router.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
         const int area = session.player.Get<World>().area;
         if (lure.area != area) lure = {.area = area};  // creatures that came elsewhere stay behind
         lure.grass.clear();
         for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
-        session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
+        session.Reply(Describe(session.player, lure, std::exchange(lure.isShown, true) ? CHANGED : SHOWN));
     });
     router.On<IncenseUsingItemCS>(&Burn);
     router.On<IncenseKillAllCS>(&ChaseAll);
