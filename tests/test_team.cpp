@@ -495,6 +495,17 @@ TEST("A teammate can't send the captain to the valley by agreeing to a proposal 
     CHECK(!std::ranges::count(two.captain.Ask(HeartBeatCS{}), TeamConfirmSC::MESSAGE, &Frames::Record::msgId));
 }
 
+TEST("The hint that the captain is choosing a target disappears once they have chosen") {
+    ModifiedCaptain two;
+    const auto isChoosing = [](const std::vector<Frames::Record>& replies) {
+        return Read<TeamMasterChangeStatusSC>(replies, TeamMasterChangeStatusSC::MESSAGE).status;
+    };
+    CHECK(isChoosing(two.captain.Ask(TeamMasterChangeStatusCS{.status = true})));
+    CHECK(isChoosing(two.mate.Ask(HeartBeatCS{})));
+    CHECK(!isChoosing(two.captain.Ask(TeamMasterChangeCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1})));
+    CHECK(!isChoosing(two.mate.Ask(HeartBeatCS{})));
+}
+
 TEST("After two refusals or escapes, a captain can't call the teammate again until there was time to leave") {
     const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {

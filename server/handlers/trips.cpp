@@ -357,6 +357,7 @@ void Change(Session& session, const TeamMasterChangeCS& request) {
         .checkPointId = request.checkPointId, .diff = request.diff, .levelLimit = request.levelLimit};
     trip->SendToOthers(session.server, session.player.info.id, change);
     session.Reply(change);
+    trip->SendToOthers(session.server, 0, TeamMasterChangeStatusSC{});  // hides the hint that the captain is choosing
 }
 void SendAway(Session& session, const TeamKickOffCS& request) {
     Trip* trip = EditTrip(session);
