@@ -44,6 +44,7 @@
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamLists.h"
+#include "XwTeamsData.h"
 #include "XwTreasure.h"
 #include "XwTreasureShop.h"
 #include "XwUISystem.h"
@@ -426,10 +427,9 @@ TEST("No ticket for the catching zone is taken if its own team has fainted, but 
     Card hunter = MakeCreature(game.server, Named::BURRBALL, 50);
     hunter.hp = 0;
     game.player.cards.push_back(hunter);
-    game.player.formations.push_back(
-        {.type = TeamType::E_TYPE_SAFARI_TYPE, .info = std::to_string(hunter.id) + ",0,0,0,0,0"});
     game.LogIn();
     game.Wait(3);
+    XwTeamsData::Save(TeamType::E_TYPE_SAFARI_TYPE, std::to_string(hunter.id) + ",0,0,0,0,0");
     game.Settle();
     SafariWin::Create();
     game.Settle();
@@ -452,14 +452,17 @@ TEST("The stairs and the catching zone use the main team until the player choose
         open();
         game.Settle();
         game.TapText("DUNGEON_LINE_UP");
+        const auto before = game.player.GetTeam(type);
+        // Other clients don't fall back to the main team in the catching zone, nor let the player choose a team for it.
+        if (type == TeamType::E_TYPE_SAFARI_TYPE) CHECK(before == game.player.GetTeam());
         game.TapAt("XwEnterGameUI/CloseButton");
         game.Settle();
-        CHECK(game.player.GetTeam(type).empty(), type);
+        CHECK(game.player.GetTeam(type) == before, type);
         game.TapText("DUNGEON_LINE_UP");
         game.TapAt("LineUpCreature(Clone)/UICharacterReviewSlot");
         game.TapAt("XwEnterGameUI/CloseButton");
         game.Settle();
-        CHECK(!game.player.GetTeam(type).empty(), type);
+        CHECK(!game.player.GetTeam(type).empty() && game.player.GetTeam(type) != before, type);
     }
 }
 

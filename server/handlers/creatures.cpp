@@ -19,13 +19,13 @@ namespace {
 
 constexpr int PLACES = 6, MAX_PLACES = Limits::PEAK_CREATURES, FIRST_LEVEL = 5;
 
-// Teams for contests, the valley for two, the trial, guild fights, the mine and the boss of the home land, and how many
-// creatures fight in each.
-constexpr std::pair<int, size_t> CONTESTS[] = {{TeamType::E_TYPE_REAL_PVP, 6}, {TeamType::E_TYPE_RoYAL, 3},
-                                               {TeamType::E_TYPE_TEAM_PVP, 4}, {TeamType::E_TYPE_TEAM_PVE, 6},
-                                               {TeamType::E_TYPE_RoYAL_SD, 3}, {TeamType::E_TYPE_ANIMAT, 6},
-                                               {TeamType::E_TYPE_GULIDWAR, 6}, {TeamType::E_TYPE_UNION_PVE, 6},
-                                               {TeamType::E_TYPE_MINE, 3},     {TeamType::E_TYPE_HOMELAND_BOSS, 6}};
+// Teams for contests, the valley for two, the trial, guild fights, the mine, the boss of the home land and the catching
+// zone, and how many creatures fight in each.
+constexpr std::pair<int, size_t> CONTESTS[] = {
+    {TeamType::E_TYPE_REAL_PVP, 6},      {TeamType::E_TYPE_RoYAL, 3},      {TeamType::E_TYPE_TEAM_PVP, 4},
+    {TeamType::E_TYPE_TEAM_PVE, 6},      {TeamType::E_TYPE_RoYAL_SD, 3},   {TeamType::E_TYPE_ANIMAT, 6},
+    {TeamType::E_TYPE_GULIDWAR, 6},      {TeamType::E_TYPE_UNION_PVE, 6},  {TeamType::E_TYPE_MINE, 3},
+    {TeamType::E_TYPE_HOMELAND_BOSS, 6}, {TeamType::E_TYPE_SAFARI_TYPE, 6}};
 
 struct Teams {
     bool arenaFollows = true;  // the arena's team is the main team until the player arranges another one
