@@ -105,5 +105,6 @@ void Mgr::OnAdventure() {
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
     if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
-    else if (answer.id != XwPlayer::Instance->GetId()) XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
+    else if (answer.id && answer.id != XwPlayer::Instance->GetId())  // some servers don't say who has answered
+        XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
 }
