@@ -726,6 +726,8 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.Settle();
     const int stars = XwInstanceDataMgr::GetStars(Named::SOFT_SLOPE), gold = game.player.CountItem(Player::GOLD);
     CHECK(stars >= 2);
+    // From here on, the client has to keep the list by itself, since other servers may not send it again.
+    game.server.edit = [](Frames::Record& record) { record.code |= record.msgId == GetChaptersSC::MESSAGE; };
     XwPvePrePareWindow::Create();
     game.Settle();
     game.TapAt("Marks/*");

@@ -49,7 +49,7 @@ void Window::Created() {
     m_self = this;
     OnReply(&Window::OnSwept);
     OnReply(&Window::OnSweeps);
-    OnReply(GetChaptersSC::MESSAGE, &Window::OnChapters, QUIET);  // sent whenever the progress has changed
+    OnReply(GetChaptersSC::MESSAGE, &Window::OnChapters, QUIET);
     OnReply(BuyLevelAttackTimesCS::MESSAGE, &Window::ShowNpc);
     OnReply(ReceiveChapterRewardSC::MESSAGE, &Window::ShowChests);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // changes the daily limits

@@ -3,14 +3,24 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "TreasureHunt.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwProtocol.h"
 #include "XwTeamDataMgr.h"
+#include "story_levels_sweeps.h"
 #include "team_party.h"
 #include "treasure_exploration.h"
+
+// Returns the request, or nothing if this is a refusal or came without a request.
+template <rec::Message T>
+static std::optional<T> GetAccepted(const RspMsgCntx& reply) {
+    if (reply.code || reply.requestBody.empty()) return {};
+    return rec::Decode<T>(reply.requestBody);
+}
 
 // clang-format off
 REPLIES(pve) {
@@ -20,6 +30,27 @@ REPLIES(pve) {
     OnReplyFirst([](const ReceiveChapterRewardSC& reply) {
         XwItemDataMgr::Instance->UpdatePbItemList(reply.reward);
     });
+    // Our server sends GetChaptersSC after each change. Others expect the client to change it by itself.
+    OnReplyFirst([](const PassLevelSC& fight) {
+        Level* level = XwInstanceDataMgr::GetLevel(XwBattleDataMgr::m_currInstanceInfo.m_id);
+        if (level && fight.score > 0) ++level->attackTimes;
+    }, QUIET);
+    OnReplyFirst(BuyLevelAttackTimesCS::MESSAGE, [](const RspMsgCntx& reply) {
+        const auto asked = GetAccepted<BuyLevelAttackTimesCS>(reply);
+        if (Level* level = asked ? XwInstanceDataMgr::GetLevel(asked->levelId) : nullptr) ++level->boughtTimes;
+    }, QUIET);
+    OnReplyFirst(StartWipeCS::MESSAGE, [](const RspMsgCntx& reply) {
+        const auto asked = GetAccepted<StartWipeCS>(reply);
+        if (Level* level = asked ? XwInstanceDataMgr::GetLevel(asked->levelId) : nullptr)
+            level->attackTimes += int(reply.Read<StartWipeSC>().wipeResults.size());
+    }, QUIET);
+    OnReplyFirst(ReceiveChapterRewardCS::MESSAGE, [](const RspMsgCntx& reply) {
+        const auto asked = GetAccepted<ReceiveChapterRewardCS>(reply);
+        if (Chapter* chapter = asked ? XwInstanceDataMgr::GetChapter(asked->chapterId) : nullptr)
+            (asked->step == 1   ? chapter->receivedReward1
+             : asked->step == 2 ? chapter->receivedReward2
+                                : chapter->receivedReward3) = true;
+    }, QUIET);
     for (const int id : {GetChampionInfoCS::MESSAGE, ResetChampionCS::MESSAGE})
         OnReplyFirst(id, &XwChampionLoadMgr::SetInfo, QUIET);
     OnReplyFirst(EndChampionBattleCS::MESSAGE, &XwChampionLoadMgr::UpdateInfo, QUIET);
