@@ -1343,6 +1343,18 @@ const Deal DEALS[] = {
              return AnyRequest(BuyItemCS{.id = goods.id, .num = 1});
          });
      }},
+    {"goods of the pedlar", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<BlackShopSC>(BlackShopCS{}).itmes,
+                     [](const ShopItem& goods) { return BlackShopBuyItemCS{.id = goods.id}; });
+     },
+     {}, {BlackShopBuyItemCS::MESSAGE, BlackShopCS::MESSAGE}},
+    {"goods of the champions' market", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<ChampionShopSC>(ChampionShopCS{}).itmes,
+                     [](const ShopItem& goods) { return ChampionShopBuyItemCS{.id = goods.id}; });
+     },
+     {}, {ChampionShopBuyItemCS::MESSAGE, ChampionShopCS::MESSAGE}},
     {"goods of the guild's shop", TRADES,
      [](Owner& o) {
          Join(o);

@@ -178,6 +178,8 @@ void Buy(Session& session, const Request& request) {
     if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
     if (!SellGoods(session, FindWare(SHOP, *goods).value(), *goods, &SendList<SHOP, List>, pieces)) return;
     session.Reply();
+    // Other clients remove all goods of these shops when a purchase succeeds.
+    if (SHOP == PEDLAR || SHOP == CHAMPION) SendList<SHOP, List>(session);
     if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
 }
 
