@@ -843,7 +843,7 @@ const Deal DEALS[] = {
          return ResetNameCS{.resetName = "小寒"};
      }},
     {"stamina", TRADES, [](Owner&) { return BugFatigueCS{}; }},
-    {"action points", TRADES, [](Owner&) { return BugPowerCS{}; }},
+    {"action points", TRADES, [](Owner&) { return BugPowerCS{}; }, {}, {BugPowerCS::MESSAGE, GetBugPowerInfoSC::MESSAGE}},
     {"stamina that returns by itself", GETS,
      [](Owner& o) {
          o.Limit(Player::TIRED, 0);

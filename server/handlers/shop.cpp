@@ -237,6 +237,7 @@ void BuyPower(Session& session) {
                              .nowPower = session.player.CountItem(Player::ACTION_POINTS),
                              .nowCrystal = session.player.CountItem(Player::CRYSTAL),
                              .buyCount = offer.buyCount - 1});
+    session.Push(PowerOffer(session.player));  // the next price, for which other clients don't ask
 }
 
 }  // namespace
