@@ -1,6 +1,6 @@
 // Updates a player's copy of a list of offers to its present rows, but keeps what the player has already used of each
 // row:
-//     Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
+//     Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipLvRequire, &MallVipGiftModel::lastBuyTimes);
 #pragma once
 #include "FindRow.h"
 #include "rec.h"

@@ -209,11 +209,12 @@ TEST("Saved games get the mall's current goods and prices, but no VIP gift a sec
     MallInfoSC& mall = player.Get<MallInfoSC>();
     // The saved game is from a time when the mall had only this item.
     mall.pageList = {{.mallGoodsId = 200100012, .displayPage = 2, .costCount = 100}};
-    mall.vipGift = {{.vipGiftOrder = 1}};
+    mall.vipGift = {{.vipGiftOrder = 1, .vipLvRequire = 1}};
     mall.expendList = {{.operationId = 1, .expendCount = 5}};
     player.Get<VipAwardSC>().vipReward = {{.vipId = 1, .state = 1}};
     player.vipLv = 2;
     game.LogIn();
+    CHECK_EQ(mall.vipGift.at(0).vipGiftOrder, 2);  // other clients show this one on the page of VIP level 1
     const auto price = XwUISystem::Mgr<XwLightTempleMgr>().GetPrice(LotteryResultStyle::SHOW_GOLD_ONE);
     CHECK(!price.isFree);
     CHECK_EQ(price.count, 300);

@@ -73,7 +73,7 @@ rec::List<MallPageModel> MakeGoods() {
 rec::List<MallVipGiftModel> GuestBags() {
     rec::List<MallVipGiftModel> bags;
     for (int level = 1; level <= 5; ++level)
-        bags.push_back({.vipGiftOrder = level,
+        bags.push_back({.vipGiftOrder = level + 1,  // clients show this number on the page of `level`
                         .vipLvRequire = level,
                         .vipGiftName = "熟客" + std::to_string(level) + "级的包",
                         .giftBeforePrice = 100 * level,
@@ -116,7 +116,7 @@ void Stock(Session& session) {
     Renew(mall.pageList, MakeGoods(), &MallPageModel::mallGoodsId, &MallPageModel::isdouble);
     for (MallPageModel& goods : mall.pageList)
         if (goods.displayPage != GOLD && !ArePaymentsOpen(session)) goods.displayPage = HIDDEN;
-    Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
+    Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipLvRequire, &MallVipGiftModel::lastBuyTimes);
     Renew(player.Get<VipAwardSC>().vipReward, LevelPresents(), &VipReward::vipId, &VipReward::state);
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);

@@ -184,7 +184,7 @@ void XwShop::Created() {
     OnReply(GetVipInfoSC::MESSAGE, &XwShop::OnVip);
     OnReply(BuyVipGiftCS::MESSAGE, &XwShop::OnGiftBought);
     OnReply(VipGetAwardSC::MESSAGE, &XwShop::OnRewardTaken);
-    m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
+    m_levels->onTurn = [this](int page) { ShowGift(page + 2); };  // page 0 is VIP level 1, whose gift has number 2
     SetActive(m_tabs[VIP], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
         HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
@@ -320,8 +320,8 @@ const MallVipGiftModel* XwShop::GetGift() const {
     return nullptr;
 }
 
-void XwShop::ShowGift(int level) {
-    m_VIPpackAgeId = level;
+void XwShop::ShowGift(int number) {
+    m_VIPpackAgeId = number;
     const MallVipGiftModel* gift = GetGift();
     SetActive(m_giftPanel, gift != nullptr);
     if (!gift) return;

@@ -65,7 +65,7 @@ private:
     void TurnToReward();
     void OnVip();
     void ShowVip();
-    void ShowGift(int level);
+    void ShowGift(int number);
     const MallVipGiftModel* GetGift() const;
     void OnPaid();
     void OnMonthCard(const BugMonthCardSC& card);
@@ -78,7 +78,7 @@ private:
 
     Page m_page = DEW;
     int m_vipLvShown = 0;    // the player's VIP level when the page VIP was filled
-    int m_VIPpackAgeId = 0;  // the VIP level whose gift is shown
+    int m_VIPpackAgeId = 0;  // MallVipGiftModel::vipGiftOrder of the gift that is shown
     int m_GetNowVipLv = 0;   // the VIP level whose reward is being taken
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
